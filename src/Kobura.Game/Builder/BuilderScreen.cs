@@ -110,7 +110,7 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Choose(null);
         var aside = Vector3.Cross(Vector3.UnitY, way);
         float half = Memory.HalfOf(kind);
-        var place = _above?.Middle ?? (avatar.Position + (way * (Ahead + half)) + (aside * Aside));
+        var place = Spot(avatar, way, half) + (_above is null ? aside * Aside : Vector3.Zero);
         while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart + half))
         {
             place += aside * (Apart + half);
@@ -120,6 +120,32 @@ public sealed partial class BuilderScreen : EditScreen
         place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, 2f * Reach) && hit.Collider is not CharacterBody ? hit.Point : place;
         Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
+
+    /// <summary>Places several things at once, each so far from the first one.</summary>
+    public void Build(IReadOnlyList<(ThingKind Kind, Vector3 Place)> things)
+    {
+        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        {
+            return;
+        }
+
+        var way = Eye?.Transform.Forward ?? avatar.Forward;
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), Memory.HalfOf(things[0].Kind)) with { Y = avatar.Position.Y } - ground.Transform.Position;
+        if (things.Any(t => ground.Inside(start + t.Place) != start + t.Place))
+        {
+            Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        Editing.Choose(null);
+        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, new Form(start + t.Place, Quaternion.Identity, Vector3.One), ground.Builder))];
+        ground.Bring(all);
+        Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
+    }
+
+    /// <summary>Where the player looks.</summary>
+    private Vector3 Spot(Transform avatar, Vector3 way, float half) => _above?.Middle ?? (avatar.Position + (way * (Ahead + half)));
 
     protected override void Remove()
     {
@@ -283,7 +309,20 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    private void ChoosePhoto() => Interface.Open<FrameMenu>(menu => menu.Hang = photo => Change(t => t with { Photo = photo }));
+    private void ChoosePhoto()
+    {
+        if (Chosen is { Kind.Name: ThingKind.OwnFrame } frame)
+        {
+            Interface.Open<OwnFrameMenu>(menu => menu.Hang = photo =>
+            {
+                World.Get<OwnFrames>().Hang(frame.Id, photo);
+                Ground?.Refresh(frame.Id);
+            });
+            return;
+        }
+
+        Interface.Open<FrameMenu>(menu => menu.Hang = photo => Change(t => t with { Photo = photo }));
+    }
 
     private void TakeAway(string id) => Ground?.TakeAway(id);
 

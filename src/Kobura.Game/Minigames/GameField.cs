@@ -108,7 +108,7 @@ public sealed class GameField : Component
     {
         _isStarting &= !by.IsMe;
         double late = Now - start.At;
-        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || Math.Abs(late) > Punctual || Find(start.At) is not null
+        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Find(start.At) is not null
             || (!by.IsMe && RestOf(by.Player) > Hurry))
         {
             return;

@@ -246,6 +246,11 @@ public abstract class GameRound : Component
     {
         Time = (float)(Field.Now - Start) - Game.Prelude;
         _age += seconds;
+        if ((int)_age != (int)(_age - seconds))
+        {
+            ForgetWhoIsGone();
+        }
+
         if (IsOver)
         {
             Field.End(this);
@@ -317,6 +322,18 @@ public abstract class GameRound : Component
     }
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
+
+    /// <summary>Who leaves the room says nothing.</summary>
+    private void ForgetWhoIsGone()
+    {
+        for (int i = 0; i < _places.Count; i++)
+        {
+            if (_places[i] != Nobody && !Field.IsHere(_places[i]))
+            {
+                Forget(i);
+            }
+        }
+    }
 
     private void Forget(int place)
     {

@@ -94,6 +94,7 @@ internal static class PartyGrounds
             LightString.Draw(m, post + new Vector3(0f, 3f, 0f), new Vector3((Length / 2f) - 0.2f, High + 2.9f, side * 2f), 0.5f, side + 2);
             var chart = new Model();
             DrawChart(chart, isKatakana: side > 0);
+            chart.Lamp(new Vector3(0f, 2.9f, 1.2f), 5f);
             m.Put(chart, new Vector3((-Length / 2f) + 0.3f, High, side * 1.68f), 90f);
         }
     }
@@ -115,7 +116,7 @@ internal static class PartyGrounds
             {
                 float y = 2.2f - (i * 0.34f);
                 Lettering.Write(m, Syllables.Letter(number, isKatakana), new Vector3(x, y, 0.012f), 0.13f, Palette.Navy);
-                Lettering.Write(m, Syllables.Readings[number], new Vector3(x, y - 0.135f, 0.012f), 0.06f, Palette.Teal);
+                Lettering.Write(m, Syllables.Readings[number], new Vector3(x, y - 0.15f, 0.012f), 0.085f, Palette.Teal);
             }
         }
     }

@@ -67,8 +67,17 @@ public sealed class InitStuffForStoryModeQVR : Component
         {
             MysteryBook.Instance.Changed += ShowTimely;
             MysteryBook.Instance.Ask(this, initAllInterActionableItems);
-            AllStaticMemberVariable.getTargetMainPlayer()?.GetOrAdd<QVRFixPlayerGlitchFalling>();
+            StartRoutine(Settle());
         }
+    }
+
+    /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
+    private IEnumerable<Wait> Settle()
+    {
+        yield return Wait.Until(static () => UIOptions.Instance.targetPlayer is not null);
+        var player = UIOptions.Instance.targetPlayer!;
+        player.GetOrAdd<QVRFixPlayerGlitchFalling>();
+        World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
     protected override void OnDestroy()

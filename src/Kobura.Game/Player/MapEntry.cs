@@ -88,7 +88,7 @@ public sealed class MapEntry : Component
     {
         hud.Offer("GoBack", "Back to where you were", () =>
         {
-            if (!last.Return())
+            if (Engagements.Own?.Free(Bars.Travelling) != false && !last.Return())
             {
                 hud.Interface.Notice("Nobody can stand there any more", Roles.Failure);
             }

@@ -21,6 +21,8 @@ public sealed class GamesAloneTests : IDisposable
         var avatar = World.Create("Avatar");
         avatar.Add<CharacterBody>();
         avatar.Add<Avatar>(static a => a.IsOwn = true);
+        avatar.Add<Hands>();
+        avatar.Add<PlayerHands>();
         _avatar = avatar.Transform;
         World.Input.Bind("Strike", Key.MouseLeft);
         World.Run(0.1f);
@@ -173,6 +175,22 @@ public sealed class GamesAloneTests : IDisposable
             Assert.True(looks >= 3, $"{looks} looks with {bits}");
             World.Run(GameField.Pause + 5f);
         }
+    }
+
+    [Theory]
+    [InlineData(5, "", 0, 0d)]
+    [InlineData(5, "0120", 0, 0d)]
+    [InlineData(99, "01", 0, 0d)]
+    [InlineData(20, "01", 0, 0d)]
+    [InlineData(5, "01", 7, 0d)]
+    [InlineData(5, "01", 0, -30d)]
+    [InlineData(5, "01", 0, double.NaN)]
+    public void A_start_that_makes_no_sense_starts_nothing(int game, string bits, int ground, double late)
+    {
+        var field = World.First<GameField>()!;
+        World.Do(new StartGame(game, bits, 100, field.Now + late, ground));
+        World.Do(new PlayGame(game, bits, 100, field.Now + (late * 30d), ground, 0, IsIn: true));
+        Assert.Empty(field.Rounds);
     }
 
     [Fact]

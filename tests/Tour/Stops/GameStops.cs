@@ -22,6 +22,7 @@ internal static class GameStops
         GameState.World.Input.SetAxis("Pad.Y", 0f);
         g.Picture("out");
         g.Until(() => UIOptions.Instance.thirdPersonCharacter is { m_Die: false }, "the way back");
+        g.Picture("party-lobby");
         Leave(g);
     }
 
@@ -64,8 +65,13 @@ internal static class GameStops
     [Stop(74)]
     public static void GlassBridge(Guide g)
     {
-        Start(g, 5);
+        var round = Start(g, 5);
         g.Picture("glass-bridge");
+        GameState.World.Input.SetAxis("Pad.Y", 1f);
+        g.Until(() => round.HasWon is not null, "the fall");
+        GameState.World.Input.SetAxis("Pad.Y", 0f);
+        g.Play(1f);
+        g.Picture("glass-bridge-fallen");
         Leave(g);
     }
 

@@ -70,14 +70,19 @@ internal static class StoryStops
             g.Play(0.5f);
         }
 
+        TalkToTheEnd(g);
+        g.Play(1.5f);
+        AwaitPlace(g);
+    }
+
+    /// <summary>Reads on, and gives the first answer to each question.</summary>
+    internal static void TalkToTheEnd(Guide g)
+    {
         for (int i = 0; i < 100 && DialogueManager.Instance.IsConversationActive; i++)
         {
             g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
             g.Play(0.4f);
         }
-
-        g.Play(1.5f);
-        AwaitPlace(g);
     }
 
     /// <summary>Goes where the flag of that target leads and uses what is there.</summary>

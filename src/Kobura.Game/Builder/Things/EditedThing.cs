@@ -36,5 +36,5 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
     }
 
     /// <summary>A box around all that shows of a thing.</summary>
-    internal static Bounds BoundsOf(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+    public static Bounds BoundsOf(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 }

@@ -48,12 +48,11 @@ public static class MenuAvatar
 
     private static void Put(World world, EquippedKobura worn)
     {
-        var save = SaveGame.Instance;
-        var before = save.getKoburasEquipment();
+        var style = AvatarStyle.Played;
+        var before = style.Clothes();
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
         worn.RINGS.updateHighestRank(before.RINGS.HIGHEST_RANK);
-        save.setKoburasEquipment(worn);
-        save.autoSaveReturn();
+        style.Keep(worn);
         Show(world);
         Play(world, "cheer");
     }

@@ -23,8 +23,11 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     public bool IsForModerators { get; init; }
 
+    /// <summary>Whether the running edition has it; by default each does.</summary>
+    public Func<bool> IsOpenIn { get; init; } = static () => true;
+
     /// <summary>True if the player can go there.</summary>
     public bool IsOpen(World world) =>
         (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsForModerators || AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD)
-        && world.Catalogue.HasScreen(Screen);
+        && IsOpenIn() && world.Catalogue.HasScreen(Screen);
 }

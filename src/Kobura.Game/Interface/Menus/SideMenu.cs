@@ -8,6 +8,9 @@ public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
 
+    /// <summary>More of them stand closer together.</summary>
+    private const int RoomyTabs = 7;
+
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
     private float _shown;
@@ -211,6 +214,10 @@ public abstract class SideMenu : Screen
         {
             var tab = tabs.Add("", each.Icon);
             (tab.Name, tab.Tip, tab.Grow) = ("tab-" + each.Screen, each.Title, 1f);
+            if (doors.Count > RoomyTabs)
+            {
+                tab.Padding = new Edges(3f, 8f);
+            }
         }
 
         tabs.SetSilently(doors.ToList().IndexOf(door));

@@ -5,6 +5,7 @@ using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.SmallAvatars;
 
 namespace Kobura.Game.Interface;
 
@@ -45,6 +46,10 @@ public sealed class InitStuffForStartScene : Component
         {
             World.Interface.Open<MimzuFooterNavigationManager>();
             Presence.ShowInMenu(this);
+            if (AllStaticMemberVariable.BUILD_VW_or_YH)
+            {
+                Object.Add<GiftWindow>();
+            }
         }
         else
         {

@@ -22,7 +22,10 @@ public sealed class GreenLight : GameRound
     private const float Lane = 3f;
     private const float Side = 11.4f;
     private const float Gap = 2.2f;
-    private const float High = 1.15f;
+
+    // One sees over them, and can't jump them.
+    private const float High = 0.85f;
+    private const float Solid = 1.25f;
 
     // Feet need a moment to stand.
     private const float Mercy = 0.35f;
@@ -42,11 +45,19 @@ public sealed class GreenLight : GameRound
         for (int i = 0; i < Hedges; i++)
         {
             var gate = Gate(i);
-            Hedge(m, new Vector3(-MathF.Sign(gate.X) * Gap / 2f, 0f, gate.Z), (2f * Side) - Gap, 0.4f);
-            for (int k = -1; k <= 1; k += 2)
+            float side = MathF.Sign(gate.X);
+            Hedge(m, new Vector3(-side * Gap / 2f, 0f, gate.Z), (2f * Side) - Gap, 0.4f);
+            m.Rod(Palette.Navy, gate + new Vector3(-side * 1.1f, 0f, 0f), gate + new Vector3(-side * 1.1f, 2.3f, 0f), 0.035f, 6);
+            m.Post(i % 2 == 0 ? Palette.Coral : Palette.Mustard, gate.X - (side * 0.75f), 1.85f, gate.Z, 0.7f, 0.42f, 0.03f);
+
+            // Arrows on the hedge point to the gap.
+            for (float x = -side * 8f; MathF.Abs(x) < 9f; x += side * 3.2f)
             {
-                // An arrow lies on the ground in each gap.
-                m.Paint(Palette.White, Finish.Airy).Rod(gate + new Vector3(k * 0.5f, 0.07f, -0.3f), gate + new Vector3(0f, 0.07f, 0.3f), 0.06f, 5);
+                var tip = new Vector3(x + (side * 0.3f), High * 0.55f, gate.Z - 0.23f);
+                for (int up = -1; up <= 1; up += 2)
+                {
+                    m.Paint(Palette.White, Finish.Airy).Rod(tip, tip + new Vector3(-side * 0.28f, up * 0.24f, 0f), 0.05f, 5);
+                }
             }
         }
     });
@@ -157,7 +168,16 @@ public sealed class GreenLight : GameRound
     private static void Hedge(Model m, Vector3 at, float wide, float deep)
     {
         m.Post(Palette.LeafDeep.Vary((int)(at.Z * 3f), 0.06f), at.X, 0f, at.Z, wide, High, deep, 0.1f);
-        m.SolidPost(at, wide, High, deep);
+        m.SolidPost(at, wide, Solid, deep);
+        float length = MathF.Max(wide, deep);
+        for (int i = 0; i < length * 1.6f; i++)
+        {
+            // A round top, and blossoms here and there.
+            float along = (i / 1.6f) + 0.3f - (length / 2f);
+            var top = at + (wide > deep ? new Vector3(along, High, 0f) : new Vector3(0f, High, along));
+            m.Paint(Palette.Leaf.Vary(i, 0.08f)).Ball(top, new Vector3(0.36f, 0.14f, 0.3f), 1);
+            m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Cream).Ball(top + new Vector3(0.1f, 0.12f, -0.12f), 0.05f, 1);
+        }
     }
 
     /// <summary>One to three seconds.</summary>
