@@ -182,7 +182,7 @@ public sealed class Car : Ride
 
     private static void Command(Action<Car> what)
     {
-        if (UIOptions.Instance.targetPlayer?.Get<Rider>()?.Steers is Car car)
+        if (Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car)
         {
             what(car);
         }
@@ -195,5 +195,5 @@ public sealed class Car : Ride
     private static void Drive() => Command(static c => c.Forward());
 
     [MenuRows("DRIVE", "V1")]
-    private static IReadOnlyList<ActionRow> Open() => UIOptions.Instance.targetPlayer?.Get<Rider>()?.Steers is Car car ? [.. car.PartRows()] : [];
+    private static IReadOnlyList<ActionRow> Open() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car ? [.. car.PartRows()] : [];
 }

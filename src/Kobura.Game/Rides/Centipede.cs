@@ -221,7 +221,7 @@ public sealed class Centipede : Ride
 
     private static void Command(Action<Centipede> what)
     {
-        if (UIOptions.Instance.targetPlayer?.Get<Rider>()?.Steers is Centipede centipede)
+        if (Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Centipede centipede)
         {
             what(centipede);
         }
@@ -231,7 +231,7 @@ public sealed class Centipede : Ride
     private static void GoDown() => Command(static c => c.ClimbDown());
 
     [MenuAction("RIDE_CENTIPEDE", "V2")]
-    private static void Unmount() => UIOptions.Instance.targetPlayer?.Get<Rider>()?.GetOff();
+    private static void Unmount() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.GetOff();
 
     [MenuAction("RIDE_CENTIPEDE", "V3")]
     private static void Stop() => Command(static c => c.Halt());

@@ -30,7 +30,7 @@ public sealed class RidingTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Own => UIOptions.Instance.targetPlayer!;
+    private SceneObject Own => Avatar.Own(World)!.Object;
 
     public void Dispose() => _game.Dispose();
 
