@@ -38,11 +38,11 @@ internal static class PlacePictures
         get
         {
             var story = Backgrounds.Where(static b => AllStaticMemberVariable.BUILD_KX && b.Name.StartsWith("backgrounds/BG_TOKZE", StringComparison.Ordinal));
-            return [Of(Journey.Usual), .. story, .. Journey.All.Where(static j => j != Journey.Usual).Select(Of)];
+            return [Of(Journey.Usual), .. story, .. Journey.Here.Where(static j => j != Journey.Usual).Select(Of)];
         }
     }
 
-    public static PlacePicture Of(Journey journey) => journey.Map is { } map
+    public static PlacePicture Of(Journey journey) => journey.Photo is { } photo ? photo : journey.Map is { } map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
         : journey == Journey.Tokaze ? new(journey.Picture, static scene => PlacePlans.Of(Journey.Tokaze.Scene).Build(scene), static () => (new(3f, 3.7f, -24f), new(-1f, 6f, 30f), 56f), 10f)
         : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture
