@@ -100,7 +100,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
-        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;
         }
@@ -124,7 +124,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Places several things at once, each so far from the first one.</summary>
     public void Build(IReadOnlyList<(ThingKind Kind, Vector3 Place)> things)
     {
-        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;
         }
@@ -225,7 +225,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>The avatar waits meanwhile.</summary>
     private void LookFromAbove()
     {
-        if (_above is null && Ground is { } ground && UIOptions.Instance.targetPlayer is { } avatar)
+        if (_above is null && Ground is { } ground && Avatar.Own(World)?.Object is { } avatar)
         {
             _above = World.Create("EyeAbove").Add<EyeAbove>(e => e.Ground = ground);
             _above.LookAt(ground.Transform.Position + ground.Inside(avatar.Transform.Position - ground.Transform.Position), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
@@ -246,7 +246,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     private void TurnView() => (_above is null ? (Action)LookFromAbove : WalkThrough)();
 
-    private void MoveHere() => Change(f => UIOptions.Instance.targetPlayer is { } avatar ? f with { Place = avatar.Transform.Position } : f);
+    private void MoveHere() => Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
     private void Mirror() => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) });
 

@@ -29,7 +29,7 @@ public sealed partial class CanvasChatManager : Screen
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    private static bool IsInRoom => RoomVisit.Exists && RoomVisit.Instance.Client?.Room is not null;
+    private static bool IsInRoom => GameState.World.Room is not null;
 
     /// <summary>Somebody in the room has said something.</summary>
     internal void Hear(Doer by, string text, string color)

@@ -61,7 +61,7 @@ public sealed class Wayfinder : Component
 
     private void FindWay()
     {
-        if (Target is not { IsDestroyed: false } || UIOptions.Instance.targetPlayer?.Transform.Position is not { } from)
+        if (Target is not { IsDestroyed: false } || Avatar.Own(World)?.Transform.Position is not { } from)
         {
             return;
         }
@@ -121,7 +121,7 @@ public sealed class Wayfinder : Component
     /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>
     private SceneObject? Stranger()
     {
-        var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
+        var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
         return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < 2f * Far(nearest!)

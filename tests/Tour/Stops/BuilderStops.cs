@@ -18,7 +18,7 @@ internal static class BuilderStops
         g.Watch(1f);
         g.Watch(6f);
         g.Picture("meadow");
-        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 0.1f, -20f);
+        Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 0.1f, -20f);
         g.Watch(1f);
         g.Click("build");
         g.Watch(3f);
@@ -102,7 +102,7 @@ internal static class BuilderStops
         g.Click("Hills");
         g.Click("yes");
         g.Watch(4f);
-        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 9f, -6f);
+        Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 9f, -6f);
         g.Watch(2f);
         g.Picture("land-hills");
         g.Click("close");

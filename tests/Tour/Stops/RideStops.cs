@@ -23,7 +23,7 @@ internal static class RideStops
         g.Picture("stable-and-pets");
         foreach (string key in (string[])["HORSE", "DRAGON", "CENTIPEDE", "CAR", "SHOPPING_CART"])
         {
-            var avatar = UIOptions.Instance.targetPlayer!;
+            var avatar = Avatar.Own(GameState.World)!.Object;
             if (RideKind.All.FirstOrDefault(k => k.Key == key) is not { IsPushed: false } kind)
             {
                 continue;
@@ -56,7 +56,7 @@ internal static class RideStops
             g.Watch(0.7f);
         }
 
-        UIOptions.Instance.targetPlayer!.Get<Rider>()?.GetOff();
+        Avatar.Own(GameState.World)!.Object.Get<Rider>()?.GetOff();
         g.Watch(1f);
         g.Pause();
         g.Click("leave");

@@ -69,6 +69,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
         AvatarStyle.ShowMine(avatar);
         avatar.Add<TurnsToCamera>();
     }

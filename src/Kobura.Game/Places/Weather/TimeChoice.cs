@@ -21,7 +21,7 @@ internal static class TimeChoice
     ];
 
     /// <summary>In a room the host's hour and weather are everybody's.</summary>
-    public static bool IsOurs => RoomVisit.Instance.Client is not { Room: not null, IsMaster: false };
+    public static bool IsOurs => GameState.World.IsOurs;
 
     /// <summary>The story knows two hours of a day. Each begins at home.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>

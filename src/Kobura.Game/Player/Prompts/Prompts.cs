@@ -41,7 +41,7 @@ public static class Prompts
 
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true };
 
-    private static ToolBelt? Belt => UIOptions.Instance.targetPlayer?.Get<ToolBelt>();
+    private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""

@@ -36,7 +36,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
 
     private void Show(WorldRecord world, bool keeps, long number = 0)
     {
-        var place = _adds.Value && UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform.Position : null;
+        var place = _adds.Value ? Avatar.Own(World)?.Transform.Position : null;
         if (!BuiltWorld.Show(World, world, keeps, place, number))
         {
             Interface.Notice("Only the host loads worlds here", Roles.Failure);
