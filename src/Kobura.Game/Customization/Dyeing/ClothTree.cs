@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Dyeing;
@@ -131,7 +132,7 @@ public sealed class ClothTree : SideMenu
         var look = EquippedKoburaTransfer.Mine();
         look.dyes = ClothDyes.Write(Worn.uniform_KEY, _dyes);
         (look.hair_R, look.hair_G, look.hair_B) = (_hair.R / 255f, _hair.G / 255f, _hair.B / 255f);
-        MenuAvatar.Of(World)?.Object.Dress(look);
+        Avatar.Own(World)?.Object.Dress(look);
     }
 
     private void TakeOff(string id)
