@@ -18,16 +18,11 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
-    /// <summary>Seconds between the colours that show while the player still chooses one.</summary>
-    private const float ColorPause = 0.12f;
-
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
 
     private static readonly Engagement Overlooking = new("looks from above", Bars.None, Bars.Walking);
 
     private EyeAbove? _above;
-    private Color? _wanted;
-    private float _untilColor;
     private int _version;
 
     /// <summary>Something stands here that didn't, or is gone.</summary>
@@ -77,14 +72,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         base.OnFrame(seconds);
-        _untilColor -= seconds;
-        if (_wanted is { } color && _untilColor < 0f && Editing.Chosen is { Exists: true } it)
-        {
-            // Each colour paints the thing's surfaces anew.
-            (_wanted, _untilColor) = (null, ColorPause);
-            Editing.Change(it.Form with { Color = color });
-        }
-
+        _bar.Follow(Chosen?.Kind.Text ?? "", seconds);
         if (_version != ground.Version)
         {
             _version = ground.Version;
@@ -246,56 +234,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     private void TurnView() => (_above is null ? (Action)LookFromAbove : WalkThrough)();
 
-    private void MoveHere() => Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
-
-    private void Mirror() => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) });
-
-    /// <summary>Keeps what the present tool changes.</summary>
-    private void Remember()
-    {
-        if (Editing.Chosen is { Exists: true, Form: var form })
-        {
-            switch (Editing.Tool)
-            {
-                case EditTools.Move:
-                    Memory.Position = form.Place;
-                    break;
-                case EditTools.Turn:
-                    Memory.Turn = form.Turn;
-                    break;
-                default:
-                    Memory.Size = form.Size;
-                    break;
-            }
-
-            Interface.Notice(Editing.Tool switch { EditTools.Move => "Place remembered", EditTools.Turn => "Turn remembered", _ => "Size remembered" });
-        }
-    }
-
-    private void Apply() => Change(f => Editing.Tool switch
-    {
-        EditTools.Move => f with { Place = Memory.Position ?? f.Place },
-        EditTools.Turn => f with { Turn = Memory.Turn ?? f.Turn },
-        _ => f with { Size = Memory.Size ?? f.Size },
-    });
-
-    /// <summary>Onto the ground, upright or as large as it was made.</summary>
-    private void Reset() => Change(f => Editing.Tool switch
-    {
-        EditTools.Move => f with { Place = f.Place with { Y = Ground?.Transform.Position.Y ?? 0f } },
-        EditTools.Turn => f with { Turn = Quaternion.Identity },
-        _ => f with { Size = Vector3.One },
-    });
-
-    private void Change(Func<Form, Form> change)
-    {
-        if (Editing.Chosen is { Exists: true } it)
-        {
-            Editing.Settle();
-            Editing.Change(change(it.Form));
-            Editing.Settle();
-        }
-    }
+    private void MoveHere() => _bar.Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
     /// <summary>Changes what isn't part of a thing's form, with the way back.</summary>
     private void Change(Func<PlacedThing, PlacedThing> change)

@@ -21,7 +21,7 @@ public sealed class Horse : Ride
     private bool _gallops;
     private float _untilHoof;
 
-    public override float View => 5f;
+    public override float Distance => 5f;
 
     public override string Page => "RIDE_HORSE";
 

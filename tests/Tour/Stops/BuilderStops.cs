@@ -49,6 +49,10 @@ internal static class BuilderStops
         g.Click("any-color");
         g.Watch(1f);
         g.Picture("builder-colors");
+        g.Click("Ruins");
+        g.Click("Sunny courtyard");
+        g.Watch(2f);
+        g.Picture("builder-ruins");
         g.Click("Placed things");
         g.Watch(1f);
         g.Picture("builder-log");
@@ -62,6 +66,7 @@ internal static class BuilderStops
     [Stop(61)]
     public static void Green(Guide g)
     {
+        GameState.World.Get<BuilderMemory>().Place = ("", "");
         g.Click("Builder");
         g.Picture("builder-menu");
         g.Click("Builder's green");
@@ -108,6 +113,20 @@ internal static class BuilderStops
         g.Click("close");
         g.Pause();
         g.Click("leave");
+        g.AwaitStart();
+    }
+
+    [Stop(63)]
+    public static void Bench(Guide g)
+    {
+        GameState.World.Get<BuilderMemory>().Place = ("", "");
+        Game.Customization.Handmade.Workbench.Go(GameState.World);
+        g.Until(static () => GameState.World.Interface.Screen<Game.Customization.Handmade.WorkbenchScreen>() is not null, "the workbench");
+        g.Watch(2f);
+        Array.ForEach(["Small parts", "Figures", "star", "TEXTURE_22", "choose-pattern"], g.Click);
+        g.Watch(1f);
+        g.Picture("workbench");
+        g.Click("close");
         g.AwaitStart();
     }
 }

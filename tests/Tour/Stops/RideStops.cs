@@ -37,22 +37,15 @@ internal static class RideStops
             g.Picture("called-" + key);
             avatar.Get<Rider>()!.GetOn(ride.Saddles[0]);
             g.Watch(1.2f);
-            GameState.World.Input.Press(Key.W);
-            GameState.World.Input.Press(Key.LeftShift);
-            if (key == "DRAGON")
-            {
-                GameState.World.Input.Press(Key.Space);
-            }
-
+            (ride as Dragon)?.FlyUp();
+            GameState.World.Input.SetAxis("Pad.Y", 1f);
             g.Watch(2f);
             g.Picture("riding-" + key);
-            GameState.World.Input.Release(Key.Space);
-            GameState.World.Input.Press(Key.D);
-            g.Watch(0.8f);
+            GameState.World.Input.SetAxis("Pad.X", 0.8f);
+            g.Watch(1f);
             g.Picture("turning-" + key);
-            GameState.World.Input.Release(Key.D);
-            GameState.World.Input.Release(Key.W);
-            GameState.World.Input.Release(Key.LeftShift);
+            GameState.World.Input.SetAxis("Pad.X", 0f);
+            GameState.World.Input.SetAxis("Pad.Y", 0f);
             g.Watch(0.7f);
         }
 

@@ -181,7 +181,7 @@ public sealed partial class FollowCamera
     /// </summary>
     private void SwingBehind(float seconds)
     {
-        var body = Target.Object.Get<CharacterBody>();
+        var body = Mover;
         var velocity = Vector3.Transform(body?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
         float speed = new Vector2(velocity.X, velocity.Z).Length();
         float along = 0f;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
@@ -49,7 +50,7 @@ public static class Prompts
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
         : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Most ? "Put it into the cart" : "The cart is full"
-        : !itself.IsPushed ? "Push the cart"
+        : !itself.IsPushed ? cart.Get<Cart>()?.IsOwn == false ? "" : "Push the cart"
         : itself.numberOfObjects > 0 ? "Empty the cart"
         : "";
 

@@ -75,7 +75,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         // The player may have left the menu by then.
         var world = World;
         Interface.Notice("They are coming");
-        Casts.Load(cast, count => world.Interface.Notice(count == 0 ? "They have no time now" : $"{Count(count)} pose for you", count == 0 ? Roles.Failure : Roles.Success));
+        Casts.Load(cast, count => world.Interface.Notice(count == 0 ? "They have no time now" : "They pose for you", count == 0 ? Roles.Failure : Roles.Success));
     }
 
     private void LoadWorld(ListedCreation listed, Widget pressed) => new CreationLibrary(this, Word).Download(listed, pressed, data =>

@@ -770,6 +770,77 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("StoryWardrobe");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Pets.Egg", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Came");
+
+                    b.Property<int>("Heat");
+
+                    b.Property<bool>("IsFirst");
+
+                    b.Property<int>("Love");
+
+                    b.Property<int>("Luck");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Nutrition");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Ready");
+
+                    b.Property<int>("Type");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("Egg");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.HatchedPet", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Hatched");
+
+                    b.Property<DateTime?>("LetGo");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Number");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<int>("Size");
+
+                    b.Property<int>("Slot");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("HatchedPet");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Nest", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("NextEgg");
+
+                    b.HasKey("PlayerId");
+
+                    b.ToTable("Nest");
+                });
+
             modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
                 {
                     b.Property<long>("PlayerId");
@@ -1257,6 +1328,33 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Egg", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.HatchedPet", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Nest", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

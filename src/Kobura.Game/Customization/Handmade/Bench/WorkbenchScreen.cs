@@ -44,6 +44,7 @@ public sealed partial class WorkbenchScreen : EditScreen
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
+        _bar.Follow(Editing.Chosen switch { EditedPart { Part: var part } => NameOf(part), EditedPlace { Place: var place } => BodyPlace.Of(place.node).Text, _ => "" }, seconds);
         if (_shownVersion != _thing.Version)
         {
             ShowRows();
