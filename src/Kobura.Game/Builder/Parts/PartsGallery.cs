@@ -17,6 +17,19 @@ internal static class PartsGallery
         }
     }
 
+    /// <summary>The same house piece and bench in all looks of rooms.</summary>
+    [Template("gallery-looks-of-things")]
+    public static void Looks(SceneObject it)
+    {
+        for (int i = 0; i < ThingLook.All.Count * 2; i++)
+        {
+            var thing = it.World.Spawn(i % 2 == 0 ? "build/window" : "props/bench");
+            thing.Transform.SetParent(it.Transform, keepWorld: false);
+            thing.Transform.LocalPosition = new Vector3((3 - (i / 2)) * 3.5f, 0f, i % 2 * 2f);
+            thing.GetOrAdd<Dye>().Show(null, null, false, ThingLook.All[i / 2]);
+        }
+    }
+
     /// <summary>Large things get small, so that all fit.</summary>
     private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
     {
