@@ -257,7 +257,7 @@ public sealed partial class CreationStore(KoburaDb db)
     {
         var facts = kind.Read(data);
         creation.Weight = facts.Weight;
-        db.AddRange(facts.Facets.Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
+        db.AddRange(facts.Facets.Concat(kind.FacetsOf(creation.Text)).Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
     /// <summary>What moderators let pass they let pass as it was.</summary>

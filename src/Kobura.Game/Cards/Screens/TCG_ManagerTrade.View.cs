@@ -109,8 +109,8 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         (_trade, _partner) = (trade, null);
         _name.SetSilently(trade?.trade_name ?? "");
         _choice.SetSilently(0);
-        _mine.Children.Clear();
-        _theirs.Children.Clear();
+        _mine.Children.Set([new EmptyPlace(CardWidth)]);
+        _theirs.Children.Set([new EmptyPlace(CardWidth)]);
         bool isMine = trade?.is_this_my_trade.Length > 0, isOpen = trade?.archived == 0;
         bool picks = trade is null || (!isMine && isOpen && trade.card_id_other_player.Length == 0);
         if (trade is not null)
@@ -185,7 +185,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         _choice.SetSilently(chosen <= _marked.Count ? chosen : 0);
     }
 
-    private void ShowOwn() => _mine.Children.Set([Card is { } card ? new TCG_CardListing(card, Pictures) : null]);
+    private void ShowOwn() => _mine.Children.Set([Card is { } card ? new TCG_CardListing(card, Pictures) : new EmptyPlace(CardWidth)]);
 
     private void ShowPartner() => _partnerRow.Children.Set(
     [

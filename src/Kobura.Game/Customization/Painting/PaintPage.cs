@@ -253,9 +253,31 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             return;
         }
 
-        string name = Part == PaintedPart.Clothes ? _outfit.Key : Part.Name;
-        var named = Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null;
-        var written = Task.Run(() => Template.Write(name, sheet.Below, named));
+        Write(sheet.Below, Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null);
+    }
+
+    /// <summary>Writes the cloth with all that is painted on it as a picture for other programs.</summary>
+    private void SavePicture()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_sheet is not { } sheet)
+        {
+            return;
+        }
+
+        var whole = new Picture(sheet.Paint.Width, sheet.Paint.Height);
+        for (int i = 0; i < whole.Width * whole.Height; i++)
+        {
+            whole[i % whole.Width, i / whole.Width] = sheet[i % whole.Width, i / whole.Width];
+        }
+
+        Write(whole, null, " (painted)");
+    }
+
+    private void Write(Picture picture, Picture? named, string more = "")
+    {
+        string name = (Part == PaintedPart.Clothes ? _outfit.Key : Part.Name) + more;
+        var written = Task.Run(() => Template.Write(name, picture, named));
         _owner.StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
