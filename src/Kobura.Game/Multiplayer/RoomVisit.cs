@@ -220,7 +220,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         client.Paused = true;
         AllStaticMemberVariable.normalizeTime();
-        AllStaticMemberVariable.OFFLINE_MODE = false;
         QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;

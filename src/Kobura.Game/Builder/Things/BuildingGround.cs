@@ -4,10 +4,12 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Game.Things;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -23,6 +25,9 @@ public sealed class BuildingGround : SharedGround
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
+
+    private ThingLook _look = ThingLook.Usual;
+    private bool _isLoose;
 
     public float Radius { get; set; } = 20f;
 
@@ -154,6 +159,14 @@ public sealed class BuildingGround : SharedGround
         Show(thing.Id);
     }
 
+    /// <summary>In a room things look as its creator has chosen, else as the player likes.</summary>
+    protected override void OnWake()
+    {
+        var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
+        var plan = Client?.Room is { } room ? RoomPlan.Of(room.Properties) : new RoomPlan { Look = own.mapShader, KnocksLoose = own.destroyable };
+        (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
+    }
+
     protected override string Write() => Things.ToText();
 
     protected override bool Begin(string? text)
@@ -274,7 +287,7 @@ public sealed class BuildingGround : SharedGround
             it.Transform.LocalScale = size;
         }
 
-        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
+        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f, _look);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
         it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame ? World.Get<OwnFrames>()[id] : null;
     }

@@ -64,16 +64,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>Leaves for the map, alone.</summary>
     public void Begin()
     {
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        AllStaticMemberVariable.skipAdsOnce = true;
         QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
         QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)
-        {
-            MapExit.Instance.Travel(Scene);
-        }
-        else
-        {
-            LoadingScene.Go(Scene);
-        }
+        MapExit.Instance.Travel(Scene);
     }
 }
