@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -25,7 +24,7 @@ public sealed class Finish : Component
     {
         SaveGame.Instance.newJSON.jsonConfig.avatarFinish = (int)kind;
         SaveGame.Instance.autoSaveReturn();
-        MenuAvatar.Of(world)?.Object.GetOrAdd<Finish>();
+        Avatar.Own(world)?.Object.GetOrAdd<Finish>();
     }
 
     protected override void OnStart() => Enabled = AllStaticMemberVariable.BUILD_VW_or_YH;

@@ -28,7 +28,7 @@ public sealed class SmallLookTests : IDisposable
     public void A_newcomer_is_small_with_blue_hair_and_stays_what_she_becomes()
     {
         var avatar = World.Create("avatar");
-        avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
         var person = AvatarStyle.ShowMine(avatar);
         person.Finish();
         Assert.Equal((0.8f, 1.35f, "SAILOR_WINTER_DEFAULT"), (person.Look.Height, person.Look.Head, person.Look.Outfit));

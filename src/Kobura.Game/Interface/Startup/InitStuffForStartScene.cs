@@ -52,7 +52,7 @@ public sealed class InitStuffForStartScene : Component
             if (AllStaticMemberVariable.BUILD_VW_or_YH)
             {
                 Object.Add<GiftWindow>();
-                MenuAvatar.Of(World)?.Object.GetOrAdd<Finish>();
+                Avatar.Own(World)?.Object.GetOrAdd<Finish>();
             }
         }
         else
