@@ -33,7 +33,7 @@ public abstract class SharedGround : Component
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
     /// <summary>Null for who plays alone.</summary>
-    protected RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
+    protected RoomsClient? Client => World.Room;
 
     public bool IsAlone => Client is null;
 

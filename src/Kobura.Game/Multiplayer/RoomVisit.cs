@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
@@ -219,10 +220,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         client.Paused = true;
         AllStaticMemberVariable.normalizeTime();
-        AllStaticMemberVariable.OFFLINE_MODE = false;
         QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
+        World.Get<Islands>().Difficulty = Plan.Difficulty ?? World.Get<Islands>().Difficulty;
         LoadingScene.Go(Plan.Map.Scene);
     }
 

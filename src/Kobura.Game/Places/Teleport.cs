@@ -61,7 +61,7 @@ public sealed class Teleport : AvatarPart
     private Vector3 FreeAt(Vector3 position)
     {
         var (sin, cos) = MathF.SinCos((Object.Get<Avatar>()?.Player ?? 0) * GoldenAngle);
-        var beside = RoomVisit.Instance.Client?.Room is null ? position : position + (new Vector3(sin, 0f, cos) * Apart);
+        var beside = World.Room is null ? position : position + (new Vector3(sin, 0f, cos) * Apart);
         var ways = World.Get<Navigation>();
         return ways.NearestPoint(beside, out var ground, 1f) || ways.NearestPoint(position, out ground, 2f) ? ground : position;
     }

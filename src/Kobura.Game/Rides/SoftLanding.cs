@@ -8,9 +8,15 @@ public sealed class SoftLanding : Component
 {
     private const float Sinking = 2.6f;
 
+    // Seconds until its body knows that there is no ground any more.
+    private const float Leaving = 0.1f;
+
+    private float _since;
+
     protected override void OnPhysicsStep(float seconds)
     {
-        if (Object.Get<CharacterBody>() is not { } body || body.OnGround || !body.UsesGravity)
+        _since += seconds;
+        if (Object.Get<CharacterBody>() is not { } body || (_since > Leaving && (body.OnGround || !body.UsesGravity)))
         {
             Destroy();
         }

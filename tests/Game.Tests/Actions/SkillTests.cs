@@ -27,7 +27,7 @@ public sealed class SkillTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Avatar => Game.Player.Avatar.Own(GameState.World)!.Object;
 
     public void Dispose() => _game.Dispose();
 

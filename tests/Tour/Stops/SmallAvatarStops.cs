@@ -33,6 +33,13 @@ internal static class SmallAvatarStops
         g.Click("tab-looks");
         g.Watch(2f);
         g.Picture("small-wardrobe");
+        g.Click("Play");
+        g.Watch(2f);
+        g.Picture("small-islands");
+        g.Click("Your island");
+        g.Until(static () => GameState.World.Interface.Screen<Kobura.Game.Player.MapHud>() is not null, "the own island");
+        g.Watch(3f);
+        g.Picture("small-own-island");
         EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.QZ);
         g.AwaitStart();
     }

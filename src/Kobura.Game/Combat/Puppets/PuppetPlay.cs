@@ -85,7 +85,7 @@ public sealed class PuppetPlay : AvatarPart
     private void Call()
     {
         ActionMenu.Instance.CloseList();
-        var client = World.Get<RoomDeeds>().Client;
+        var client = World.Room;
         if (client?.Room is not null && !client.IsMaster)
         {
             Tell("Only Master (Host) can do this");

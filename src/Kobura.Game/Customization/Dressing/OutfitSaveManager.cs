@@ -64,7 +64,7 @@ public sealed class OutfitSaveManager : SideMenu
         base.OnHidden();
     }
 
-    private void Face(float away) => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Face(away);
+    private void Face(float away) => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Face(away);
 
     private WardrobePage Dress() => new(this, static () => AvatarStyle.Played.Clothes(), worn =>
     {

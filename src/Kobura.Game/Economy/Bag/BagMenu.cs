@@ -4,6 +4,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Bag;
@@ -168,7 +169,7 @@ public sealed partial class BagMenu : SideMenu
         _board.Show(_rules, _items, _rolls);
         Choose(_items.FirstOrDefault(i => i.Id == _chosen?.Id));
         Presence.Hold(
-            MenuAvatar.Of(World)?.Object, _items.FirstOrDefault(static i => i.Place == BagPlace.Hand)?.Kind, _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand)?.Kind);
+            Avatar.Own(World)?.Object, _items.FirstOrDefault(static i => i.Place == BagPlace.Hand)?.Kind, _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand)?.Kind);
     }
 
     private void Move(BagItem item, BagPlace place, int cell)

@@ -42,7 +42,7 @@ public sealed class Invitations : AvatarPart
             }
             else
             {
-                UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!);
+                Avatar.Own(GameState.World)?.Object.Get<Nearby>()?.ListFor(who.Get<Avatar>()!);
             }
         })
     {
@@ -64,9 +64,9 @@ public sealed class Invitations : AvatarPart
     /// <summary>What the player does with somebody now.</summary>
     public IReadOnlyList<Accord> Together => _together;
 
-    private static Scanning? QuickScan => UIOptions.Instance.targetPlayer?.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
+    private static Scanning? QuickScan => Avatar.Own(GameState.World)?.Object.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
 
-    private RoomsClient? Client => World.Get<RoomDeeds>().Client;
+    private RoomsClient? Client => World.Room;
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 

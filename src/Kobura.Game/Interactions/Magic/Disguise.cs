@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
@@ -27,7 +28,7 @@ public sealed class Disguise : Component
     /// <summary>Nobody sees them until <see cref="End"/>.</summary>
     public static void Unseen(SceneObject who)
     {
-        bool isOwn = UIOptions.Exists && UIOptions.Instance.targetPlayer == who;
+        bool isOwn = Avatar.Own(GameState.World)?.Object == who;
         var disguise = who.GetOrAdd<Disguise>();
         disguise.Begin(isOwn ? Bush : "", BushSize, float.PositiveInfinity);
         disguise.IsUnseen = true;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
@@ -62,7 +63,7 @@ public sealed class MapMusic : Component
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook > 0f || AllStaticMemberVariable.getTargetMainPlayer() is not { } player)
+        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player)
         {
             return;
         }

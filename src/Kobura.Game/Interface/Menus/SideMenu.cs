@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -202,7 +203,7 @@ public abstract class SideMenu : Screen
 
         var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
-        buttons.Children.Add(new Button("", () => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
+        buttons.Children.Add(new Button("", () => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
         buttons.Children.Add(hold);
         return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
     }

@@ -5,6 +5,7 @@ using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
 using Kobura.Game.SmallAvatars;
 
 namespace Kobura.Game.Interface;
@@ -29,6 +30,8 @@ public sealed class InitStuffForStartScene : Component
         Object.Add<StartSky>();
         ShowAvatar();
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
+        World.Create("AI_Settings").Add<PetCorner>();
+        DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {
             World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
@@ -69,6 +72,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
         AvatarStyle.ShowMine(avatar);
         avatar.Add<TurnsToCamera>();
     }

@@ -181,7 +181,7 @@ public sealed partial class FollowCamera
     /// </summary>
     private void SwingBehind(float seconds)
     {
-        var body = Target.Object.Get<CharacterBody>();
+        var body = Mover;
         var velocity = Vector3.Transform(body?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
         float speed = new Vector2(velocity.X, velocity.Z).Length();
         float along = 0f;
@@ -193,7 +193,10 @@ public sealed partial class FollowCamera
             // Who slides past a flower bed still wants to go ahead.
             var wish = Vector3.Transform(body!.Walk, Quaternion.Inverse(_upright));
             float wished = wish == Vector3.Zero ? heading : MathF.Atan2(wish.X, wish.Z) * Degrees;
-            along = 32f * MathF.Sin(Angles.Difference(_yaw, wished) / Degrees) * MathF.Min(speed, 3f);
+            float aside = Angles.Difference(_yaw, wished) / Degrees;
+
+            // Who only steps to the side still looks at what is before them.
+            along = 32f * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
             if (_tightness > 0f)
             {
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;

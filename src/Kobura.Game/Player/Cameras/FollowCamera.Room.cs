@@ -116,7 +116,7 @@ public sealed partial class FollowCamera
     /// <summary>Where the avatar's head will be, as far as nothing is in its way.</summary>
     private Vector3 Soon(Vector3 head)
     {
-        var way = (Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight;
+        var way = (Mover?.Velocity ?? Vector3.Zero) * Foresight;
         way -= Up * Vector3.Dot(way, Up);
         float length = way.Length();
         return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Player;
 
@@ -35,6 +36,9 @@ public sealed partial class FollowCamera : Component
     private float _sinceChange = Change;
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
+
+    /// <summary>What carries the avatar about: its own feet, or whatever it rides.</summary>
+    private CharacterBody? Mover => (Target.Object.Get<Rider>()?.Carrier as Ride)?.Body ?? Target.Object.Get<CharacterBody>();
 
     private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
 
@@ -75,7 +79,7 @@ public sealed partial class FollowCamera : Component
             _camera.Near = NearEdge;
         }
 
-        _speed += ((Target.Object.Get<CharacterBody>()?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
+        _speed += ((Mover?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
         _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
         if (_sinceChange < Change)
         {
@@ -102,7 +106,7 @@ public sealed partial class FollowCamera : Component
 
 
         // A body that leans, as on a slide, doesn't tip the view.
-        var up = Target.Object.Get<CharacterBody>()?.Up ?? Target.Up;
+        var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;
         var way = at - _focus;
         var rise = Up * Vector3.Dot(way, Up);

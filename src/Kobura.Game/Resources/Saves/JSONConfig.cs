@@ -97,6 +97,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Accounts of players whose things this one sees, friends aside.</summary>
     public List<long> buildersShown = [];
 
+    /// <summary>What hosts build and load into their rooms isn't shown.</summary>
+    public bool refusesWorlds;
+
     /// <summary>A new handmade hair style doesn't replace the one before.</summary>
     public bool wearsSeveralHairThings;
 
