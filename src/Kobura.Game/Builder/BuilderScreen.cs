@@ -110,7 +110,7 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>Places several things at once, each so far from the first one.</summary>
-    public void Build(IReadOnlyList<(ThingKind Kind, Vector3 Place)> things)
+    public void Build(IReadOnlyList<HousePiece> things)
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
@@ -118,8 +118,8 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
-        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), Memory.HalfOf(things[0].Kind)) with { Y = avatar.Position.Y } - ground.Transform.Position;
-        if (things.Any(t => ground.Inside(start + t.Place) != start + t.Place))
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with { Y = avatar.Position.Y } - ground.Transform.Position;
+        if (things.Any(t => ground.Inside(start + t.Form.Place) != start + t.Form.Place))
         {
             Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
             return;
@@ -127,7 +127,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
-        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, new Form(start + t.Place, Quaternion.Identity, Vector3.One), ground.Builder))];
+        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder) { Pattern = t.Form.Pattern })];
         ground.Bring(all);
         Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
     }
@@ -216,7 +216,8 @@ public sealed partial class BuilderScreen : EditScreen
         if (_above is null && Ground is { } ground && Avatar.Own(World)?.Object is { } avatar)
         {
             _above = World.Create("EyeAbove").Add<EyeAbove>(e => e.Ground = ground);
-            _above.LookAt(ground.Transform.Position + ground.Inside(avatar.Transform.Position - ground.Transform.Position), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
+            _above.LookAt(ground.Transform.Position + (BeginsAbove ? Vector3.Zero : ground.Inside(avatar.Transform.Position - ground.Transform.Position)), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
+            BeginsAbove = false;
             Engagements.Own?.Begin(Overlooking with { Ends = WalkThrough });
         }
     }

@@ -37,7 +37,7 @@ internal static class RideThings
             foreach (var coat in kind.Coats)
             {
                 var build = kind.Made(coat);
-                catalogue.AddTemplate(coat.Template, build);
+                catalogue.AddTemplate(coat.Template, build, isShared: true);
                 if (coat.Key == kind.Usual)
                 {
                     catalogue.AddTemplate(kind.Template, build);

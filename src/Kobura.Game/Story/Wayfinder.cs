@@ -22,6 +22,9 @@ public sealed class Wayfinder : Component
     // From a door post to the middle of its door, and a step.
     private const float AtDoor = 1.3f;
     private const float Behind = 1f;
+
+    // From the back of a locker to who stands before it.
+    private const float InFront = 0.9f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
     private readonly List<NavCorner> _way = [];
@@ -66,7 +69,9 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        var (start, to) = (from, Target.Transform.Position);
+        // The nearest ground to what stands at a wall may lie behind that wall.
+        var front = Target.Tag == StoryLock.Tag ? Target.Transform.Forward * InFront : Vector3.Zero;
+        var (start, to) = (from, Target.Transform.Position + front);
         _way.Clear();
         var ways = World.Get<Navigation>();
 

@@ -64,6 +64,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
+    /// <summary>Told when the player has read a page to its end and the next one comes.</summary>
+    public Action? Turned { get; init; }
+
     /// <summary>Whose things it lists, if not those of the player's edition.</summary>
     public string Edition { get; init; } = "";
 
@@ -201,6 +204,11 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     private async Task<Page<ListedCreation>?> Ask(int page)
     {
+        if (page > 0)
+        {
+            Turned?.Invoke();
+        }
+
         var filter = new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index])
         {
             Edition = Edition,

@@ -49,7 +49,7 @@ internal static class BuilderStops
         g.Click("any-color");
         g.Watch(1f);
         g.Picture("builder-colors");
-        g.Click("Ruins");
+        g.Click("Houses and ruins");
         g.Click("Sunny courtyard");
         g.Watch(2f);
         g.Picture("builder-ruins");
@@ -72,16 +72,34 @@ internal static class BuilderStops
         g.Click("Builder's green");
         g.Until(static () => GameState.World.Interface.Screen<BuilderScreen>() is not null, "the builder");
         g.Watch(5f);
-        foreach (string[] way in new string[][] { ["House", "Floors and stairs", "floor-large", "planks"], ["catalogue-back", "catalogue-back", "Doors and windows", "door", "white-planks"] })
-        {
-            Array.ForEach(way, g.Click);
-            g.Watch(1f);
-        }
-
+        g.Click("Houses and ruins");
+        g.Click("Cottage");
+        g.Watch(4f);
         g.Picture("builder-above");
         g.Click("view");
         g.Watch(2f);
         g.Picture("builder-on-foot");
+        g.Click("close");
+        var sofa = GameState.World.First<BuildingGround>()!.Things.First(static t => t.Kind.Name == "sofa");
+        Avatar.Own(GameState.World)!.Transform.Position = sofa.Form.Place + new Vector3(0.3f, 0.1f, -1.2f);
+        g.Watch(2f);
+        g.Press(Key.E);
+        g.Watch(4f);
+        g.Picture("house-inside");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    /// <summary>What was built stands there again.</summary>
+    [Stop(61)]
+    public static void GreenAgain(Guide g)
+    {
+        g.Click("Builder");
+        g.Click("Builder's green");
+        g.Until(static () => GameState.World.Interface.Screen<BuilderScreen>() is not null, "the builder");
+        g.Watch(5f);
+        g.Picture("green-again");
         g.Click("close");
         g.Pause();
         g.Click("leave");
@@ -123,7 +141,7 @@ internal static class BuilderStops
         Game.Customization.Handmade.Workbench.Go(GameState.World);
         g.Until(static () => GameState.World.Interface.Screen<Game.Customization.Handmade.WorkbenchScreen>() is not null, "the workbench");
         g.Watch(2f);
-        Array.ForEach(["Small parts", "Figures", "star", "TEXTURE_22", "choose-pattern"], g.Click);
+        Array.ForEach(["Small parts", "Figures", "star", "TEXTURE_4", "choose-pattern"], g.Click);
         g.Watch(1f);
         g.Picture("workbench");
         g.Click("close");

@@ -9,6 +9,31 @@ namespace Kobura.Tour;
 /// <summary>Pets, and all that can be ridden.</summary>
 internal static class RideStops
 {
+    [Stop(63)]
+    public static void Hatching(Guide g)
+    {
+        g.Click("More");
+        g.Click("Pets");
+        g.Watch(4f);
+        g.Picture("eggs");
+        g.Click("LOVE-1");
+        g.Watch(2f);
+        g.Click("hatch-1");
+        g.Watch(0.5f);
+        g.Picture("hatch-question");
+        g.Click("yes");
+        g.Watch(3f);
+        g.Picture("hatching");
+        g.Watch(2.5f);
+        g.Picture("hatched");
+        g.Watch(3f);
+        g.Picture("hatched-pets");
+        g.Click("Take along");
+        g.Watch(3f);
+        g.Picture("pet-chosen");
+        g.Press(Key.Escape);
+    }
+
     [Stop(64)]
     public static void Riding(Guide g)
     {

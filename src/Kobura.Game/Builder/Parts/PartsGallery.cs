@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder.Parts;
 
@@ -14,6 +15,20 @@ internal static class PartsGallery
         foreach (string department in ThingKind.All.Select(static k => k.Department).Distinct())
         {
             catalogue.AddTemplate("gallery-things-" + department.ToLowerInvariant().Replace(' ', '-'), it => Lay(it, [.. ThingKind.All.Where(k => k.Department == department)]));
+        }
+    }
+
+    /// <summary>The houses that come with the game.</summary>
+    [Template("gallery-houses")]
+    public static void Houses(SceneObject it)
+    {
+        foreach (var (i, house) in TextTable.Read("houses").Blocks.Index())
+        {
+            foreach (var piece in HousePiece.Read(house))
+            {
+                var thing = it.World.Spawn(piece.Kind.Template, piece.Form.Place * new Vector3(-1f, 1f, -1f) + new Vector3((1 - i) * 11f, 0f, 0f), Angles.ToRotation(0f, 180f, 0f) * piece.Form.Turn, it.Transform);
+                thing.GetOrAdd<Dye>().Show(piece.Form.Color, piece.Form.Pattern, false);
+            }
         }
     }
 

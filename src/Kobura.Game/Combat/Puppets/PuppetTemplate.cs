@@ -16,8 +16,8 @@ public static class PuppetTemplate
     [CatalogueFamily("puppets")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddTemplate("ai_zombies/AI_ZombiePrefabAI", Build);
-        catalogue.AddTemplate("qev_zombies/AI_ZombiePrefab", Build);
+        catalogue.AddTemplate("ai_zombies/AI_ZombiePrefabAI", Build, isShared: true);
+        catalogue.AddTemplate("qev_zombies/AI_ZombiePrefab", Build, isShared: true);
     }
 
     private static void Build(SceneObject it)

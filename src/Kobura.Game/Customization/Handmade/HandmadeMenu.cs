@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -16,7 +17,11 @@ namespace Kobura.Game.Customization.Handmade;
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
 public sealed class HandmadeMenu : SideMenu
 {
+    private const int PagesBetweenAds = 7;
+
     private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Yours", "Worn", "Makers", "Clone"] : ["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
+
+    private int _pages;
 
     protected override string Title => "Handmade things";
 
@@ -82,6 +87,7 @@ public sealed class HandmadeMenu : SideMenu
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
         Tells = static listed => $"Weighs {listed.Weight}",
         ReadyPicture = PictureOf,
+        Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
         More =
         [
             new("modify", "pencil", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>

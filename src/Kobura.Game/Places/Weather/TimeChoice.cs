@@ -27,7 +27,8 @@ internal static class TimeChoice
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
         AudioManagerArchive.Instance.playAudioClick();
-        StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight);
+        GameState.World.Interface.Ask(
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Stay here");
     })
     { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 

@@ -17,6 +17,9 @@ public sealed class CastsMenu : KeptHereAndOnline
 {
     private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come";
 
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
+
     public static MenuDoor Way { get; } = new("casts", "Arranged scenes", "people");
 
     protected override string Title => "Arranged scenes";

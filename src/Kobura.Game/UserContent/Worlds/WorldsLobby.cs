@@ -14,6 +14,8 @@ namespace Kobura.Game.UserContent.Worlds;
 [MenuDoor("Worlds", "map", "Built by players, to meet in", Order = 13)]
 public sealed class WorldsLobby : SideMenu
 {
+    public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "map");
+
     protected override string Title => "Worlds";
 
     protected override string Icon => "map";

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
@@ -14,6 +15,9 @@ namespace Kobura.Game.UserContent.Worlds;
 public sealed class WorldsMenu : KeptHereAndOnline
 {
     private const string Folder = "world-safes", Hint = "Name of this world", Load = "Load it";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
 
     private readonly Toggle _adds = new("Add it to what stands here") { Name = "merge" };
 

@@ -52,6 +52,7 @@ public sealed partial class WorkbenchScreen
             Floor = static () => WorkbenchRoom.Top.Y,
             UsualSize = UsualSize,
         };
+        _bar.Choice.Margin = new Edges(0f, 0f, PanelWidth + (2f * Edge), 170f);
         return
         [
             Side(Align.Start, new Column

@@ -101,6 +101,7 @@ public sealed partial class RoomsMenu
             new SettingRow("What for", _word),
             MayName ? new SettingRow("Name", _ownName) : null,
             HasPlays ? null : new SettingRow("Place", _map),
+            HasPlays ? null : new SettingRow("A world by players", new Button("Choose", () => Open(World, UserContent.Worlds.WorldsLobby.Way, this)) { Name = "choose-world", Padding = new Edges(12f, 8f) }),
             new SettingRow("Time of day", _hour),
             HasOneSize ? null : new SettingRow("Room for", _limit),
             new SettingRow("Password", _password),
