@@ -37,7 +37,7 @@ internal static class RideStops
     [Stop(65)]
     public static void Stables(Guide g)
     {
-        foreach (string place in (string[])["School town", "Lighthouse island", "Snow village"])
+        foreach (string place in (string[])["Lighthouse island", "Snow village"])
         {
             g.Click("Places");
             g.Click(place);
