@@ -66,7 +66,7 @@ public static class GameSettings
         camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
         camera.HoldsPointer = config.mouseLooks;
         camera.Side = Math.Sign(config.CAM_OFFCENTER_N);
-        camera.Distance = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
+        camera.Usual = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
     }
 
     /// <summary>
