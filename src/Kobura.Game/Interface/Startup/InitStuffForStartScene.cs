@@ -53,6 +53,7 @@ public sealed class InitStuffForStartScene : Component
             if (AllStaticMemberVariable.BUILD_VW_or_YH)
             {
                 Object.Add<GiftWindow>();
+                Avatar.Own(World)?.Object.GetOrAdd<Finish>();
             }
         }
         else
