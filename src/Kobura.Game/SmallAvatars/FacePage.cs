@@ -21,6 +21,7 @@ internal sealed class FacePage : Column
         (_owner, Gap) = (owner, 12f);
         Children.Add(Choice("Eyes", SmallLook.Eyes));
         Children.Add(Choice("Face", SmallLook.Face));
+        Children.Add(new Column { Gap = 6f, Children = { new Label("Drawn", Roles.Heading), new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen)) { Name = "finish" } } });
         Children.Add(new Widget { Grow = 1f });
         Children.Add(new Button("Reset", () => owner.Interface.Ask("Begin anew?", "Your avatar gets the look with which everybody begins.", "Reset", Reset, "Cancel", destroys: true), Roles.Button, "undo") { Name = "reset-look" });
     }

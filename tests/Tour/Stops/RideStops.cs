@@ -9,6 +9,52 @@ namespace Kobura.Tour;
 /// <summary>Pets, and all that can be ridden.</summary>
 internal static class RideStops
 {
+    [Stop(63)]
+    public static void Hatching(Guide g)
+    {
+        g.Click("More");
+        g.Click("Pets");
+        g.Watch(4f);
+        g.Picture("eggs");
+        g.Click("LOVE-1");
+        g.Watch(2f);
+        g.Click("hatch-1");
+        g.Watch(0.5f);
+        g.Picture("hatch-question");
+        g.Click("yes");
+        g.Watch(3f);
+        g.Picture("hatching");
+        g.Watch(2.5f);
+        g.Picture("hatched");
+        g.Watch(3f);
+        g.Picture("hatched-pets");
+        g.Click("Take along");
+        g.Watch(3f);
+        g.Picture("pet-chosen");
+        g.Press(Key.Escape);
+    }
+
+    [Stop(65)]
+    public static void Stables(Guide g)
+    {
+        foreach (string place in (string[])["Lighthouse island", "Snow village"])
+        {
+            g.Click("Places");
+            g.Click(place);
+            g.Until(static () => GameState.World.Find("MainCamera") is not null, place);
+            g.Watch(1f);
+            var stable = GameState.World.First<Stable>()!.Transform;
+            var avatar = Avatar.Own(GameState.World)!.Transform;
+            avatar.SetPositionAndRotation(stable.Position + (stable.Forward * 4.5f), Angles.Look(-stable.Forward));
+            GameState.World.Find("MainCamera")!.Get<FollowCamera>()!.Turn(stable.WorldAngles.Y + 180f - GameState.World.Find("MainCamera")!.Transform.WorldAngles.Y);
+            g.Watch(3f);
+            g.Picture("stable " + place);
+            g.Pause();
+            g.Click("leave");
+            g.AwaitStart();
+        }
+    }
+
     [Stop(64)]
     public static void Riding(Guide g)
     {

@@ -165,6 +165,7 @@ public sealed partial class Puppet
         }
 
         Object.Get<NavAgent>()?.Destination = null;
+        PaintBox.Leave(World, Transform);
         StartRoutine(Go());
 
         IEnumerable<Wait> Go()

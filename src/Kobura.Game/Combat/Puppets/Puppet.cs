@@ -157,7 +157,13 @@ public sealed partial class Puppet : Component
         _body.Show(_shown.Span);
         var state = _shown.Span[MovementCode.Length..];
         uint gone = BinaryPrimitives.ReadUInt32LittleEndian(state);
+        int before = Left;
         (Left, Most) = (BinaryPrimitives.ReadInt16LittleEndian(state[4..]), BinaryPrimitives.ReadInt16LittleEndian(state[6..]));
+        if (before > 0 && Left <= 0)
+        {
+            PaintBox.Leave(World, Transform);
+        }
+
         for (int i = 0; i < PuppetShape.Pieces.Length; i++)
         {
             if ((gone & (1u << i)) != 0)

@@ -5,6 +5,7 @@ using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
 using Kobura.Game.SmallAvatars;
 
 namespace Kobura.Game.Interface;
@@ -29,6 +30,9 @@ public sealed class InitStuffForStartScene : Component
         Object.Add<StartSky>();
         ShowAvatar();
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
+        World.Create("AI_Settings").Add<PetCorner>();
+        OwnHorse.WaitAtMenu(World);
+        DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {
             World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
@@ -49,6 +53,7 @@ public sealed class InitStuffForStartScene : Component
             if (AllStaticMemberVariable.BUILD_VW_or_YH)
             {
                 Object.Add<GiftWindow>();
+                Avatar.Own(World)?.Object.GetOrAdd<Finish>();
             }
         }
         else

@@ -243,6 +243,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("Saved");
 
+                    b.Property<int>("Shown");
+
                     b.Property<int>("State");
 
                     b.Property<string>("Text")
@@ -257,14 +259,27 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Code")
                         .IsUnique();
 
-                    b.HasIndex("Kind", "Edition", "State", "Downloads");
+                    b.HasIndex("Kind", "Edition", "Shown", "Id")
+                        .IsDescending(false, false, false, true);
 
                     b.HasIndex("Kind", "Edition", "State", "Id");
 
-                    b.HasIndex("Kind", "Edition", "State", "Likes");
-
                     b.HasIndex("PlayerId", "Kind", "Edition", "Number")
                         .IsUnique();
+
+                    b.HasIndex("Kind", "Edition", "Category", "Shown", "Id")
+                        .IsDescending(false, false, false, false, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Downloads", "Id")
+                        .IsDescending(false, false, false, true, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "NameKey", "Id");
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true, true);
 
                     b.ToTable("Creations", (string)null);
                 });
@@ -293,6 +308,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Word");
 
                     b.HasKey("CreationId", "Name", "Word");
+
+                    b.HasIndex("Name", "Word", "CreationId");
 
                     b.ToTable("CreationFacets", (string)null);
                 });
