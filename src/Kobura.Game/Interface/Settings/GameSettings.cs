@@ -67,6 +67,7 @@ public static class GameSettings
         camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
         camera.HoldsPointer = config.mouseLooks;
         camera.Side = Math.Sign(config.CAM_OFFCENTER_N);
+        camera.Usual = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
         {
             camera.Offset = Math.Abs(config.CAM_OFFCENTER_N) / (float)Math.Max(1, Math.Abs(AllStaticMemberVariable.CAM_LEFT_POS()));
@@ -75,7 +76,6 @@ public static class GameSettings
             (camera.SwingSpeed, camera.SwingDelay) = (config.VW_CAMERA_MOVE_SPEED / UsualFollowing, config.VW_CAMERA_TURN_SPEED);
         }
 
-        camera.Distance = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
     }
 
     /// <summary>

@@ -50,6 +50,19 @@ public sealed partial class FollowCamera : Component
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
+    /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
+    public float Usual
+    {
+        get;
+        set
+        {
+            if (value != field)
+            {
+                Distance = field = value;
+            }
+        }
+    }
+
     /// <summary>Degrees that it sees from top to bottom.</summary>
     public float FieldOfView { get; set; } = UsualWidth;
 
