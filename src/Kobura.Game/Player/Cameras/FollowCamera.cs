@@ -50,8 +50,8 @@ public sealed partial class FollowCamera : Component
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
-    /// <summary>It comes close over the shoulder, as for who aims.</summary>
-    public bool IsClose { get; set; }
+    /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
+    public float CloseUp { get; set; }
 
     protected override void OnWake()
     {
