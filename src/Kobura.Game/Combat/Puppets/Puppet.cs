@@ -224,7 +224,7 @@ public sealed partial class Puppet : Component
             {
                 _fell.Add(part.Key);
                 extra = World.Random.Next(5, 10);
-                Say(part.IsProtection ? $"Knocked off: {part.Title}" : $"Came off: {part.Title}", at, MotionTextManager.DoColor.Orange);
+                Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
                 Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
                 Cut(part.Key, way, isForced: cuts);
             }
