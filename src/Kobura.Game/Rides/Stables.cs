@@ -18,7 +18,7 @@ public sealed class Stables : Component
             var sky = new Vector3(Number(1), 60f, Number(2));
             if (World.Get<PhysicsWorld>().Raycast(sky, -Vector3.UnitY, out var ground, 80f))
             {
-                World.Spawn(StableTemplate.Name, ground.Point, Angles.ToRotation(0f, Number(3), 0f));
+                OwnHorse.WaitAt(World.Spawn(StableTemplate.Name, ground.Point, Angles.ToRotation(0f, Number(3), 0f)));
             }
         }
     }

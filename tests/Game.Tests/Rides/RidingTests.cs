@@ -17,6 +17,8 @@ public sealed class RidingTests : IDisposable
 
     public RidingTests()
     {
+        // Elsewhere dragons are earned first.
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
         World.Catalogue.AddScene("hall", static scene =>
         {
             scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f)));

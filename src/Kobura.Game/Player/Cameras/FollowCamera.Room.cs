@@ -62,6 +62,9 @@ public sealed partial class FollowCamera
     /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
     public int Side { get; set; } = 1;
 
+    /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
+    public float Offset { get; set; } = 1f;
+
     private Vector3 Behind(Quaternion turn, float seconds)
     {
         var head = Target.Position + (Up * _height);
@@ -89,7 +92,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = CloseUp > 0f ? CloseShoulder : Shoulder * Math.Abs(Side);
+        float most = CloseUp > 0f ? CloseShoulder : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
