@@ -183,6 +183,6 @@ public sealed class Aiming : AvatarPart
         }
 
         Fired?.Invoke(_shots);
-        HitWithPaint.Tell(World, Object, _shots);
+        HitWithPaint.Tell(World, Object, _shots, cuts: Eye?.View == CameraView.Eyes);
     }
 }

@@ -59,6 +59,7 @@ public static class StoryText
             {
                 id = number,
                 day = Field(block, "name"),
+                time = Field(block, "time"),
                 bgMusics = [.. Fields(block, "music")],
                 px = at.ElementAtOrDefault(0),
                 py = at.ElementAtOrDefault(1),

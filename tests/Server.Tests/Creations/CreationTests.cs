@@ -174,6 +174,42 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task What_is_public_stays_so_and_who_has_it_gets_its_new_version_once_an_administrator_has_seen_that()
+    {
+        var (maker, judge, wearer) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string id = (await web.Ask(maker, "uploadCreation", ("kind", "handmade"), ("name", "Ball"), ("data", Ball(0.1f)), ("picture", picture))).Split('†')[1];
+        (string, string)[] ball = [("kind", "handmade"), ("id", id)];
+        Assert.StartsWith("FAIL†You need 5 runes", await web.Ask(maker, "shareCreation", [.. ball, ("on", "1")]));
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long owner = db.Set<Creation>().Single(c => c.Id == long.Parse(id)).PlayerId;
+            db.AddRange(Enumerable.Range(1, 5).Select(i => new Possession { PlayerId = owner, Kind = Possession.Rune, Key = $"{i}" }));
+            await db.SaveChangesAsync();
+        }
+
+        Assert.StartsWith("OK", await web.Ask(maker, "shareCreation", [.. ball, ("on", "1")]));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
+        await web.Change(judge, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
+        Assert.StartsWith("FAIL", await web.Ask(maker, "shareCreation", [.. ball, ("on", "0")]));
+        Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball));
+
+        (string, string)[] known = [.. ball, ("known", $"{DateTime.UtcNow.Ticks}")];
+        Assert.Equal("OK†", await web.Ask(wearer, "downloadCreation", known));
+        Assert.StartsWith("OK", await web.Ask(maker, "updateCreation", [.. ball, ("data", Ball(0.2f)), ("picture", picture)]));
+        Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", known));
+        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
+        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
+
+        static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
+            """{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}"""
+                .Replace("SIZE", size.ToString(System.Globalization.CultureInfo.InvariantCulture), StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public async Task Lists_are_narrowed_by_what_the_server_reads_from_the_data()
     {
         var maker = await Player();

@@ -4,10 +4,12 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Game.Things;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -24,6 +26,9 @@ public sealed class BuildingGround : SharedGround
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
 
+    private ThingLook _look = ThingLook.Usual;
+    private bool _isLoose;
+
     public float Radius { get; set; } = 20f;
 
     /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
@@ -32,11 +37,28 @@ public sealed class BuildingGround : SharedGround
     /// <summary>What others take away stays here for this player.</summary>
     public bool KeepsThings { get; set; }
 
+    /// <summary>Whether the player doesn't want to see what the creator of the room has built or loaded here.</summary>
+    public bool HidesCreator
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                LookAgain(Client?.Room?.Creator ?? 0);
+            }
+        }
+    }
+
     public PlacedThings Things { get; private set; } = new();
 
     protected override DocumentKind Kind => DocumentKind.Things;
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
+
+    /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
+    public long Builder => Client?.Me?.Account ?? 0;
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
@@ -59,7 +81,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The same for a thing that is already as it shall be, such as a copy.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
-        thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Client?.Me?.Account ?? 0 };
+        thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Builder };
         if (!Put(thing))
         {
             return null;
@@ -104,7 +126,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
-        !Acquaintances.Instance.IsBlocked(maker)
+        !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
         && (IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
             || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
 
@@ -127,11 +149,22 @@ public sealed class BuildingGround : SharedGround
         world.First<BuildingGround>()?.LookAgain(maker);
     }
 
+    /// <summary>Brings a thing's object to what it is now, after a change that others don't see.</summary>
+    internal void Refresh(string id) => Show(id);
+
     /// <summary>Shows how a thing would be, here only.</summary>
     internal void Try(PlacedThing thing)
     {
         Things.Put(thing);
         Show(thing.Id);
+    }
+
+    /// <summary>In a room things look as its creator has chosen, else as the player likes.</summary>
+    protected override void OnWake()
+    {
+        var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
+        var plan = Client?.Room is { } room ? RoomPlan.Of(room.Properties) : new RoomPlan { Look = own.mapShader, KnocksLoose = own.destroyable };
+        (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
     protected override string Write() => Things.ToText();
@@ -254,8 +287,9 @@ public sealed class BuildingGround : SharedGround
             it.Transform.LocalScale = size;
         }
 
-        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
+        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f, _look);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
+        it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame ? World.Get<OwnFrames>()[id] : null;
     }
 
     /// <summary>Nobody goes through the air with a bench, or sits on nothing.</summary>

@@ -7,6 +7,9 @@ namespace Kobura.Game.Builder;
 /// <param name="Variants">Patterns in which it comes; none for a thing that has only its own look.</param>
 public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Variants)
 {
+    /// <summary>Holds a photo that only its owner sees.</summary>
+    public const string OwnFrame = "OWN_FRAME_16_9";
+
     private static readonly Lazy<IReadOnlyList<ThingKind>> Table = new(static () => [.. CatalogueThing.All.Select(static e => new ThingKind(e, [.. PatternsOf(e)]))]);
 
     private static readonly Lazy<Dictionary<string, ThingKind>> ByName = new(static () => All.ToDictionary(static k => k.Name));

@@ -95,6 +95,7 @@ public sealed class PaintMenu : SideMenu
         Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
         IsShared = true,
         Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
+        Facets = [("outfit", "For any outfit", [(SaveGame.Instance.getOutfitKey(), "For your outfit")])],
         Category = () => _paint.Part.Slot,
         Text = () => _paint.Part == PaintedPart.Clothes ? SaveGame.Instance.getOutfitKey() : "",
     };

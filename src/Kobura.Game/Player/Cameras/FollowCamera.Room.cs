@@ -63,6 +63,9 @@ public sealed partial class FollowCamera
     /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
     public int Side { get; set; } = 1;
 
+    /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
+    public float Offset { get; set; } = 1f;
+
     private Vector3 Behind(Quaternion turn, float seconds)
     {
         var head = Target.Position + (Up * _height);
@@ -90,7 +93,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = IsClose ? CloseShoulder : Shoulder * Math.Abs(Side);
+        float most = IsClose ? CloseShoulder : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
@@ -116,7 +119,7 @@ public sealed partial class FollowCamera
     /// <summary>Where the avatar's head will be, as far as nothing is in its way.</summary>
     private Vector3 Soon(Vector3 head)
     {
-        var way = (Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight;
+        var way = (Mover?.Velocity ?? Vector3.Zero) * Foresight;
         way -= Up * Vector3.Dot(way, Up);
         float length = way.Length();
         return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));

@@ -43,6 +43,21 @@ public sealed class FramedPhoto : Component
         }
     }
 
+    /// <summary>The name of one of the player's own photos, which hangs here for this player alone; null for none.</summary>
+    public string? OwnPhoto
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Sheet.Material = Empty;
+                _wanted = value is null ? null : PhotoAlbum.Whole(value);
+            }
+        }
+    }
+
     protected override void OnFrame(float seconds)
     {
         if (_wanted is not null && World.Get<PictureCache>().Find(_wanted, out _) is { } texture)

@@ -14,5 +14,9 @@ public sealed class TextureKind : CreationKind
 
     public override int LargestData => 2_400_000;
 
+    public override IReadOnlyList<string> Facets => ["outfit"];
+
+    public override IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => text.Length > 0 ? [("outfit", text)] : [];
+
     public override string Check(string data) => Pictures.Renew(data, LargestData);
 }

@@ -8,7 +8,7 @@ public sealed partial class BlasterHud
     private readonly Label _loaded = new("") { Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
     private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];
-    private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 22f), Padding = new Edges(16f, 8f), Visible = false };
+    private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 84f), Padding = new Edges(16f, 8f), Visible = false };
 
     protected override Widget Build()
     {

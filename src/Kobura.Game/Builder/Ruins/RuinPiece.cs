@@ -1,0 +1,39 @@
+using System.Numerics;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>One piece of a plan for ruins.</summary>
+/// <param name="Kind">What stands there.</param>
+/// <param name="Place">Its middle, seen from that of the first piece.</param>
+public sealed record RuinPiece(ThingKind Kind, Vector3 Place)
+{
+    /// <summary>Metres from the middle of a piece to that of its neighbour.</summary>
+    public const float Side = 7f;
+
+    private static readonly string[] Sides = ["top", "right", "bottom", "left"];
+
+    /// <summary>A plan from a block of the table "ruins". A piece that goes beside none is left out.</summary>
+    public static IReadOnlyList<RuinPiece> Read(TextBlock plan)
+    {
+        var placed = new Dictionary<string, RuinPiece>();
+        foreach (var line in plan.Lines)
+        {
+            string[] parts = line.Value.Split(';', StringSplitOptions.TrimEntries);
+            var kind = ThingKind.Find("VW_MAP_DUNGEON_" + parts[0].Replace(' ', '_')) ?? throw line.Fault("no such piece is in the catalogue");
+            if (placed.Count == 0)
+            {
+                placed[line.Field] = new RuinPiece(kind, Vector3.Zero);
+            }
+            else if (parts.Length == 3 && placed.TryGetValue(parts[2], out var beside))
+            {
+                placed[line.Field] = new RuinPiece(kind, beside.Place + Anchor(Array.IndexOf(Sides, parts[1])));
+            }
+        }
+
+        return [.. placed.Values];
+    }
+
+    /// <summary>Where a neighbour's middle goes: top, right, bottom, left.</summary>
+    public static Vector3 Anchor(int side) => side switch { 0 => Vector3.UnitZ, 1 => Vector3.UnitX, 2 => -Vector3.UnitZ, 3 => -Vector3.UnitX, _ => throw new ArgumentOutOfRangeException(nameof(side)) } * Side;
+}

@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Tells something line by line where nobody stands to speak, such as over the start menu.</summary>
+[Screen("prologue")]
+public sealed class PrologueScreen : Screen
+{
+    private const float LettersPerSecond = 38f;
+
+    private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
+    private int _at = -1;
+    private float _written;
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public IReadOnlyList<QVRJSONDialogue> Lines { get; set; } = [];
+
+    /// <summary>Told once all was read.</summary>
+    public Action Read { get; set; } = static () => { };
+
+    /// <summary>Completes the line, or goes on to the next one.</summary>
+    public void Continue()
+    {
+        if (_written < _line.Text.Length)
+        {
+            _written = _line.Text.Length;
+        }
+        else if (_at + 1 < Lines.Count)
+        {
+            (_at, _written) = (_at + 1, 0f);
+            _line.Text = Speakers.Text(Lines[_at].text);
+        }
+        else
+        {
+            Close();
+            Read();
+        }
+    }
+
+    protected override Widget Build() => new()
+    {
+        Name = "continue",
+        Clicked = Continue,
+        Children =
+        {
+            new Panel { Width = 820f, MinHeight = 132f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 150f), Padding = new Edges(36f, 28f), Children = { _line } },
+        },
+    };
+
+    protected override void OnShown() => Continue();
+
+    protected override bool OnKey(KeyPress key)
+    {
+        if (key.Key is Key.Space or Key.Enter or Key.E)
+        {
+            Continue();
+            return true;
+        }
+
+        return base.OnKey(key);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _written = MathF.Min(_line.Text.Length, _written + (seconds * LettersPerSecond));
+        _line.Letters = (int)_written;
+    }
+}

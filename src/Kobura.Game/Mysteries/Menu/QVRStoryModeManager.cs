@@ -1,0 +1,77 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// The mysteries in the start menu: their days, what is solved of each, and the way into the one that comes next.
+/// </summary>
+[Screen("mysteries")]
+public sealed partial class QVRStoryModeManager : SideMenu
+{
+    private int _chosen;
+
+    protected override string Title => "The bell without a rope";
+
+    protected override string Icon => "search";
+
+    private static MysteryBook Book => MysteryBook.Instance;
+
+    /// <summary>Tells how it all began, then leads to the first day.</summary>
+    public void PlayPrologue()
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        Interface.Open<PrologueScreen>(s => (s.Lines, s.Read) = (StoryText.Days[0].Lines, () => Enter(1)));
+    }
+
+    /// <summary>Goes to the Willow Wing on the chosen day.</summary>
+    public void Begin() => Enter(_chosen);
+
+    private static void Enter(int day)
+    {
+        Book.Choose(day);
+        AllStaticMemberVariable.skipAdsOnce = true;
+        if (Avatar.Own(GameState.World) is not null)
+        {
+            MapExit.Instance.Travel(QuessaQvrRemake.Name);
+        }
+        else
+        {
+            LoadingScene.Go(QuessaQvrRemake.Name);
+        }
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        Book.Changed += Refresh;
+        Ask();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (MysteryBook.Exists)
+        {
+            Book.Changed -= Refresh;
+        }
+    }
+
+    private void Ask()
+    {
+        _refresh.Enabled = false;
+        Book.Ask(this, () => _refresh.Enabled = true);
+    }
+
+    private void Refresh()
+    {
+        _chosen = Math.Max(1, Book.Next);
+        ShowDays();
+    }
+
+    private void StartOver() => Interface.Ask("Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
+}

@@ -1,0 +1,60 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using static Kobura.Game.Mysteries.AllStaticQVR;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// Lists in a corner what the story has around the player. The one that the key "Use" means is marked; a click uses any of them.
+/// </summary>
+[PartOf(Home.Map, Order = 2)]
+[Screen("nearby-mysteries")]
+public sealed class NearbyTargets : Screen
+{
+    private const float LookEvery = 0.5f, Reach = 3.2f;
+
+    private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];
+
+    private readonly Column _rows = new() { Name = "nearby", Gap = 6f, Anchor = Anchor.Right, Margin = 16f, Across = Align.End };
+    private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
+    private readonly Dictionary<SceneObject, Button> _shown = [];
+    private float _untilLook;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override Widget Build() => new() { Children = { _rows } };
+
+    protected override void OnFrame(float seconds)
+    {
+        bool isHere = World.ActiveScene.Name == QuessaQvrRemake.Name;
+        Root.Visible = isHere && Interface.Screen<MapHud>() is { IsWhole: true } && Engagements.OwnCan(Bars.View);
+        _untilLook -= seconds;
+        if (!Root.Visible || _untilLook > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        PromptSearch.Gather(World, player.Transform.Position, _near);
+        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach && n.Prompt.Label(reader, n.Thing).Length > 0).ToArray();
+        foreach (var gone in _shown.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
+        {
+            _shown[gone].Remove();
+            _shown.Remove(gone);
+        }
+
+        foreach (var (prompt, thing) in near)
+        {
+            if (!_shown.TryGetValue(thing, out var row))
+            {
+                string title = thing.Get<QVRTrigger_InterActionAnything>()?.Title ?? thing.Name;
+                _shown[thing] = row = new Button(title, () => prompt.Act(reader, thing), Roles.HudButton, thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "chat" : "search") { Name = "near-" + title, TextSize = 14f, IsAside = true };
+                _rows.Children.Add(row);
+            }
+
+            row.Selected = thing == reader.Target;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// Truffle the pig. She comes along once the player has stayed beside her for a while, sniffs around whomever the player talks to, and
+/// comes along again afterwards.
+/// </summary>
+public sealed class QVR_PetAutoFollow : Component
+{
+    private const float activationDistance = 2.5f, requiredTime = 5f, followDistance = 2f, updateRate = 0.1f, sniffRadius = 2f, sniffPause = 3f, Step = 0.34f;
+
+    private NavAgent _agent = null!;
+    private float _closeTimer, _updateTimer, _walked;
+    private Vector3 _last;
+    private Vector3? _sniffs;
+
+    public bool isFollowing { get; private set; }
+
+    protected override void OnStart()
+    {
+        float pace = Object.Get<Animal>()?.Kind.Clip("walk").GroundVelocity.Z ?? 1f;
+        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.StoppingDistance) = (pace * 1.7f, 0.15f, 300f, followDistance));
+        _last = Transform.Position;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Sound();
+        if (Avatar.Own(World)?.Object is not { } player)
+        {
+            return;
+        }
+
+        _updateTimer -= seconds;
+        var heart = DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant is { } other && other != player ? other.Transform.Position : (Vector3?)null;
+        if (isFollowing && heart is { } around)
+        {
+            Sniff(around);
+        }
+        else if (isFollowing)
+        {
+            _sniffs = null;
+            _agent.StoppingDistance = followDistance;
+            if (_updateTimer <= 0f)
+            {
+                _updateTimer = updateRate;
+                _agent.Destination = player.Transform.Position;
+            }
+        }
+        else
+        {
+            _closeTimer = Vector3.Distance(player.Transform.Position, Transform.Position) < activationDistance ? _closeTimer + seconds : 0f;
+            if (_closeTimer >= requiredTime)
+            {
+                isFollowing = true;
+                Object.Get<Animal>()?.Do("greet");
+            }
+        }
+    }
+
+    /// <summary>Goes from one spot to the next around somebody.</summary>
+    private void Sniff(Vector3 around)
+    {
+        if (_sniffs is null || (_agent.HasArrived && _updateTimer <= 0f))
+        {
+            _updateTimer = sniffPause;
+            var (sin, cos) = MathF.SinCos(World.Random.NextSingle() * MathF.Tau);
+            _sniffs = around + (new Vector3(sin, 0f, cos) * sniffRadius * MathF.Sqrt(World.Random.NextSingle()));
+            (_agent.StoppingDistance, _agent.Destination) = (0.1f, _sniffs);
+        }
+    }
+
+    private void Sound()
+    {
+        _walked += Vector3.Distance(_last, Transform.Position);
+        _last = Transform.Position;
+        if (_walked > Step)
+        {
+            _walked = 0f;
+            AudioManagerArchive.Instance.PlayAt("qvr_sounds/PIG_WALK_SOUND_01", Transform.Position, 0.5f);
+        }
+    }
+}

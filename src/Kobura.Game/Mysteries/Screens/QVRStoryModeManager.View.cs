@@ -1,0 +1,116 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Mysteries;
+using static Kobura.Protocol.Mysteries.JSONSolvedQuests;
+
+namespace Kobura.Game.Mysteries;
+
+public sealed partial class QVRStoryModeManager
+{
+    private static readonly Color Solved = Color.FromHex("#3DBB5E"), Unsolved = Color.FromHex("#D9CFD6");
+
+    private readonly Column _days = new() { Gap = 8f };
+    private readonly Label _total = new("", Roles.Caption) { Name = "total", Verbatim = true, Wrap = false };
+    private readonly Button _refresh = new("", null, Roles.Quiet, "refresh") { Name = "refresh-days", Tip = "Ask the server again", Padding = 8f };
+    private readonly Button _begin = new("", null, Roles.Primary, "play") { Name = "begin-day", Grow = 1f };
+
+    protected override Widget Content()
+    {
+        _refresh.Clicked = Ask;
+        Refresh();
+        return new Column
+        {
+            Gap = 12f,
+            Children =
+            {
+                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("trophy", 18f), _total, new Widget { Grow = 1f }, _refresh } },
+                new ScrollView { Grow = 1f, Children = { _days } },
+                new Row { Gap = 10f, Children = { _begin } },
+            },
+        };
+    }
+
+    private void ShowDays()
+    {
+        var told = Book.Progress;
+        _total.Text = told.totalAccomplishments;
+        _days.Children.Clear();
+        foreach (var day in told.jsonQuestParent.GroupBy(static p => p.day_number))
+        {
+            _days.Children.Add(Day(day.First(), told.jsonSolvedQuests.Where(q => q.day_number == day.Key)));
+        }
+
+        _begin.Text = Book.IsOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(_chosen)}");
+        _begin.Clicked = Book.IsOver ? StartOver : Begin;
+    }
+
+    private string Name(int day)
+    {
+        string name = StoryText.Days.FirstOrDefault(d => d.Number == day)?.Name ?? "";
+        return Interface.Language?.Invoke(name) ?? name;
+    }
+
+    private Button Day(JSONQuestParent day, IEnumerable<JSONSolvedQuest> quests)
+    {
+        bool isPrologue = day.day_number == 0, isOpen = day.day_number <= Book.Next;
+        return new Button
+        {
+            Name = "day-" + day.day_number,
+            Role = Roles.Item,
+            Padding = new Edges(16f, 10f),
+            Enabled = isOpen,
+            Selected = day.day_number == _chosen,
+            Clicked = isPrologue ? PlayPrologue : () =>
+            {
+                AudioManagerArchive.Instance.playAudioClick();
+                _chosen = day.day_number;
+                ShowDays();
+                _begin.Text = string.Create(CultureInfo.InvariantCulture, $"Play {Name(_chosen)}");
+                _begin.Clicked = Begin;
+            },
+            Children =
+            {
+                new Row
+                {
+                    Gap = 14f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        new Icon(isPrologue ? "book" : isOpen ? "search" : "lock", 28f),
+                        new Column
+                        {
+                            Gap = 2f,
+                            Grow = 1f,
+                            Children =
+                            {
+                                new Label(day.chapter, Roles.Caption) { Wrap = false },
+                                new Label(isOpen ? day.chapter_name_sub : "Solve the day before first", Roles.Heading),
+                                isPrologue ? null : Marks(quests),
+                            },
+                        },
+                    },
+                },
+            },
+        };
+    }
+
+    /// <summary>One mark for each quest, green once it is solved.</summary>
+    private static Row Marks(IEnumerable<JSONSolvedQuest> quests)
+    {
+        var marks = new Row { Gap = 6f, Across = Align.Center };
+        string kind = StoryQuest.Mandatory;
+        foreach (var quest in quests)
+        {
+            if (quest.quest_type != kind)
+            {
+                kind = quest.quest_type;
+                marks.Children.Add(new Label(kind == StoryQuest.Optional ? "Optional" : "Afterwards", Roles.Caption) { Wrap = false, Margin = new Edges(6f, 0f, 0f, 0f) });
+            }
+
+            marks.Children.Add(new Icon("star-full", 17f) { Name = $"mark-{quest.day_number}-{quest.quest_segment_name}", Color = quest.bid != 0 ? Solved : Unsolved, Tip = quest.quest_title });
+        }
+
+        return marks;
+    }
+}

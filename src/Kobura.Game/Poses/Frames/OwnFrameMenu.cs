@@ -1,0 +1,36 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Chooses one of the player's own photos for a frame that nobody else sees filled.</summary>
+[Screen("own-frame-photo")]
+public sealed class OwnFrameMenu : SideMenu
+{
+    /// <summary>Told the photo's name; set it before the screen opens.</summary>
+    public Action<string> Hang { get; set; } = static _ => { };
+
+    protected override string Title => "One of your photos";
+
+    protected override string Icon => "picture";
+
+    protected override Widget Content()
+    {
+        if (PhotoAlbum.All.Count == 0)
+        {
+            return new Label("Your album is empty. Take out the phone to take a picture.");
+        }
+
+        var list = new ScrollList { Name = "own-photos", Grow = 1f };
+        PictureCard.Shape(list, hasCaptions: false, isWide: true);
+        list.Show(PhotoAlbum.All, photo => new PictureCard(PhotoAlbum.Small(photo), "picture", PhotoAlbum.CaptionOf(photo), "", () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Hang(photo);
+            Close();
+        }, isWide: true));
+        return new Column { Gap = 10f, Children = { new Label("Only you see it in the frame.", Roles.Caption), list } };
+    }
+}

@@ -1,0 +1,95 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Mysteries;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Tour;
+
+/// <summary>The mysteries, by a newcomer: the prologue, and what lies in a desk.</summary>
+internal static class MysteryStops
+{
+    [Stop(97)]
+    public static void Mysteries(Guide g)
+    {
+        QuestManager.Instance.Object.Destroy();
+        KeyItemManager.Instance.Object.Destroy();
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.QVR);
+        g.Play(1f);
+        g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");
+        g.Play(1f);
+        g.Picture("mysteries-start");
+        g.Click("Play");
+        g.Play(1.5f);
+        g.Picture("mysteries-days");
+        g.Click("day-0");
+        g.Play(2f);
+        g.Picture("mysteries-prologue");
+        for (int i = 0; GameState.World.Interface.Screen<PrologueScreen>() is not null; i++)
+        {
+            g.Press(Key.Space);
+            g.Play(0.2f);
+        }
+
+        g.Until(static () => GameState.World.First<InitStuffForStoryModeQVR>() is { IsReady: true } && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady, "Monday");
+        g.Play(1f);
+        g.Picture("mysteries-yard");
+
+        // Who comes through the corridor hears something.
+        Avatar.Own(GameState.World)!.Transform.Position = new(0f, 0f, 9.4f);
+        g.Play(1f);
+        StoryStops.TalkToTheEnd(g);
+        GoTo(g, "list");
+        g.Play(0.6f);
+        g.Picture("mysteries-desk-prompt");
+        g.Press(Key.E);
+        g.Play(1f);
+        g.Click("OPEN-0");
+        g.Play(1.2f);
+        g.Picture("mysteries-desk-open");
+        g.Click("thing-bookmark");
+        g.Play(0.6f);
+        g.Picture("mysteries-in-hand");
+        g.Press(Key.D, 0.1f);
+        for (int i = 0; i < 11; i++)
+        {
+            g.Press(Key.D);
+        }
+
+        g.Play(0.3f);
+        g.Picture("mysteries-turned");
+        g.Press(Key.Escape);
+        g.Play(0.3f);
+        g.Click("thing-book");
+        g.Play(0.3f);
+        g.Click("investigate");
+        g.Play(1.5f);
+        g.Picture("mysteries-thinking");
+        StoryStops.TalkToTheEnd(g);
+        g.Play(0.5f);
+        g.Picture("mysteries-solved");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+        g.Play(1f);
+        GoTo(g, "ear");
+        g.Play(0.6f);
+        g.Picture("mysteries-ran");
+        g.Press(Key.E);
+        g.Play(2.5f);
+        g.Picture("mysteries-talk");
+        StoryStops.TalkToTheEnd(g);
+        g.Play(1f);
+        g.Pause();
+        g.Click("leave");
+        g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");
+    }
+
+    private static void GoTo(Guide g, string quest)
+    {
+        var world = GameState.World;
+        var there = world.Find(world.First<InitStuffForStoryModeQVR>()!.TargetOf(quest))!.Transform;
+        g.WalkTo(there.Point(new(0f, 0f, 1.3f)));
+        Avatar.Own(GameState.World)!.Transform.LookAt(there.Position with { Y = Avatar.Own(GameState.World)!.Object.Transform.Position.Y });
+    }
+}

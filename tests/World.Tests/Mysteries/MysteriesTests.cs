@@ -1,0 +1,185 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Mysteries;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
+using Kobura.Protocol.Mysteries;
+using Xunit;
+
+namespace Kobura.GameTests.Mysteries;
+
+/// <summary>Each day of the mysteries, played by somebody who looks into everything.</summary>
+public sealed class MysteriesTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(MysteryBook).Assembly));
+    private readonly List<string> _log = [];
+
+    public MysteriesTests()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QVR;
+        _game.World.Log.Write = _log.Add;
+    }
+
+    private static MysteryBook Book => MysteryBook.Instance;
+
+    private World World => _game.World;
+
+    private static SceneObject Player => Avatar.Own(GameState.World)!.Object;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Who_looks_into_everything_solves_the_day(int number)
+    {
+        var day = Enter(number);
+        Assert.Equal(6, day.qvrJSONStoryModeItems.Count);
+        Assert.Equal(15, day.qvrJSONStoryModeItems.Sum(static i => i.slots.Count));
+        AssertReachable(day);
+
+        // What is found opens the way to more.
+        string[] open = [];
+        do
+        {
+            open = Open();
+            foreach (var item in World.All<QVRStoryModeItemHoldings>().ToArray())
+            {
+                Search(item);
+            }
+
+            foreach (var person in World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static p => p.Active).ToArray())
+            {
+                Assert.True(DialogueManager.Instance.StartConversation(person.Get<ConversationTrigger>()!.Conversation, Player, person), person.Name);
+                Listen();
+            }
+
+            foreach (var trigger in World.All<QVRTrigger_InterActionAnything>().Where(static t => t.Object.Active && t.Holdings is null).ToArray())
+            {
+                trigger.Object.Get<Photogenic>()?.Photographed!();
+                trigger.Use();
+                World.Run(0.1f);
+                Listen();
+            }
+        }
+        while (Open().Length < open.Length);
+
+        Assert.Empty(Open());
+        Assert.Equal(number == 4, Book.IsOver);
+        Assert.Equal(Math.Min(4, number + 1), Book.Next);
+        Assert.DoesNotContain(_log, static l => l.Contains("Nobody is called", StringComparison.Ordinal) || l.Contains("has no place", StringComparison.Ordinal) || l.Contains("template", StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Fact]
+    public void A_newer_day_waits_until_the_player_has_read_and_what_is_solved_stays_solved()
+    {
+        Enter(1);
+        var place = World.First<InitStuffForStoryModeQVR>()!;
+        var area = World.All<QVRTrigger_InterActionAnything>().First(static t => t.Area?.quest.Length > 0);
+        string quest = area.Area!.quest;
+        area.Use();
+        World.Run(0.1f);
+        place.initAllInterActionableItems();
+        World.Run(1f);
+        Assert.False(area.Object.IsDestroyed);
+        Listen();
+        World.Run(1f);
+        Assert.True(area.Object.IsDestroyed && Book.IsSolved(quest));
+        Assert.DoesNotContain(World.All<QVRTrigger_InterActionAnything>(), t => t.Area?.quest == quest);
+
+        // Nobody has answered so far: once the server is there it hears of it.
+        _game.Web.Replies["solveStoryQuests"] = "OK";
+        Assert.True(World.RunUntil(() => _game.Web.Asked.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
+    }
+
+    private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
+
+    private QVRJSONStoryModeItems Enter(int number)
+    {
+        foreach (var day in StoryText.Days.Where(d => d.Number > 0 && d.Number < number))
+        {
+            Book.Choose(day.Number);
+            foreach (var quest in day.Quests)
+            {
+                Book.Solve(quest.Name);
+            }
+        }
+
+        Book.Choose(number);
+        Assert.Equal(number, Book.Day);
+        World.EnterScene("Quessa_QVR_REMAKE");
+        Assert.True(World.RunUntil(() => World.First<InitStuffForStoryModeQVR>() is { IsReady: true }, 40f));
+        return World.First<InitStuffForStoryModeQVR>()!.Document!;
+    }
+
+    /// <summary>One can walk to everything, stand before it, and nothing stands in anything else.</summary>
+    private void AssertReachable(QVRJSONStoryModeItems day)
+    {
+        var ways = World.Get<Navigation>();
+        Assert.True(World.RunUntil(() => ways.IsReady, 60f));
+        var start = Player.Transform.Position;
+        foreach (var (name, at) in World.All<QVRStoryModeItemHoldings>().Select(static h => (h.qvrJSONStoryModeItem.name, h.Transform.Point(new(0f, 0f, 1.15f))))
+            .Concat(day.chapterInit.npcs.Select(static p => (p.keyNPC, new Vector3(p.px, p.py, p.pz) + Vector3.Transform(Vector3.UnitZ * 0.9f, Angles.ToRotation(0f, p.ry, 0f)))))
+            .Concat(day.areas.Select(static a => (a.name, new Vector3(a.px, a.py, a.pz)))).Concat(day.teleportLocations.Select(static t => (t.name, new Vector3(t.px, t.py, t.pz)))))
+        {
+            var way = new List<NavCorner>();
+            var state = ways.FindPath(start, at, way);
+            Assert.True(state == NavPathState.Complete && Vector3.Distance(way[^1].Position, at) < 0.6f, $"{name} at {at}: {state}, up to {(way.Count > 0 ? way[^1].Position : default)}");
+        }
+    }
+
+    private void Search(QVRStoryModeItemHoldings furniture)
+    {
+        var screen = World.Interface.Open<SelectionManagerQVR>(s => s.Furniture = furniture);
+        foreach (var action in furniture.qvrJSONStoryModeItem.actions.Where(static a => a.actualAction == "OPEN"))
+        {
+            Click($"OPEN-{action.position}");
+            foreach (var slot in furniture.qvrJSONStoryModeItem.slots.Where(furniture.Shows).ToArray())
+            {
+                if (screen.Root.Tree().Any(w => w.Name == "thing-" + slot.key))
+                {
+                    Click("thing-" + slot.key);
+                    Click("investigate");
+                    _game.Web.Replies["collectStoryThing"] = $"OK†{slot.name}†{slot.spriteID}";
+                    Click(slot.collectable ? "collect" : "put-back");
+                }
+            }
+        }
+
+        screen.Close();
+        World.Run(0.1f);
+
+        void Click(string name)
+        {
+            if (screen.Root.Tree().FirstOrDefault(w => w.Name == name) is { Clicked: { } click })
+            {
+                click();
+                World.Run(0.2f);
+                Listen();
+            }
+        }
+    }
+
+    private void Listen()
+    {
+        for (int i = 0; i < 100 && DialogueManager.Instance.Talk is { IsOver: false } talk; i++)
+        {
+            talk.Finish();
+            if (talk.Choices.Count > 0)
+            {
+                talk.Choose(talk.Choices[0]);
+            }
+            else
+            {
+                talk.Continue();
+            }
+        }
+
+        World.Run(0.1f);
+        Assert.Null(DialogueManager.Instance.Talk);
+    }
+}
