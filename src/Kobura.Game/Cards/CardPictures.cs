@@ -30,6 +30,10 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
+    /// <summary>What a player meets in the first battles, without places: those have their pictures from elsewhere.</summary>
+    public IEnumerable<PictureSource> Ahead =>
+        CardDesign.All.Where(static c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) && !c.Picture.StartsWith("place", StringComparison.Ordinal)).Select(c => Of(c.Key)).OfType<PictureSource>();
+
     /// <summary>The picture of a card; null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
 

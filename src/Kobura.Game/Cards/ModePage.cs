@@ -13,7 +13,8 @@ internal sealed class ModePage : CardPage
         Widget? state = mode.HasFailed ? BlankState.Failed("The server can't be reached.", TCG_Manager.Instance.OnClick_MenuBattle)
             : mode.CanPlay ? null
             : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
-        Children.Add(Sheet("Battle", "sword", new Row
+        bool isNew = TCG_Manager.Instance.Account is { level: 1, experiences: 0 };
+        Children.Add(Sheet("Battle", "sword", isNew ? new Button("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" } : null, new Row
         {
             Gap = 20f,
             Grow = 1f,
@@ -24,6 +25,12 @@ internal sealed class ModePage : CardPage
                 Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["fox", "little-planet", "drake"], TCG_ManagerBattlePvEorPvP.Step.Players),
             },
         }, state));
+    }
+
+    private static void ShowTutorial()
+    {
+        TCG_Manager.doClick();
+        TCG_Manager.Instance.Open(MenuPage.Tutorial);
     }
 
     private Button Way(string title, string text, string icon, string name, string[] shown, TCG_ManagerBattlePvEorPvP.Step step)

@@ -13,6 +13,7 @@ internal sealed class RewardPage : CardPage
     private readonly Label _levelUp = new("Level up!", Roles.Heading) { TextAlign = Align.Center, Opacity = 0f, Name = "level-up", Color = Color.FromHex("#E08A00") };
     private readonly GainBar? _bar;
     private readonly RarityBars? _bars;
+    private readonly Button _again = new("Play again", null, Roles.Primary, "sword") { Name = "play-again" };
     private readonly Button _collect = new("Collect", null, Roles.Primary, "sparkle") { Name = "collect-reward" };
 
     public RewardPage(TCG_Canvas canvas)
@@ -54,7 +55,9 @@ internal sealed class RewardPage : CardPage
 
         _collect.Clicked = Collect;
         _collect.Visible = _bar is not null && !_reward.collect;
-        column.Children.Add(new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Children = { _collect, new Button("Go on", _reward.OnClick_Hide, _reward.IsForPlayers ? Roles.Primary : Roles.Button, "forward") { Name = "hide-reward" } } });
+        _again.Visible = _bar is not null && _reward.collect;
+        _again.Clicked = _reward.PlayAgain;
+        column.Children.Add(new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Children = { _collect, _again, new Button("Go on", _reward.OnClick_Hide, _reward.IsForPlayers ? Roles.Primary : Roles.Button, "forward") { Name = "hide-reward" } } });
         Children.Add(new Panel { Anchor = Engine.Anchor.Center, Width = 1060f, Padding = new Edges(30f, 24f), Children = { column } });
         if (_reward.collect)
         {
@@ -89,7 +92,7 @@ internal sealed class RewardPage : CardPage
 
     private void Collect()
     {
-        (_reward.collect, _collect.Visible) = (true, false);
+        (_reward.collect, _collect.Visible, _again.Visible) = (true, false, true);
         TCG_Manager.doCollectExpSound();
         _bars!.Collect();
     }

@@ -63,6 +63,10 @@ public sealed partial class TCG_Canvas : Screen
     {
         _page?.End();
         Interface.Theme = _before!;
+        if (TCG_ManagerBattlePvPLoading.Exists)
+        {
+            TCG_ManagerBattlePvPLoading.Instance.Follow(true);
+        }
     }
 
     protected override void OnBack() => TCG_Manager.Instance.OnClick_HideCanvas();

@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
@@ -17,7 +17,9 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     public JSONAccountData? Account { get; private set; }
 
     /// <summary>Name of the theme in use.</summary>
-    public string Theme { get; private set; } = CardThemes.First;
+    public string Theme { get; private set; } = CardThemes.All.Contains(Config.cardTheme) ? Config.cardTheme : CardThemes.First;
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
     internal TCG_Canvas? Canvas => World.Interface.Screen<TCG_Canvas>();
 
@@ -58,6 +60,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     internal void Open(MenuPage page)
     {
         Page = page;
+        TCG_ManagerBattlePvPLoading.Instance.Follow(page == MenuPage.Battle);
         Canvas?.ShowPage();
     }
 
@@ -78,7 +81,8 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     {
         if (CardThemes.All.Contains(theme) && theme != Theme)
         {
-            Theme = theme;
+            Theme = Config.cardTheme = theme;
+            SaveGame.Instance.autoSaveReturn();
             Canvas?.Wear();
         }
     }

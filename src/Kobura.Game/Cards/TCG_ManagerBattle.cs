@@ -21,6 +21,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     private readonly List<ChatLine> _chat = [];
     private ComputerBattle? _duel;
     private Routine? _opponentsTurn;
+    private TCG_JSONOpponent? _opponent;
     private int _deal;
 
     public enum WhoseTurn
@@ -77,7 +78,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     public void initGame(TCG_JSONOpponent opponent)
     {
         destroyBattleAll();
-        IsDealing = true;
+        (IsDealing, _opponent) = (true, opponent);
         (OpponentKey, TheirName, TheirPlayer, IsCovered) = (opponent.opponent_key, opponent.opponent_name, null, opponent.card_covered == 1);
         TCG_Manager.doInitGameSound();
         int deal = ++_deal;
@@ -112,6 +113,15 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
             TCG_Manager.Instance.Canvas?.ShowPage();
         }, new ExtraParam("opponentKey", opponent.opponent_key));
         TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
+    }
+
+    /// <summary>Plays against the same one once more, on the same terms.</summary>
+    internal void PlayAgain()
+    {
+        if (_opponent is not null)
+        {
+            initGame(_opponent);
+        }
     }
 
     /// <summary>Shows the board of a battle against a player, as the server has dealt it.</summary>

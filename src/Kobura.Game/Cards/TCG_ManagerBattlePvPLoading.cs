@@ -41,6 +41,19 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 
     public void stopPolling() => _polling?.Stop();
 
+    /// <summary>Another page of the cards leaves a battle that waits; the battle page, and closing the cards, come back to it.</summary>
+    internal void Follow(bool follows)
+    {
+        if (!follows)
+        {
+            stopPolling();
+        }
+        else if (ShareKey.Length > 0 && _polling is not { IsDone: false })
+        {
+            startPolling();
+        }
+    }
+
     internal void OnClick_AcceptFight(Screen screen, Widget pressed)
     {
         TCG_Manager.doClick();

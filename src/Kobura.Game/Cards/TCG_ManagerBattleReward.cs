@@ -71,6 +71,15 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         TCG_Manager.Instance.OnClick_MenuBattle();
     }
 
+    /// <summary>The player wants another battle at once.</summary>
+    internal void PlayAgain()
+    {
+        TCG_Manager.doClick();
+        Clear();
+        TCG_Manager.Instance.Load();
+        TCG_ManagerBattle.Instance.PlayAgain();
+    }
+
     /// <summary>Forgets it for a new battle.</summary>
     internal void Clear()
     {

@@ -8,7 +8,7 @@ using Kobura.Protocol.SmallAvatars;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>A small figure with a large head, dressed in parts of its own record.</summary>
-internal sealed class SmallAvatar : AvatarStyle
+public sealed class SmallAvatar : AvatarStyle
 {
     [Listed]
     private static readonly AvatarStyle It = new SmallAvatar();

@@ -59,7 +59,12 @@ public sealed partial class GlobalChatManager : SideMenu
         _whisper.Clicked = Whisper;
         _mail.Clicked = () => ConversationPage.Open(World, _friends[_friend.Index - 1], this);
         _again.Clicked = LookAgain;
-        _cards.Clicked = static () => TCG_Manager.Instance.OnClick_ShowCanvas();
+        _cards.Clicked = () =>
+        {
+            TCG_Manager.doClick();
+            Close();
+            TCG_Manager.Instance.OnClick_ShowCanvas();
+        };
         _status.Clicked = () => Acquaintances.Instance.SetStatus(this, _status, _text.Text.Trim(), Write);
         _people.Clicked = () =>
         {

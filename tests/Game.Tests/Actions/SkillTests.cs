@@ -59,7 +59,12 @@ public sealed class SkillTests : IDisposable
         World.Run(3f);
         Assert.Null(Avatar.Get<Disguise>());
 
+        // The second press calls it off.
         unseen.Toggle();
+        unseen.Toggle();
+        World.Run(2f);
+        Assert.Null(Avatar.Get<Disguise>());
+
         unseen.Toggle();
         World.Run(2f);
         Assert.Equal((true, false), (Avatar.Get<Disguise>()!.IsUnseen, Avatar.GetBelow<Person>()!.Body.Enabled));

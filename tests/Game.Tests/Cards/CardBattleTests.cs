@@ -34,6 +34,8 @@ public sealed class CardBattleTests : IDisposable
         Assert.Equal("Green", Screens.Theme.Name);
         var deal = Deal(3);
         Begin(deal);
+        string reward = _game.Web.Replies["getRewards"];
+        _game.Web.Replies["getRewards"] = "";
         for (int card = 0; TCG_ManagerBattleReward.Instance.Outcome is null; card++)
         {
             Assert.True(_game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, 20f));
@@ -51,8 +53,14 @@ public sealed class CardBattleTests : IDisposable
             }
         }
 
+        // The server was away for a moment: the reward is asked for again, and is the same.
         _game.World.Run(0.2f);
-        var claim = _game.Web.Asked.Single(static a => a["func"] == "getRewards");
+        _game.Web.Replies["getRewards"] = reward;
+        Assert.True(Screens.Click("action"));
+        _game.World.Run(0.2f);
+        var claims = _game.Web.Asked.Where(static a => a["func"] == "getRewards").ToList();
+        var claim = claims[0];
+        Assert.Equal(claim, Assert.Single(claims[1..]));
         Assert.Equal(claim["winner"], ComputerBattle.Replay(deal, claim["gameLog"]).ToString());
         Assert.Equal(deal.secret, claim["secretKey"]);
 

@@ -1,5 +1,8 @@
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Cards;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Cards;
 
 namespace Kobura.Tour;
 
@@ -50,6 +53,7 @@ internal static class CardStops
     public static void CardsWithAFriend(Guide g)
     {
         using var friend = new CardFriend();
+        _ = friend.Account;
         string key = friend.Ask("createPVP", ("gloryType", "CARD"), ("coveredCard", "0")).Split('†')[1];
         friend.Ask("postCardInvite");
         g.Click("School chat");
@@ -86,8 +90,6 @@ internal static class CardStops
 
         g.Picture("card-pvp-end");
         g.Click("hide-reward");
-        g.Click("cards-Trade");
-        g.Picture("card-trades");
         g.Click("cards-Account");
         g.Picture("card-account");
         g.Click("cards-Stats");
@@ -102,13 +104,46 @@ internal static class CardStops
         g.Picture("card-green");
     }
 
+    /// <summary>Offers a card to a friend, who answers with one, and swaps them.</summary>
+    [Stop(30)]
+    public static void SwappingCards(Guide g)
+    {
+        using var me = new CardFriend(SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        using var friend = new CardFriend();
+        var (mine, theirs) = (me.EarnCard(), friend.EarnCard());
+        g.Click("Cards");
+        g.Click("cards-Trade");
+        g.Watch(1f);
+        g.Click("trade-card");
+        g.Click($"{mine.card_name} ({mine.card_count})");
+        g.Click("browse-partner");
+        g.Type("player-name", friend.Account.user_name);
+        g.Click(friend.Account.user_name);
+        g.Type("trade-name", "Yours for mine");
+        g.Watch(2f);
+        g.Picture("card-offer");
+        g.Click("start-trade");
+        g.Watch(1f);
+        string trade = JsonSerializer.Deserialize<TCG_JSONTrades>(friend.Ask("getMyTrades"))!.jsonTCGTrades[0].id;
+        friend.Ask("tradeCard", ("tradeSTATUS", "TRADE_ACCEPTED"), ("tradeId", trade), ("cardIdMine", theirs.id));
+        g.Click("cards-Trade");
+        g.Click("trade " + trade);
+        g.Watch(2f);
+        g.Picture("card-answer");
+        g.Click("finalize-trade");
+        g.Watch(1f);
+        g.Picture("card-swapped");
+        g.Click("cards-Shop");
+        g.Until(() => JsonSerializer.Deserialize<TCG_JSONCards>(me.Ask("loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards")))!.jsonTCGCards.Exists(c => c.card_key == theirs.card_key), "the other card");
+    }
+
     /// <summary>Plays where it captures most, and takes a picture when something turns.</summary>
     private static void Play(Guide g, TCG_ManagerBattle battle)
     {
         var board = battle.Board!;
         var (card, slot, gain) = (from c in board.Mine where c.Slot == 0
                                   from s in Enumerable.Range(1, 9) where board[s] is null
-                                  select (c.Index, s, Kobura.Protocol.Cards.CardBoard.Around(s).Count(n => board[n.Slot] is { IsMine: false } other && other.getValue(Kobura.Protocol.Cards.CardBoard.Opposite(n.Side)) < c.getValue(n.Side)))).MaxBy(static m => m.Item3);
+                                  select (c.Index, s, CardBoard.Around(s).Count(n => board[n.Slot] is { IsMine: false } other && other.getValue(CardBoard.Opposite(n.Side)) < c.getValue(n.Side)))).MaxBy(static m => m.Item3);
         g.Click($"mine-{card + 1}");
         g.Click($"slot-{slot}");
         if (gain > 0)

@@ -15,6 +15,15 @@ public abstract class BuildScreen : Screen
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.Interface.Screen<BuildScreen>() is null ? null : [("Panel", "Choose by keys")]);
 
+    /// <summary>The same for who has a gamepad.</summary>
+    [Listed(Order = 60)]
+    private static readonly PauseRow Row = new(static menu => new Button("Choose in the panel", () =>
+    {
+        menu.Close();
+        menu.Interface.Visit(menu.Interface.Screen<BuildScreen>());
+    }, icon: "grid")
+    { Name = "choose-in-panel", Visible = menu.Interface.Screen<BuildScreen>() is not null });
+
     protected override void OnShown()
     {
         if (Interface.Screen<MapHud>() is { } hud)

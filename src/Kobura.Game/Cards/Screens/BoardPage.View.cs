@@ -111,7 +111,7 @@ internal sealed partial class BoardPage
     private static Panel Side(string name, Widget picture, Label points) => new()
     {
         Padding = new Edges(10f, 8f),
-        Children = { new Row { Gap = 10f, Children = { picture, new Label(name) { Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f }, points } } },
+        Children = { new Row { Gap = 10f, Children = { picture, new Label(name) { Verbatim = true, Bold = true, Grow = 1f, Wrap = false, Smallest = 0.6f, TextSize = 16f }, points } } },
     };
 
     private Rect AreaOf(int slot) => Children.OfType<SlotField>().First(s => s.Name == "slot-" + slot).Area;

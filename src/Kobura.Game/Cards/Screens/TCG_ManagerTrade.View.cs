@@ -75,7 +75,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
                         Children =
                         {
                             new Label(trade.trade_name) { Verbatim = true, Bold = true, Wrap = false },
-                            new Label(TextOf(trade.trade_status), Roles.Caption),
+                            new Label(trade.user_name_mine.Length == 0 || trade.user_name_other_player.Length == 0 ? "The other player has left the game" : TextOf(trade.trade_status), Roles.Caption),
                             new Label(trade.last_update, Roles.Caption) { Verbatim = true, TextSize = 11f },
                         },
                     },

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
 
@@ -65,6 +66,11 @@ public sealed class Disguise : Component
         }
 
         if (_instead?.Get<Animal>() is { IsMade: false })
+        {
+            return;
+        }
+
+        if (Object.Get<Avatar>() is { } avatar && World.Get<HiddenPlayers>().Contains(avatar))
         {
             return;
         }

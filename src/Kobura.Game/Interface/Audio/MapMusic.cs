@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
@@ -15,7 +16,7 @@ namespace Kobura.Game.Interface;
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
-    private const string Rain = "rain";
+    private const string Rain = "rain", SecondTheme = " second";
     private const float Look = 0.5f;
     private const float FirstRest = 8f;
     private const float LeastRest = 60f;
@@ -110,7 +111,7 @@ public sealed class MapMusic : Component
             _rest -= Look;
             if (_rest <= 0f && mayPlay)
             {
-                Begin(SongFor(World.ActiveScene.Name, SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
+                Begin(SongFor(World.ActiveScene.Name + (SaveGame.Instance.newJSON.jsonConfig.defaultMusic || !Table.Value.ContainsKey(World.ActiveScene.Name + SecondTheme) ? "" : SecondTheme), SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
             }
         }
         else if (!mayPlay || (Audio.Music is { } music && music.Time > Length(music.Sound) - Ending))

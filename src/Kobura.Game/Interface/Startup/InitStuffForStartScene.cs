@@ -31,6 +31,7 @@ public sealed class InitStuffForStartScene : Component
         ShowAvatar();
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         World.Create("AI_Settings").Add<PetCorner>();
+        OwnHorse.WaitAtMenu(World);
         DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {
@@ -52,6 +53,7 @@ public sealed class InitStuffForStartScene : Component
             if (AllStaticMemberVariable.BUILD_VW_or_YH)
             {
                 Object.Add<GiftWindow>();
+                Avatar.Own(World)?.Object.GetOrAdd<Finish>();
             }
         }
         else

@@ -50,8 +50,27 @@ public sealed partial class FollowCamera : Component
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
-    /// <summary>It comes close over the shoulder, as for who aims.</summary>
-    public bool IsClose { get; set; }
+    /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
+    public float CloseUp { get; set; }
+
+    /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
+    public float Usual
+    {
+        get;
+        set
+        {
+            if (value != field)
+            {
+                Distance = field = value;
+            }
+        }
+    }
+
+    /// <summary>Degrees that it sees from top to bottom.</summary>
+    public float FieldOfView { get; set; } = UsualWidth;
+
+    /// <summary>Metres above the avatar's eyes.</summary>
+    public float Lift { get; set; }
 
     protected override void OnWake()
     {
@@ -116,7 +135,7 @@ public sealed partial class FollowCamera : Component
         _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
-        head = MathF.Max(head, EyesNearby(at));
+        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), EyesNearby(at));
         _height += (head - _height) * Soft(seconds, 0.3f);
     }
 

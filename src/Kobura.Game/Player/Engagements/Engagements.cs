@@ -45,6 +45,9 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
+    /// <summary>Nothing bars it that wouldn't end for it, such as sitting.</summary>
+    public bool CanMakeWay(Bars wanted) => _now.TrueForAll(e => (e.Bars & wanted) == 0 || e.Yields());
+
     public bool Does(Engagement kind) => Find(kind) is not null;
 
     /// <summary>The present one of that kind, which knows with whom or what.</summary>

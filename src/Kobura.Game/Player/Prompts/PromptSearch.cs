@@ -15,6 +15,7 @@ internal sealed class PromptSearch(World world)
 {
     private const float LookEvery = 0.15f;
     private const float Touching = 0.9f;
+    private const float Talking = 1.8f;
     private const float Near = 2f;
     private const float Loyalty = 0.05f;
 
@@ -23,7 +24,7 @@ internal sealed class PromptSearch(World world)
     private const float WhileReading = 0.35f;
 
     // How much rather the player means what the avatar stands right before than whom it sees further off.
-    private const float Touched = 0.5f;
+    private const float Touched = 0.4f;
 
     // How much rather the player means whom the quest leads to. Who of them stands beside the avatar is meant for sure.
     private const float Quest = 0.4f;
@@ -121,15 +122,16 @@ internal sealed class PromptSearch(World world)
         }
 
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
+        float touched = isFaced && distance < (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching) ? Touched : 0f;
         var seen = view.ToView(MiddleOf(prompt, thing), Aspect);
         var aside = new Vector2((seen.X - 0.5f) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
         if (isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y)
         {
-            return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - (distance < Touching && isFaced ? Touched : 0f);
+            return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - touched;
         }
 
-        return isFaced ? 0.2f + (distance * 0.05f) : distance < Touching ? 1f + distance : float.MaxValue;
+        return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < Touching ? 1f + distance : float.MaxValue;
     }
 
     /// <summary>Nothing stands between; the thing itself may, and what it lies on. Nothing but people is reached through walls and closed doors.</summary>

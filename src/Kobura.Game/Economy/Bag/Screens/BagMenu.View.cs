@@ -58,7 +58,7 @@ public sealed partial class BagMenu
     private static string Values(GearTotals now, GearTotals? before, BasicUser? account = null)
     {
         var parts = new List<string>();
-        Add("sword", now.Most, before?.Most, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
+        Add("sword", Mean(now), before is { } worn ? Mean(worn) : null, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
         Add("shield", now.Armor, before?.Armor, $"{now.Armor}", account?.vw_armorReal());
         Add("bolt", now.Critical, before?.Critical, $"{now.Critical}", account?.vw_critical_damage_real());
         Add("dice", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
@@ -67,6 +67,9 @@ public sealed partial class BagMenu
         Add("sun", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
         Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
         return string.Join("  ", parts);
+
+        // What a blow does on average says how much better a weapon is.
+        static int Mean(GearTotals of) => (of.Least + of.Most + 1) / 2;
 
         void Add(string icon, int value, int? old, string text, long? more = null)
         {

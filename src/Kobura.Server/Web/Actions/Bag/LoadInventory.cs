@@ -9,6 +9,6 @@ public sealed class LoadInventory(Bags bags, Shop shop) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var bag = await bags.Open(ask.Player).ConfigureAwait(false);
-        return Reply.Record(ask.Edition is "VW" or "YH" ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
+        return Reply.Record(Gifts.GoesByLevel(ask.Edition) ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
     }
 }
