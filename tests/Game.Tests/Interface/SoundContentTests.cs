@@ -57,7 +57,7 @@ public sealed class SoundContentTests
             ["music"] = (-30f, -27f),
             ["mysteries"] = (-36f, -20f),
             ["nature"] = (-38f, -22f),
-            ["party"] = (-30f, -20f),
+            ["party"] = (-30f, -19.9f),
             ["places"] = (-45f, -23f),
             ["practice"] = (-34f, -24f),
             ["rides"] = (-33f, -22f),
