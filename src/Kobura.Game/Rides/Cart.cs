@@ -18,6 +18,15 @@ public sealed class Cart : Carrier
 
     public override float HalfLength => 0.55f;
 
+    /// <summary>Who walks before it steps aside.</summary>
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (Object.Get<ShoppingCartItself>()?.Pusher is { } pusher && pusher.Get<CharacterBody>() is { } body && body.Walk.LengthSquared() > 0.1f)
+        {
+            Bystanders.Ahead(pusher, pusher.Transform.Position + (Vector3.UnitY * 0.6f), pusher.Transform.Forward, 0.3f, 2.6f);
+        }
+    }
+
     internal static void AddTo(SceneObject it)
     {
         Saddle.AddTo(it, new Vector3(0f, 0.5f, -0.02f), 1, RideThings.Pillow);

@@ -19,8 +19,6 @@ public abstract class Ride : Carrier, ISteered
     // Seconds in which it can stop, and metres that it leaves free before people.
     private const float StopsIn = 0.7f, Respect = 0.5f;
 
-    private const float Shy = 1.5f;
-
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     private float _steered;
@@ -132,14 +130,9 @@ public abstract class Ride : Carrier, ISteered
         float far = HalfLength + (speed * StopsIn) + Respect;
         var from = Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
         float free = speed;
-        if (physics.SphereCast(from, HalfWidth * 0.8f, way, out var person, far, People) && person.Collider is CharacterBody { Object: var who } body && who != Object)
+        if (Bystanders.Ahead(Object, from, way, HalfWidth * 0.8f, far) is { } person)
         {
-            free = MathF.Max(0f, person.Distance - HalfLength - Respect) / StopsIn;
-            if (body is { PassesPeople: true, IsSimple: false })
-            {
-                var aside = Vector3.Cross(Vector3.UnitY, way);
-                body.Momentum = aside * (Vector3.Dot(who.Transform.Position - Transform.Position, aside) < 0f ? -Shy : Shy);
-            }
+            free = MathF.Max(0f, person - HalfLength - Respect) / StopsIn;
         }
 
         if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~People))

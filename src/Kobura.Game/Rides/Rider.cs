@@ -106,6 +106,7 @@ public sealed class Rider : AvatarPart, IInHands
             body.Enabled = false;
         }
 
+        Object.Get<NavAgent>()?.Enabled = false;
         Object.Get<PaceMeter>()?.Enabled = false;
         Body.setAnimationBool(saddle.IsChair ? "action/Drive" : "RidingHorseIdle", true);
         saddle.Carrier.Greet(this);
@@ -142,22 +143,32 @@ public sealed class Rider : AvatarPart, IInHands
         Body.setAnimationBool("RidingHorseIdle", false);
         Object.Get<PaceMeter>()?.Enabled = true;
         Body.m_Capsule?.Enabled = true;
-        if (!IsOwn)
+        if (Object.Get<Avatar>() is { IsOwn: false })
         {
             return;
         }
 
-        Eye?.Distance = _oldDistance;
-        if (ActionMenu.Exists && ActionMenu.Instance.Page.Key.StartsWith("RIDE_", StringComparison.Ordinal) | ActionMenu.Instance.Page.Key == "DRIVE")
+        if (IsOwn)
         {
-            ActionMenu.Instance.Enter(ActionMenu.First);
+            LookAsBefore();
         }
 
         var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle.Carrier, StepDown);
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
+        Object.Get<NavAgent>()?.Enabled = true;
+        Object.Get<NavAgent>()?.Warp(place);
         if (!isGround)
         {
             Object.Add<SoftLanding>();
+        }
+    }
+
+    private void LookAsBefore()
+    {
+        Eye?.Distance = _oldDistance;
+        if (ActionMenu.Exists && ActionMenu.Instance.Page.Key.StartsWith("RIDE_", StringComparison.Ordinal) | ActionMenu.Instance.Page.Key == "DRIVE")
+        {
+            ActionMenu.Instance.Enter(ActionMenu.First);
         }
     }
 }

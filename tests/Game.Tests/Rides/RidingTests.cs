@@ -17,6 +17,8 @@ public sealed class RidingTests : IDisposable
 
     public RidingTests()
     {
+        // Elsewhere dragons are earned first.
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
         World.Catalogue.AddScene("hall", static scene =>
         {
             scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f)));
@@ -82,6 +84,20 @@ public sealed class RidingTests : IDisposable
         Assert.InRange(fastest, -3.5f, -1f);
         Assert.True(World.RunUntil(() => !dragon.IsFlying));
         Assert.InRange(dragon.Transform.Position.Y, -0.1f, 0.4f);
+    }
+
+    [Fact]
+    public void Who_jumps_off_over_the_sea_comes_down_on_the_shore()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Run(1.5f);
+        dragon.Transform.Position = new Vector3(70f, 9f, 0f);
+        World.Run(0.1f);
+        Own.Get<Rider>()!.GetOff();
+        Assert.True(World.RunUntil(() => Own.Get<SoftLanding>() is null));
+        Assert.InRange(Own.Transform.Position.X, 35f, 45f);
+        Assert.InRange(Own.Transform.Position.Y, -0.1f, 0.3f);
     }
 
     [Fact]

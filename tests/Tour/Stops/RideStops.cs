@@ -34,6 +34,27 @@ internal static class RideStops
         g.Press(Key.Escape);
     }
 
+    [Stop(65)]
+    public static void Stables(Guide g)
+    {
+        foreach (string place in (string[])["Lighthouse island", "Snow village"])
+        {
+            g.Click("Places");
+            g.Click(place);
+            g.Until(static () => GameState.World.Find("MainCamera") is not null, place);
+            g.Watch(1f);
+            var stable = GameState.World.First<Stable>()!.Transform;
+            var avatar = Avatar.Own(GameState.World)!.Transform;
+            avatar.SetPositionAndRotation(stable.Position + (stable.Forward * 4.5f), Angles.Look(-stable.Forward));
+            GameState.World.Find("MainCamera")!.Get<FollowCamera>()!.Turn(stable.WorldAngles.Y + 180f - GameState.World.Find("MainCamera")!.Transform.WorldAngles.Y);
+            g.Watch(3f);
+            g.Picture("stable " + place);
+            g.Pause();
+            g.Click("leave");
+            g.AwaitStart();
+        }
+    }
+
     [Stop(64)]
     public static void Riding(Guide g)
     {

@@ -31,6 +31,7 @@ public sealed class InitStuffForStartScene : Component
         ShowAvatar();
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         World.Create("AI_Settings").Add<PetCorner>();
+        OwnHorse.WaitAtMenu(World);
         DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {

@@ -174,6 +174,9 @@ public sealed partial class JSONConfig : LastingRecord
     public bool SCEPTER_14;
     public bool MUSIC_CHANGE = true;
 
+    /// <summary>The player's own horse stays at home.</summary>
+    public bool playwithouthorse;
+
     /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];
 
