@@ -10,6 +10,9 @@ namespace Kobura.Game.Rides;
 /// <summary>Has places for people whom it takes along: an animal, a car, a shopping cart.</summary>
 public abstract class Carrier : Component
 {
+    // Something to ride and something to push.
+    private const int MostOfOne = 2;
+
     private Saddle[]? _saddles;
     private byte _state;
 
@@ -63,6 +66,12 @@ public abstract class Carrier : Component
     protected override void OnWake()
     {
         View = Object.Get<NetView>();
+        if (View is { IsMine: false, Made.Owner: var owner } && World.Live<Carrier>().Count(c => c != this && c is Carrier { View.Made.Owner: var other } && other == owner) >= MostOfOne)
+        {
+            // Only a game that cheats has more.
+            Object.ActiveSelf = false;
+        }
+
         var at = Transform.Position;
         Object.Add(new RoomName { Name = View is null ? string.Create(CultureInfo.InvariantCulture, $"{Object.Name} {at.X:0} {at.Z:0}") : $"ride {View.Id}" });
     }

@@ -87,6 +87,20 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void Who_jumps_off_over_the_sea_comes_down_on_the_shore()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Run(1.5f);
+        dragon.Transform.Position = new Vector3(70f, 9f, 0f);
+        World.Run(0.1f);
+        Own.Get<Rider>()!.GetOff();
+        Assert.True(World.RunUntil(() => Own.Get<SoftLanding>() is null));
+        Assert.InRange(Own.Transform.Position.X, 35f, 45f);
+        Assert.InRange(Own.Transform.Position.Y, -0.1f, 0.3f);
+    }
+
+    [Fact]
     public void A_centipede_bends_where_it_has_turned_and_climbs_what_stands_before_it()
     {
         var centipede = (Centipede)GetOn("CENTIPEDE");
