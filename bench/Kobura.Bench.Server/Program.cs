@@ -5,9 +5,10 @@ using Kobura.Server;
 
 // Sends web actions from many devices at once to a server in this process, and prints how many a second it answers.
 // The time on the processor, which other programs disturb least, is that of client and server together.
-// Arguments: seconds for each action (3), devices (32). KOBURA_POSTGRES tests that database instead of a file.
-int seconds = args.Length > 0 ? int.Parse(args[0]) : 3;
-int devices = args.Length > 1 ? int.Parse(args[1]) : 32;
+// Arguments: seconds for each action (3), devices (32); "cards" measures card battles only. KOBURA_POSTGRES tests that database instead of a file.
+bool isForCards = args is ["cards"];
+int seconds = args.Length > 0 && !isForCards ? int.Parse(args[0]) : 3;
+int devices = isForCards ? 2000 : args.Length > 1 ? int.Parse(args[1]) : 32;
 string folder = Directory.CreateTempSubdirectory("kobura-bench").FullName;
 var started = Stopwatch.StartNew();
 await using (var server = await KoburaServer.StartAsync(new ServerOptions
@@ -23,19 +24,25 @@ await using (var server = await KoburaServer.StartAsync(new ServerOptions
     using var http = new HttpClient { BaseAddress = new Uri(server.Address + "/api/qzVPS/mySQL_QZ_MarvostMultiplayerVPS.php") };
     string[] keys = [.. Enumerable.Range(0, devices).Select(static _ => RandomNumberGenerator.GetHexString(64, lowercase: true))];
     await Task.WhenAll(keys.Select(key => Ask(http, key, "getBasicInformationV3")));
-
-    Console.WriteLine($"{"action",-24}{"a second",10}{"median ms",12}{"p99 ms",10}{"CPU us",10}");
-    foreach (string func in (string[])["checkInternet", "getSpins", "incrementEnergyHit", "changeGender", "getBasicInformationV3"])
+    if (isForCards)
     {
-        await Measure(http, keys, func, TimeSpan.FromSeconds(1));
-        var processor = Environment.CpuUsage.TotalTime;
-        var times = await Measure(http, keys, func, TimeSpan.FromSeconds(seconds));
-        double each = (Environment.CpuUsage.TotalTime - processor).TotalMicroseconds / times.Count;
-        times.Sort();
-        Console.WriteLine($"{func,-24}{times.Count / seconds,10}{times[times.Count / 2],12:0.0}{times[times.Count * 99 / 100],10:0.0}{each,10:0}");
+        await CardTables.Measure(keys, (key, func, fields) => Ask(http, key, func, fields));
     }
+    else
+    {
+        Console.WriteLine($"{"action",-24}{"a second",10}{"median ms",12}{"p99 ms",10}{"CPU us",10}");
+        foreach (string func in (string[])["checkInternet", "getSpins", "incrementEnergyHit", "changeGender", "getBasicInformationV3"])
+        {
+            await Measure(http, keys, func, TimeSpan.FromSeconds(1));
+            var processor = Environment.CpuUsage.TotalTime;
+            var times = await Measure(http, keys, func, TimeSpan.FromSeconds(seconds));
+            double each = (Environment.CpuUsage.TotalTime - processor).TotalMicroseconds / times.Count;
+            times.Sort();
+            Console.WriteLine($"{func,-24}{times.Count / seconds,10}{times[times.Count / 2],12:0.0}{times[times.Count * 99 / 100],10:0.0}{each,10:0}");
+        }
 
-    await FullSchool.Measure(server, async (func, fields) => (await Ask(http, keys[0], func, fields)).Length);
+        await FullSchool.Measure(server, async (func, fields) => (await Ask(http, keys[0], func, fields)).Length);
+    }
 }
 
 Directory.Delete(folder, recursive: true);

@@ -21,7 +21,6 @@ internal sealed class DataHold : IDisposable
     /// <summary>Null while another server has the folder.</summary>
     public static DataHold? TryTake(string folder)
     {
-        Directory.CreateDirectory(folder);
         FileStream hold;
         try
         {
@@ -33,15 +32,15 @@ internal sealed class DataHold : IDisposable
         }
 
         // A server that was killed left its address; whoever listens there now is somebody else.
-        File.Delete(Path.Combine(folder, AddressFile));
+        Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
         return new DataHold(folder, hold);
     }
 
     public void Publish(string address)
     {
         string file = Path.Combine(_folder, AddressFile);
-        File.WriteAllLines(file + ".new", [address, Build]);
-        File.Move(file + ".new", file, overwrite: true);
+        Patience.Try(() => File.WriteAllLines(file + ".new", [address, Build]));
+        Patience.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
     /// <summary>Where the folder's server answers, or null if it doesn't yet, and whether it is of this build.</summary>
@@ -59,7 +58,13 @@ internal sealed class DataHold : IDisposable
 
     public void Dispose()
     {
-        File.Delete(Path.Combine(_folder, AddressFile));
-        _lock.Dispose();
+        try
+        {
+            Patience.Try(() => File.Delete(Path.Combine(_folder, AddressFile)));
+        }
+        finally
+        {
+            _lock.Dispose();
+        }
     }
 }

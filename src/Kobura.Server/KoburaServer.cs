@@ -34,19 +34,28 @@ public sealed class KoburaServer : IAsyncDisposable
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options)
     {
         // Servers that share a PostgreSQL database share the folder with their keys too.
-        Directory.CreateDirectory(options.Data);
+        PrivateFolder.Make(options.Data, isOurs: true);
         var hold = options.Postgres is null ? DataHold.TryTake(options.Data) : null;
         if (hold is null && options.Postgres is null)
         {
             return null;
         }
 
+        WebApplication? app = null;
         try
         {
-            return new KoburaServer(await Run(options).ConfigureAwait(false), hold);
+            app = await Run(options).ConfigureAwait(false);
+            return new KoburaServer(app, hold);
         }
         catch
         {
+            // First of all the app: as soon as the folder is free, another server may open the database.
+            if (app is not null)
+            {
+                await app.StopAsync().ConfigureAwait(false);
+                await app.DisposeAsync().ConfigureAwait(false);
+            }
+
             hold?.Dispose();
             throw;
         }

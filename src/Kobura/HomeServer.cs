@@ -12,12 +12,17 @@ namespace Kobura;
 /// <param name="own">This window's own folder.</param>
 internal sealed class HomeServer(string folder, string own, Log log) : IDisposable
 {
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
+
+    private readonly CancellationTokenSource _end = new();
     private Task<SharedServer?>? _server;
 
     public void Start() => _server ??= Task.Run(Open);
 
     public void Dispose()
     {
+        _end.Cancel();
+
         // A server that hangs must not keep the game from closing.
         if (_server is { } starting && starting.Wait(TimeSpan.FromSeconds(5)) && starting.Result is { } server)
         {
@@ -25,27 +30,42 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         }
     }
 
+    /// <summary>What keeps it from starting may be over soon, such as a scanner that reads the database.</summary>
     private async Task<SharedServer?> Open()
     {
-        try
+        for (bool isFirst = true; !_end.IsCancellationRequested; isFirst = false)
         {
-            var server = await Open(folder) ?? await Open(own);
-            if (server is null)
+            try
             {
-                log.Warn("Another version of the game uses your data; you play without a server until it is closed");
+                return await OpenNow();
             }
-            else if (server.Damaged is { } aside)
+            catch (Exception e)
             {
-                log.Warn($"The own server's data can't be read and is kept as {Path.GetFileName(aside)}; its players begin anew");
+                if (isFirst)
+                {
+                    log.Error("The game's own server can't start yet; you play without one until it can", e);
+                }
             }
 
-            return server;
+            await Task.Delay(Pause, _end.Token).ContinueWith(static _ => { });
         }
-        catch (Exception e)
+
+        return null;
+    }
+
+    private async Task<SharedServer?> OpenNow()
+    {
+        var server = await Open(folder) ?? await Open(own);
+        if (server is null)
         {
-            log.Error("The game's own server can't start; you play without one", e);
-            return null;
+            log.Warn("Another version of the game uses your data; you play without a server until it is closed");
         }
+        else if (server.Damaged is { } aside)
+        {
+            log.Warn($"The own server's data can't be read and is kept as {Path.GetFileName(aside)}; its players begin anew");
+        }
+
+        return server;
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(

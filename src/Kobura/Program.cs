@@ -50,6 +50,9 @@ internal static class Program
         using var game = new GameComposition(folder);
         SystemLanguage.Offer();
         Listing.Enter(game.World, options);
+
+        // Before the window, so that it ends after it: a server that takes its time keeps no window open.
+        using var server = new HomeServer(Path.GetFullPath(folder), game.Folder, game.World.Log);
         using var window = new GameWindow(game.World, new WindowSettings
         {
             Multisampling = options.Shot is null && GameQuality.Kept?.Multisampling == true,
@@ -70,7 +73,6 @@ internal static class Program
         }
 
         using var sound = options.Shot is null ? new SoundOutput(game.World) : null;
-        using var server = new HomeServer(Path.GetFullPath(folder), game.Folder, game.World.Log);
         if (options.Server is { } address)
         {
             GameState.ServerAddress = address;

@@ -57,7 +57,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     /// <summary>Lets the avatar run there by the shortest way, as with a gamepad. Who stands in its way is passed.</summary>
     public void WalkTo(Vector3 place)
     {
-        var avatar = UIOptions.Instance.targetPlayer!.Transform;
+        var avatar = Avatar.Own(GameState.World)!.Transform;
         var hand = new Hand(world, avatar, UIOptions.Instance.mainCamera1!.Transform);
         hand.SetOut(place);
         var last = avatar.Position;

@@ -20,7 +20,7 @@ internal sealed class Nearby : ITopic
         var world = game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         world.Run(1f);
-        var player = UIOptions.Instance.targetPlayer!;
+        var player = Avatar.Own(GameState.World)!.Object;
         for (int i = 0; i < Things; i++)
         {
             var thing = world.Create("Thing");

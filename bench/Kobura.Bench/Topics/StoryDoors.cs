@@ -42,7 +42,7 @@ internal sealed class StoryDoors : ITopic
     {
         var clock = Stopwatch.StartNew();
         double last = 0.0;
-        while (game.World.ActiveScene.Name != scene || UIOptions.Instance.targetPlayer is null)
+        while (game.World.ActiveScene.Name != scene || Avatar.Own(GameState.World) is null)
         {
             Frame(game, clock, ref last);
         }

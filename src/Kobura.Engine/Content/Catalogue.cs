@@ -12,6 +12,7 @@ public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _scenes = [];
     private readonly Dictionary<string, Action<SceneObject>> _templates = [];
+    private readonly HashSet<string> _shared = [];
     private readonly Dictionary<string, Func<Screen>> _screens = [];
     private readonly Dictionary<string, Func<object?>> _assetMakers = [];
     private readonly Dictionary<string, object?> _assets = [];
@@ -35,7 +36,15 @@ public sealed class Catalogue
 
     public void AddScene(string name, Func<Scene, IEnumerable<float>> build) => _scenes[name] = build;
 
-    public void AddTemplate(string name, Action<SceneObject> build) => _templates[name] = build;
+    /// <param name="isShared">Whether games may make it in each other's worlds.</param>
+    public void AddTemplate(string name, Action<SceneObject> build, bool isShared = false)
+    {
+        _templates[name] = build;
+        if (isShared)
+        {
+            _shared.Add(name);
+        }
+    }
 
     public void AddScreen(string name, Func<Screen> make) => _screens[name] = make;
 
@@ -64,6 +73,9 @@ public sealed class Catalogue
     public bool HasScreen(string name) => _screens.ContainsKey(name);
 
     public bool HasTemplate(string name) => _templates.ContainsKey(name);
+
+    /// <summary>Whether another player's game may have this one make it.</summary>
+    public bool IsShared(string template) => _shared.Contains(template);
 
     /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>
     public T? Asset<T>(string name)

@@ -40,8 +40,11 @@ public sealed class SceneAttribute(string name) : CatalogueAttribute(name)
 /// <summary>Marks <c>static void Build(SceneObject it)</c>, which adds children and components to an empty object.</summary>
 public sealed class TemplateAttribute(string name) : CatalogueAttribute(name)
 {
+    /// <summary>Whether games may make it in each other's worlds.</summary>
+    public bool IsShared { get; init; }
+
     internal override void AddTo(Catalogue catalogue, MethodInfo method) =>
-        catalogue.AddTemplate(Name, method.CreateDelegate<Action<SceneObject>>());
+        catalogue.AddTemplate(Name, method.CreateDelegate<Action<SceneObject>>(), IsShared);
 }
 
 /// <summary>Marks a method without arguments that makes a shared texture, material, mesh, sound or text.</summary>

@@ -4,6 +4,11 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
+    /// <summary>Units by which the arrows move a page, and a gamepad's stick in a second.</summary>
+    private const float Row = 48f, Stick = 900f;
+
+    private static readonly Vector2 Page = new(0f, 360f);
+
     /// <summary>The widget that the keyboard is on, or null.</summary>
     public Widget? Focused { get; private set; }
 
@@ -11,7 +16,12 @@ public sealed partial class UserInterface
     public bool ShowsFocus { get; private set; }
 
     /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
-    public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null;
+    public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
+
+    /// <summary>The screen over the game whose buttons the keys choose among for now; null while they belong to the game.</summary>
+    public Screen? Entered => _entered is { IsDestroyed: false, Root.Visible: true } && Top is null ? _entered : null;
+
+    private Screen? _entered;
 
     /// <summary>What was clicked last over the game. The keys that would click it again belong to the game.</summary>
     private Widget? _clickedOverGame;
@@ -28,6 +38,17 @@ public sealed partial class UserInterface
         before?.OnFocus(false);
         widget?.OnFocus(true);
         Repaint();
+    }
+
+    /// <summary>Lets the keys choose among the buttons of a screen over the game; null gives them back.</summary>
+    public void Visit(Screen? hud)
+    {
+        _entered = hud;
+        Focus(null);
+        if (hud is not null)
+        {
+            MoveFocus(1);
+        }
     }
 
     /// <summary>A key goes down; says whether the interface used it or keeps it from the game.</summary>
@@ -94,6 +115,10 @@ public sealed partial class UserInterface
                 return MoveFocus(-Vector2.UnitX);
             case Key.Right:
                 return MoveFocus(Vector2.UnitX);
+            case Key.PageUp:
+                return ScrollPage(Page);
+            case Key.PageDown:
+                return ScrollPage(-Page);
             default:
                 return false;
         }
@@ -111,6 +136,12 @@ public sealed partial class UserInterface
         if (Focused?.TakesText == true && Focused.Screen?.Kind == ScreenKind.Hud)
         {
             Focus(null);
+            return true;
+        }
+
+        if (Entered is not null)
+        {
+            Visit(null);
             return true;
         }
 
@@ -133,6 +164,18 @@ public sealed partial class UserInterface
         }
 
         int at = Focused is null ? -1 : all.IndexOf(Focused);
+        if (at >= 0 && Around(Focused!, static s => !s.Sideways) is { } list)
+        {
+            // The rows that aren't in view come before what follows the list.
+            int next = at + step;
+            if ((next < 0 || next >= all.Count || !all[next].IsInside(list)) && list.OnScroll(new Vector2(0f, -step * (Focused!.Area.Height + Row))))
+            {
+                Layout();
+                all = Reachable();
+                at = all.IndexOf(Focused!);
+            }
+        }
+
         FocusByKey(at < 0 && step > 0 ? First(all) : all[(Math.Max(at, 0) + step + all.Count) % all.Count]);
         return true;
     }
@@ -152,7 +195,59 @@ public sealed partial class UserInterface
             return true;
         }
 
-        var from = Focused.Area;
+        var best = Nearest(all, direction);
+        if (Around(Focused, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
+            && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(Focused.Area.Size, direction)) + Row)))
+        {
+            // As long as the list goes on that way its next row is meant, not what lies behind its end.
+            Layout();
+            all = Reachable();
+            best = all.Contains(Focused) ? Nearest([.. all.Where(w => w.IsInside(list))], direction) ?? Focused : First(all);
+        }
+
+        if (best is not null)
+        {
+            FocusByKey(best);
+        }
+        else
+        {
+            ScrollPage(-direction * Row);
+        }
+
+        return true;
+    }
+
+    /// <summary>The innermost list around a widget.</summary>
+    private static ScrollView? Around(Widget widget, Func<ScrollView, bool> which)
+    {
+        for (var w = widget.Parent; w is not null; w = w.Parent)
+        {
+            if (w is ScrollView view && which(view))
+            {
+                return view;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Moves what is longer than its window: around the focused widget, or else the first in the page that can go that way.</summary>
+    private bool ScrollPage(Vector2 by)
+    {
+        for (var w = Focused?.Parent; w is not null; w = w.Parent)
+        {
+            if (w.OnScroll(by))
+            {
+                return true;
+            }
+        }
+
+        return Scopes().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
+    }
+
+    private Widget? Nearest(List<Widget> all, Vector2 direction)
+    {
+        var from = Focused!.Area;
         Widget? best = null;
         float least = float.MaxValue;
         foreach (var w in all)
@@ -174,19 +269,7 @@ public sealed partial class UserInterface
             }
         }
 
-        if (best is not null)
-        {
-            FocusByKey(best);
-        }
-        else
-        {
-            // Nothing further that way on show: a list may have more to show.
-            for (var w = Focused.Parent; w is not null && !w.OnScroll(direction * -48f); w = w.Parent)
-            {
-            }
-        }
-
-        return true;
+        return best;
     }
 
     private static Widget First(List<Widget> all) => all.Find(static w => !w.IsAside) ?? all[0];
@@ -198,7 +281,11 @@ public sealed partial class UserInterface
         widget.Parent?.Reveal(widget.Area);
     }
 
-    private List<Widget> Reachable()
+    private List<Widget> Reachable() =>
+        [.. Scopes().SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
+
+    /// <summary>Where the keys can go now.</summary>
+    private List<Widget> Scopes()
     {
         List<Widget> scopes = [];
         if (_popup is not null)
@@ -216,6 +303,11 @@ public sealed partial class UserInterface
             scopes.AddRange(_screens.Skip(lowest).Where(static s => s.Kind != ScreenKind.Hud).Select(static s => s.Root));
         }
 
-        return [.. scopes.SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
+        else if (Entered is { } entered)
+        {
+            scopes.Add(entered.Root);
+        }
+
+        return scopes;
     }
 }

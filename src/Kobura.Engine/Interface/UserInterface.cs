@@ -180,6 +180,11 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     protected internal override void OnLateFrame(float seconds)
     {
         Layout();
+        if (HasKeyboard && World.Input.Axis("PadLook.Y") is var stick && MathF.Abs(stick) > 0.1f)
+        {
+            ScrollPage(new Vector2(0f, stick * Stick * seconds));
+        }
+
         Advance();
     }
 }

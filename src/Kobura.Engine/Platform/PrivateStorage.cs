@@ -164,7 +164,7 @@ public sealed class PrivateStorage : IDisposable
     {
         if (Exists(path))
         {
-            File.Delete(FullPath(path));
+            Patience.Try(() => File.Delete(FullPath(path)));
         }
     }
 
@@ -173,7 +173,7 @@ public sealed class PrivateStorage : IDisposable
         string full = FullPath(folder);
         if (full != Root && Directory.Exists(full))
         {
-            Directory.Delete(full, recursive: true);
+            Patience.Try(() => Directory.Delete(full, recursive: true));
         }
     }
 

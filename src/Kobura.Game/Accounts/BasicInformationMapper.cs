@@ -85,7 +85,7 @@ public static class BasicInformationMapper
     /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
-        if (BUILD_QUESSA_QZ && !OFFLINE_MODE && Runes.Total < RunesForScepters)
+        if (BUILD_QUESSA_QZ && Runes.Total < RunesForScepters)
         {
             worn.SCEPTER_L = worn.SCEPTER_L == CollectorsLeft ? NoneLeft : worn.SCEPTER_L;
             worn.SCEPTER_R = worn.SCEPTER_R == CollectorsRight ? NoneRight : worn.SCEPTER_R;

@@ -1,8 +1,10 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Accounts;
 
 namespace Kobura.Game.Accounts;
 
@@ -37,10 +39,15 @@ public sealed partial class CloudBackupManager : SideMenu
         WebApi.Ask(this, "getSafeGamePreview", null, reply =>
         {
             bool isKnown = reply.Fields.Length > 1 && reply.Status != "FAIL";
-            Show(isKnown ? new Label(reply.Status) { Name = "last", Bold = true } : Trouble(reply));
+            Show(isKnown ? new Label(TextOf(reply)) { Name = "last", Bold = true } : Trouble(reply));
             Offer(isKnown);
         });
     }
+
+    /// <summary>The server tells how long ago it was, so that the player's own clock says when.</summary>
+    private static string TextOf(ApiReply reply) =>
+        long.TryParse(reply.Fields[1], CultureInfo.InvariantCulture, out long seconds) && seconds > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"Last back-up: {DateTime.Now.AddSeconds(-seconds):yyyy-MM-dd HH:mm}") : reply.Status;
 
     private Row Trouble(ApiReply reply)
     {
@@ -50,8 +57,15 @@ public sealed partial class CloudBackupManager : SideMenu
 
     private void Upload()
     {
+        string all = SaveGame.Instance.giveMeJSONasStringEncrypted();
+        if (all.Length > BackUpRules.Largest)
+        {
+            Fail("This is too much for a back-up. Delete kept animations that you don't need any more");
+            return;
+        }
+
         Offer(false);
-        WebApi.Ask(this, "updateBackup", [new("user_safe_game", SaveGame.Instance.giveMeJSONasStringEncrypted())], reply =>
+        WebApi.Ask(this, "updateBackup", [new("user_safe_game", all)], reply =>
         {
             Offer(true);
             if (reply.IsOk)
@@ -83,7 +97,7 @@ public sealed partial class CloudBackupManager : SideMenu
             }
             else if (!SaveGame.Instance.replaceJSON(reply.Text))
             {
-                Fail("The back-up can't be read. Nothing was changed.");
+                Fail("The back-up can't be brought back. Nothing was changed.");
             }
             else
             {

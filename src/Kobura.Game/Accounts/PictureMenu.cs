@@ -1,8 +1,10 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Economy;
 
@@ -98,7 +100,7 @@ public sealed partial class PictureMenu : SideMenu
 
     private void Film()
     {
-        if (MenuAvatar.Of(World) is { } avatar)
+        if (Avatar.Own(World)?.Object.Get<Person>() is { } avatar)
         {
             AudioManagerArchive.Instance.playAudioClick();
             _shots.Enabled = false;

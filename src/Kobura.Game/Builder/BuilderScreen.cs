@@ -18,16 +18,11 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
-    /// <summary>Seconds between the colours that show while the player still chooses one.</summary>
-    private const float ColorPause = 0.12f;
-
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
 
     private static readonly Engagement Overlooking = new("looks from above", Bars.None, Bars.Walking);
 
     private EyeAbove? _above;
-    private Color? _wanted;
-    private float _untilColor;
     private int _version;
 
     /// <summary>Something stands here that didn't, or is gone.</summary>
@@ -77,14 +72,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         base.OnFrame(seconds);
-        _untilColor -= seconds;
-        if (_wanted is { } color && _untilColor < 0f && Editing.Chosen is { Exists: true } it)
-        {
-            // Each colour paints the thing's surfaces anew.
-            (_wanted, _untilColor) = (null, ColorPause);
-            Editing.Change(it.Form with { Color = color });
-        }
-
+        _bar.Follow(Chosen?.Kind.Text ?? "", seconds);
         if (_version != ground.Version)
         {
             _version = ground.Version;
@@ -100,7 +88,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
-        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;
         }
@@ -122,16 +110,16 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>Places several things at once, each so far from the first one.</summary>
-    public void Build(IReadOnlyList<(ThingKind Kind, Vector3 Place)> things)
+    public void Build(IReadOnlyList<HousePiece> things)
     {
-        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;
         }
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
-        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), Memory.HalfOf(things[0].Kind)) with { Y = avatar.Position.Y } - ground.Transform.Position;
-        if (things.Any(t => ground.Inside(start + t.Place) != start + t.Place))
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with { Y = avatar.Position.Y } - ground.Transform.Position;
+        if (things.Any(t => ground.Inside(start + t.Form.Place) != start + t.Form.Place))
         {
             Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
             return;
@@ -139,7 +127,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
-        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, new Form(start + t.Place, Quaternion.Identity, Vector3.One), ground.Builder))];
+        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder) { Pattern = t.Form.Pattern })];
         ground.Bring(all);
         Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
     }
@@ -225,10 +213,11 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>The avatar waits meanwhile.</summary>
     private void LookFromAbove()
     {
-        if (_above is null && Ground is { } ground && UIOptions.Instance.targetPlayer is { } avatar)
+        if (_above is null && Ground is { } ground && Avatar.Own(World)?.Object is { } avatar)
         {
             _above = World.Create("EyeAbove").Add<EyeAbove>(e => e.Ground = ground);
-            _above.LookAt(ground.Transform.Position + ground.Inside(avatar.Transform.Position - ground.Transform.Position), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
+            _above.LookAt(ground.Transform.Position + (BeginsAbove ? Vector3.Zero : ground.Inside(avatar.Transform.Position - ground.Transform.Position)), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
+            BeginsAbove = false;
             Engagements.Own?.Begin(Overlooking with { Ends = WalkThrough });
         }
     }
@@ -246,56 +235,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     private void TurnView() => (_above is null ? (Action)LookFromAbove : WalkThrough)();
 
-    private void MoveHere() => Change(f => UIOptions.Instance.targetPlayer is { } avatar ? f with { Place = avatar.Transform.Position } : f);
-
-    private void Mirror() => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) });
-
-    /// <summary>Keeps what the present tool changes.</summary>
-    private void Remember()
-    {
-        if (Editing.Chosen is { Exists: true, Form: var form })
-        {
-            switch (Editing.Tool)
-            {
-                case EditTools.Move:
-                    Memory.Position = form.Place;
-                    break;
-                case EditTools.Turn:
-                    Memory.Turn = form.Turn;
-                    break;
-                default:
-                    Memory.Size = form.Size;
-                    break;
-            }
-
-            Interface.Notice(Editing.Tool switch { EditTools.Move => "Place remembered", EditTools.Turn => "Turn remembered", _ => "Size remembered" });
-        }
-    }
-
-    private void Apply() => Change(f => Editing.Tool switch
-    {
-        EditTools.Move => f with { Place = Memory.Position ?? f.Place },
-        EditTools.Turn => f with { Turn = Memory.Turn ?? f.Turn },
-        _ => f with { Size = Memory.Size ?? f.Size },
-    });
-
-    /// <summary>Onto the ground, upright or as large as it was made.</summary>
-    private void Reset() => Change(f => Editing.Tool switch
-    {
-        EditTools.Move => f with { Place = f.Place with { Y = Ground?.Transform.Position.Y ?? 0f } },
-        EditTools.Turn => f with { Turn = Quaternion.Identity },
-        _ => f with { Size = Vector3.One },
-    });
-
-    private void Change(Func<Form, Form> change)
-    {
-        if (Editing.Chosen is { Exists: true } it)
-        {
-            Editing.Settle();
-            Editing.Change(change(it.Form));
-            Editing.Settle();
-        }
-    }
+    private void MoveHere() => _bar.Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
     /// <summary>Changes what isn't part of a thing's form, with the way back.</summary>
     private void Change(Func<PlacedThing, PlacedThing> change)

@@ -15,6 +15,9 @@ public abstract class SharedGround : Component
 {
     private const float SavePause = 1.5f;
 
+    /// <summary>Seconds in which all pieces of what was built arrive.</summary>
+    private const float Arriving = 6f;
+
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
     private int _savedVersion;
@@ -23,6 +26,9 @@ public abstract class SharedGround : Component
 
     /// <summary>False as long as this is somebody else's.</summary>
     private bool _isHome = true;
+
+    // Until the player is at home again in the own room, however often they come back.
+    private float _untilHome;
 
     /// <summary>How often anything has changed.</summary>
     public int Version { get; protected set; }
@@ -33,7 +39,7 @@ public abstract class SharedGround : Component
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
     /// <summary>Null for who plays alone.</summary>
-    protected RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
+    protected RoomsClient? Client => World.Room;
 
     public bool IsAlone => Client is null;
 
@@ -132,6 +138,11 @@ public abstract class SharedGround : Component
             Enter();
         }
 
+        if (_untilHome > 0f && (_untilHome -= seconds) <= 0f)
+        {
+            _isHome = true;
+        }
+
         _unsaved = Version == _savedVersion ? 0f : _unsaved + seconds;
         if (_unsaved > SavePause)
         {
@@ -167,6 +178,7 @@ public abstract class SharedGround : Component
 
     private void Leave()
     {
+        _untilHome = 0f;
         _client?.Edited -= Hear;
         _client = null;
     }
@@ -185,7 +197,7 @@ public abstract class SharedGround : Component
             }
 
             Save();
-            _isHome = false;
+            (_isHome, _untilHome) = (false, isOwn ? Arriving : 0f);
             Begin(null);
             Hear([.. client.Document(Kind).All]);
         }

@@ -19,7 +19,7 @@ internal static class ThingPictures
     private static Texture Take(ThingKind kind)
     {
         SceneObject? thing = null;
-        return new PlacePicture("thing-" + kind.Name, Build, Sight, Hour: 11f).Show(Width, Height);
+        return new PlacePicture("thing-2-" + kind.Name, Build, Sight, Hour: 11f).Show(Width, Height);
 
         IEnumerable<float> Build(Scene scene)
         {
@@ -27,6 +27,10 @@ internal static class ThingPictures
             lawn.Paint(Palette.Grass, Finish.Airy).Floor(-60f, -60f, 60f, 60f, 0f, 20f);
             ModelObjects.Show(scene.Add("Lawn"), MeshCutter.Cut(lawn, float.PositiveInfinity));
             thing = scene.Place(kind.Template);
+
+            // Small parts are made around their middle.
+            float foot = EditedThing.BoundsOf(thing).Min.Y;
+            thing.Transform.Position = foot < -0.2f ? new Vector3(0f, -foot, 0f) : Vector3.Zero;
             yield return 1f;
         }
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Downloads;
@@ -45,7 +46,7 @@ public static class Dresser
     /// <summary>How somebody looks who wears this.</summary>
     public static Look LookOf(EquippedKoburaTransfer record) => new Look
     {
-        Outfit = OutfitOf(record.uniformTexture_KEY),
+        Outfit = ClothDyes.On(OutfitOf(record.uniformTexture_KEY), record.uniformTexture_KEY, record.dyes),
         Hair = StyleOf(record.hair_KEY),
         Skin = Skins.All[Math.Clamp(record.skin, 0, Skins.All.Count - 1)],
         HairColor = record.GetColor("HAIR"),

@@ -67,16 +67,18 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>What the craft club made, from three sides.</summary>
+    /// <summary>What the craft club made, from the front and from behind.</summary>
     [Template("gallery-worn-handmade")]
     public static void BuildHandmade(SceneObject it)
     {
-        for (int i = 0; i < HandmadeThings.Club.Count * Turns.Length; i++)
+        const int Columns = 10;
+        for (int i = 0; i < HandmadeThings.Club.Count * 2; i++)
         {
-            var (column, row) = (i % HandmadeThings.Club.Count, i / HandmadeThings.Club.Count);
-            var worn = new EquippedKobura { uniform_KEY = Outfits[column % Outfits.Length], hair_KEY = $"HAIR_STYLE_{(row * 4) + 5 + (column % 3)}" };
-            worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = HandmadeThings.Club[column] });
-            Stand(it, HandmadeThings.Club[column], new((((HandmadeThings.Club.Count - 1) / 2f) - column) * 0.9f, (Turns.Length - 1 - row) * 1.95f, 0f), Turns[row], worn);
+            var (thing, isBehind) = (i / 2, i % 2 == 1);
+            var (column, row) = (thing % Columns, (thing / Columns * 2) + (isBehind ? 1 : 0));
+            var worn = new EquippedKobura { uniform_KEY = Outfits[column % Outfits.Length], hair_KEY = $"HAIR_STYLE_{5 + (column % 6)}" };
+            worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = HandmadeThings.Club[thing] });
+            Stand(it, HandmadeThings.Club[thing], new((((Columns - 1) / 2f) - column) * 0.85f, (3 - row) * 1.7f, 0f), isBehind ? 200f : 20f, worn);
         }
     }
 

@@ -10,6 +10,9 @@ public sealed record Currency(string Name, string Icon)
 
     public static readonly Currency Spins = new("Spins", "wheel");
 
+    /// <summary>Money of small avatars.</summary>
+    public static readonly Currency Gold = new("Gold", "coin"), Gems = new("Gems", "gem");
+
     /// <summary>An amount for a label with rich text.</summary>
     public string Text(int amount) => $"<icon={Icon}> {amount:N0}";
 }

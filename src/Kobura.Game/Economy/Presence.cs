@@ -58,7 +58,7 @@ public sealed class Presence : AvatarPart
         {
             if (reply.IsOk)
             {
-                Hold(MenuAvatar.Of(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]));
+                Hold(Avatar.Own(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]));
             }
         });
 

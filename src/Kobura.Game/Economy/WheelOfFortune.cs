@@ -28,12 +28,16 @@ public sealed partial class WheelOfFortune : WheelMenu
     {
         WheelPrize.Frame => "picture",
         WheelPrize.Loyalty => Currency.Loyalty.Icon,
+        WheelPrize.Light => "target",
+        WheelPrize.Paint => "paint",
         _ => Currency.Points.Icon,
     };
 
     private static string NameOf(WheelSlot slot) => slot.Prize switch
     {
         WheelPrize.Frame => $"Picture frame {slot.Amount}",
+        WheelPrize.Light => "Any colour for the light of your blaster",
+        WheelPrize.Paint => "Extra paint in each box",
         WheelPrize.Loyalty => slot.Amount == 1 ? "1 loyalty point" : $"{slot.Amount} loyalty points",
         _ => slot.Amount == 1 ? "1 unlock point" : $"{slot.Amount} unlock points",
     };

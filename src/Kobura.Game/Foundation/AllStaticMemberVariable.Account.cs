@@ -12,9 +12,6 @@ public static partial class AllStaticMemberVariable
     /// <summary>New players can't be turned into animals by others yet.</summary>
     public static bool noobProtection => basicUser?.isNoob == 1;
 
-    /// <summary>A single-player map runs, without the rooms service.</summary>
-    public static bool OFFLINE_MODE;
-
     public static bool PLAYER_LAUNCHED_SINGLE_PLAYER, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, SILENT_MODE;
 
     /// <summary>The player was welcomed since the game started.</summary>

@@ -1,4 +1,5 @@
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Foundation;
 
@@ -7,7 +8,7 @@ public static partial class AllStaticMemberVariable
     /// <summary>Name of the own player's object.</summary>
     public static string gimmePlayersName() => "Player_" + MP_PLAYERS_USER_NAME;
 
-    public static bool timeScaleAbNormal() => Refuse(!OFFLINE_MODE && GameState.World.Time.Scale >= 1.1f, "Set the time back to normal first");
+    public static bool timeScaleAbNormal() => Refuse(GameState.World.Room is not null && GameState.World.Time.Scale >= 1.1f, "Set the time back to normal first");
 
     public static void normalizeTime() => GameState.World.Time.Scale = 1f;
 

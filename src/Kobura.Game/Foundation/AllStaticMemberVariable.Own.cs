@@ -9,10 +9,9 @@ namespace Kobura.Game.Foundation;
 public static partial class AllStaticMemberVariable
 {
     /// <summary>The avatar that the player moves or, in the start scene, shows; null between two scenes.</summary>
-    public static SceneObject? getTargetMainPlayer() =>
-        isSTARTSCENELOADED() ? GameState.World.FindTagged(Tag.PLAYER) : UIOptions.Exists ? UIOptions.Instance.targetPlayer : null;
+    public static SceneObject? getTargetMainPlayer() => Avatar.Own(GameState.World)?.Object;
 
-    public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer == getTargetMainPlayer();
+    public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer.Get<Avatar>()?.IsOwn == true;
 
     /// <summary>The player, or what else carries that tag, behind a number that all machines know; null if it is gone.</summary>
     public static SceneObject? findXWithNetView(string tag, int netViewId) =>

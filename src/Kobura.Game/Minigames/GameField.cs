@@ -64,7 +64,7 @@ public sealed class GameField : Component
     /// <summary>Whether the own player waits in the lobby.</summary>
     public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
 
-    private RoomPlayer? Me => World.Get<RoomDeeds>().Client is { Room: not null } room ? room.Me : null;
+    private RoomPlayer? Me => World.Room is { } room ? room.Me : null;
 
     public bool TakesPart(PartyGame game) => !_refused.Contains(game);
 
@@ -82,7 +82,7 @@ public sealed class GameField : Component
         {
             World.Interface.Notice("You are busy with something else", Roles.Failure);
         }
-        else if (World.Get<RoomDeeds>().Client?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
+        else if (World.Room?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
         {
             World.Interface.Notice("Somebody else has to be in the room", Roles.Failure);
         }
@@ -99,6 +99,25 @@ public sealed class GameField : Component
             _isStarting = true;
             _isStarting = World.Do(new StartGame(game.Number, SharedDice.Choose(World.Random), World.Random.Next(99, 9999), Now, ground)) && _isStarting;
         }
+    }
+
+    /// <summary>Makes what the games look and sound like, while nobody plays yet.</summary>
+    internal void Prepare()
+    {
+        var games = Games;
+        var sounds = World.Get<Speaker>().IsHeard ? AudioManagerArchive.Instance.Sounds : null;
+        _ = Task.Run(() =>
+        {
+            foreach (var game in games)
+            {
+                game.Ahead?.Invoke();
+            }
+
+            foreach (string name in sounds?.Names.Where(static n => n.Contains("/PartySounds/", StringComparison.Ordinal)) ?? [])
+            {
+                _ = sounds![name];
+            }
+        });
     }
 
     /// <summary>The round that began at a moment; no two begin at the same.</summary>
@@ -176,7 +195,7 @@ public sealed class GameField : Component
     internal void ComeBack() => (_back[Me?.Number ?? 0], _rests) = (Now, true);
 
     /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>
-    internal bool IsHere(int player) => World.Get<RoomDeeds>().Client is not { Room: not null } room || room.Players.Any(p => p.Number == player);
+    internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
     /// <summary>Clears the ground of a round.</summary>
     internal void End(GameRound round)

@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
@@ -83,9 +84,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         if (Client is { Room: not null } client)
         {
-            if (client is { IsMaster: true, Players.Count: 1 } && Plan.IsNight)
+            if (client is { IsMaster: true, Players.Count: 1 })
             {
-                SchoolClock.Instance.Set(SchoolClock.Night);
+                SchoolClock.Instance.Set(Plan.IsNight ? SchoolClock.Night : SchoolClock.Morning);
             }
 
             Doors.Furnish(World, Home.Room);
@@ -140,7 +141,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (Client is not { State: not ConnectionState.Offline } client)
         {
             End(Client);
-            client = Client = Start(RoomsAccount.NewClient());
+            client = Client = Start(RoomsAccount.NewClient(), PrivateLobby);
             Listen(client);
         }
 
@@ -180,7 +181,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>The present room is left only when the other one has taken the player.</summary>
     private IEnumerable<Wait> GoAfter(string room, string password, Action<RoomRefusal> refused)
     {
-        var client = Start(RoomsAccount.NewClient());
+        // Friends' rooms show only where no word is needed.
+        var client = Start(RoomsAccount.NewClient(), word: "");
         client.Joined += () =>
         {
             End(Client);
@@ -206,9 +208,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>Editions never mix.</summary>
-    private RoomsClient Start(RoomsClient client)
+    private static RoomsClient Start(RoomsClient client, string word)
     {
-        string lobby = PrivateLobby.Length > 0 ? $"{RoomKeys.PrivateLobby} {PrivateLobby} " : "";
+        string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word} " : "";
         client.HasTorch = Torchlight.HasTorch;
         client.Connect($"{lobby}{LobbyVersion.Now}");
         return client;
@@ -219,10 +221,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         client.Paused = true;
         AllStaticMemberVariable.normalizeTime();
-        AllStaticMemberVariable.OFFLINE_MODE = false;
         QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
+        World.Get<Islands>().Difficulty = Plan.Difficulty ?? World.Get<Islands>().Difficulty;
         LoadingScene.Go(Plan.Map.Scene);
     }
 
@@ -231,10 +233,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
         client.Joined += () => Arrive(client);
         client.Exited += why =>
         {
+            string room = client.Room?.Name ?? "";
             End(client);
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
-            StartRoutine(TellInMenu(why));
+            StartRoutine(TellInMenu(why, room));
         };
         client.SentAway += () =>
         {
@@ -252,14 +255,21 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 Reasons.Tell(World, RoomRefusal.ServerFull);
             }
         };
+        client.ConnectionBack += () => World.Interface.Notice("The connection is back", Roles.Success);
         client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
         client.PlayerLeft += (p, why) => Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
     }
 
     /// <summary>The note on the way is soon gone; this stays until it is read.</summary>
-    private IEnumerable<Wait> TellInMenu(RoomExit why)
+    private IEnumerable<Wait> TellInMenu(RoomExit why, string room)
     {
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
+        if (why == RoomExit.Lost && room.Length > 0)
+        {
+            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Follow(room, "", refusal => Reasons.Tell(World, refusal)), "Stay here");
+            yield break;
+        }
+
         World.Interface.Tell("The room", Reasons.Of(why));
     }
 

@@ -37,7 +37,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Name of the nearest thing or person that solves a quest; empty if nothing does any more.</summary>
     public string TargetOf(string quest)
     {
-        var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
+        var here = Avatar.Own(World)?.Transform.Position ?? default;
         return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true }).MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
 
@@ -53,7 +53,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         IEnumerable<Wait> Steps()
         {
             // What the player reads or holds ends first.
-            yield return Wait.Until(() => UIOptions.Instance.targetPlayer is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
+            yield return Wait.Until(() => Avatar.Own(World) is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
             if (number == _placed)
             {
                 Place(document);
@@ -75,8 +75,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
     private IEnumerable<Wait> Settle()
     {
-        yield return Wait.Until(static () => UIOptions.Instance.targetPlayer is not null);
-        var player = UIOptions.Instance.targetPlayer!;
+        yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+        var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
         StartRoutine(DressPlayer(player));
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";

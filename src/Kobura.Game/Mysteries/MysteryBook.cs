@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Mysteries;
@@ -16,6 +17,9 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 public sealed class MysteryBook : Manager<MysteryBook>
 {
+    [Listed]
+    private static readonly KeptFiles Files = new("mysteries");
+
     private const string Kept = "mysteries/progress.json";
     private const float Retry = 20f;
 

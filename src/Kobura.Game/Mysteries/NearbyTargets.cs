@@ -31,7 +31,7 @@ public sealed class NearbyTargets : Screen
         bool isHere = World.ActiveScene.Name == QuessaQvrRemake.Name;
         Root.Visible = isHere && Interface.Screen<MapHud>() is { IsWhole: true } && Engagements.OwnCan(Bars.View);
         _untilLook -= seconds;
-        if (!Root.Visible || _untilLook > 0f || UIOptions.Instance.targetPlayer is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
+        if (!Root.Visible || _untilLook > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
         {
             return;
         }

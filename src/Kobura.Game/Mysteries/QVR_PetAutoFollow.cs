@@ -32,7 +32,7 @@ public sealed class QVR_PetAutoFollow : Component
     protected override void OnFrame(float seconds)
     {
         Sound();
-        if (UIOptions.Instance.targetPlayer is not { } player)
+        if (Avatar.Own(World)?.Object is not { } player)
         {
             return;
         }

@@ -219,7 +219,7 @@ public sealed partial class SelectionManagerQVR : Screen
 
     private static void ShowPlayer(bool isShown)
     {
-        foreach (var part in UIOptions.Instance.targetPlayer?.AllBelow<MeshRenderer>() ?? [])
+        foreach (var part in Avatar.Own(GameState.World)?.Object.AllBelow<MeshRenderer>() ?? [])
         {
             part.Enabled = isShown;
         }

@@ -53,7 +53,7 @@ internal static class StoryLines
     /// <summary>Lets the player read or think something; the view stays as it is.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard)
     {
-        if (lines.Count == 0 || UIOptions.Instance.targetPlayer is not { } player)
+        if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)
         {
             heard();
             return true;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
@@ -16,7 +17,7 @@ public sealed class StoryShot : Component
     /// <param name="control">Its place is told from where the player stands and looks.</param>
     public static void Show(QVRJSONCameraControl control)
     {
-        if (control.pos is not { } pos || UIOptions.Instance.targetPlayer is not { } player)
+        if (control.pos is not { } pos || Avatar.Own(GameState.World)?.Object is not { } player)
         {
             return;
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
@@ -82,7 +83,7 @@ public sealed class Barks : Component
         {
             mind.LookAt(culprit.Transform.Position);
             _quietUntil[culprit] = World.Time.Now + Pause;
-            if (Goods.IsKeptHere && culprit.Get<Needs>() is { } theirs)
+            if (World.IsOurs && culprit.Get<Needs>() is { } theirs)
             {
                 theirs.Strikes++;
                 SchoolLog.Note(culprit, "was caught littering");

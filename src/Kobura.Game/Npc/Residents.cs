@@ -62,7 +62,7 @@ public sealed class Residents : Component
     /// <summary>Has an absent student come at once, to the player if no place is given.</summary>
     public void Call(string student, Vector3? to = null)
     {
-        if (Absent.Contains(student) && (to ?? UIOptions.Instance.targetPlayer?.Transform.Position) is { } place)
+        if (Absent.Contains(student) && (to ?? Avatar.Own(World)?.Transform.Position) is { } place)
         {
             Add(_known.First(k => k.Who.Name == student), place);
         }
@@ -142,9 +142,9 @@ public sealed class Residents : Component
 
         foreach (var one in _companions)
         {
-            yield return Wait.Until(static () => UIOptions.Instance.targetPlayer is not null);
-            Add(one, UIOptions.Instance.targetPlayer!.Transform.Position);
-            _there[one.Who].Get<Mind>()!.ComeAlong(UIOptions.Instance.targetPlayer!);
+            yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+            Add(one, Avatar.Own(World)!.Transform.Position);
+            _there[one.Who].Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
         }
 
         _companions = [];

@@ -52,7 +52,7 @@ public sealed partial class SpeechBubbles : Screen
 
     /// <summary>At whose place the player hears others: the own avatar's, or that of whom the camera goes along with.</summary>
     public static SceneObject? Listener(World world) =>
-        world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : UIOptions.Exists ? UIOptions.Instance.targetPlayer : null;
+        world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : Avatar.Own(GameState.World)?.Object;
 
     private static void Show(SceneObject who, Func<Widget> make, int letters)
     {

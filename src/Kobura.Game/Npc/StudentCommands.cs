@@ -25,7 +25,7 @@ internal static class StudentCommands
 
     [MenuRows("STUDENT")]
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
-        [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Known.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
+        FallingOver.IsDown(girl) ? [] : [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Known.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
 
     /// <summary>The player chooses what "Use" does with students from now on.</summary>
     [MenuRows("EXAMINE", "V2")]

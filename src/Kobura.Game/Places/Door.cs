@@ -127,7 +127,7 @@ public sealed class Door : Component
     /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
     private bool IsSeenThrough()
     {
-        if (UIOptions.Instance is not { targetPlayer: { } avatar, mainCamera1: { } eye })
+        if (Avatar.Own(World)?.Object is not { } avatar || UIOptions.Instance.mainCamera1 is not { } eye)
         {
             return false;
         }

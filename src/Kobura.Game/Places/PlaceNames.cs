@@ -39,7 +39,7 @@ public sealed partial class PlaceNames : Component
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook > 0f || !UIOptions.Exists || UIOptions.Instance.targetPlayer?.Transform.Position is not { } here)
+        if (_untilLook > 0f || !UIOptions.Exists || Avatar.Own(World)?.Transform.Position is not { } here)
         {
             return;
         }

@@ -17,6 +17,8 @@ public sealed class Teleport : AvatarPart
 
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;
+    /// <summary>Metres within which there is ground in every map's middle.</summary>
+    private const float Farthest = 60f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
     private Routine? _way;
@@ -61,9 +63,11 @@ public sealed class Teleport : AvatarPart
     private Vector3 FreeAt(Vector3 position)
     {
         var (sin, cos) = MathF.SinCos((Object.Get<Avatar>()?.Player ?? 0) * GoldenAngle);
-        var beside = RoomVisit.Instance.Client?.Room is null ? position : position + (new Vector3(sin, 0f, cos) * Apart);
+        var beside = World.Room is null ? position : position + (new Vector3(sin, 0f, cos) * Apart);
         var ways = World.Get<Navigation>();
-        return ways.NearestPoint(beside, out var ground, 1f) || ways.NearestPoint(position, out ground, 2f) ? ground : position;
+        return ways.NearestPoint(beside, out var ground, 1f) || ways.NearestPoint(position, out ground, 2f) ? ground
+            : ways.NearestPoint(position, out ground, Farthest) ? ground
+            : World.Find("SPAWNING_POINT_PLAYER")?.Transform.Position ?? Transform.Position;
     }
 
     private void Stay()

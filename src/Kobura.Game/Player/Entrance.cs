@@ -35,7 +35,7 @@ public sealed class Entrance : Component
     protected override void OnDestroy() => World.Get<Graphics>().IsHeld = false;
 
     private bool IsEverybodyThere() =>
-        UIOptions.Instance.targetPlayer is { } avatar
+        Avatar.Own(World)?.Object is { } avatar
         && World.First<Residents>() is not { AreThere: false }
         && World.All<Person>().All(p => p.IsReady || Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > Near);
 }

@@ -15,7 +15,7 @@ public sealed class MapExit : Manager<MapExit>
     public void Leave()
     {
         Companions.Instance.Part();
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = false;
+        AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 

@@ -77,7 +77,7 @@ public sealed partial class MapHud : Screen
     /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
     private void ShowHints()
     {
-        var hints = UIOptions.Instance.targetPlayer is { } player ? KeyHints.Of(player) : [];
+        var hints = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
         if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);

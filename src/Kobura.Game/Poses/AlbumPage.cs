@@ -47,8 +47,15 @@ public sealed class AlbumPage : SlotPage<string>
 
     protected override void Delete(string slot)
     {
-        AudioManagerArchive.Instance.playImpactReputationLost();
-        PhotoAlbum.Delete(slot);
+        if (PhotoAlbum.Delete(slot))
+        {
+            AudioManagerArchive.Instance.playImpactReputationLost();
+        }
+        else
+        {
+            Tell(false, "Another program has this photo open. Close it there and try again");
+        }
+
         List();
     }
 

@@ -48,7 +48,7 @@ public sealed class DownloadedMovements : AvatarPart
     protected override void OnStart()
     {
         // The player finds them in the list at once.
-        if (Object == UIOptions.Instance.targetPlayer)
+        if (Object == Avatar.Own(World)?.Object)
         {
             StartRoutine(List());
         }

@@ -47,21 +47,24 @@ public static class PhotoAlbum
         }).ConfigureAwait(false);
     }
 
-    public static void Delete(string photo)
+    /// <summary>False if another program holds the photo open; then it stays.</summary>
+    public static bool Delete(string photo)
     {
-        GameState.Storage.Delete($"{Folder}/{photo}");
-        SaveGame.Instance.deleteTakenPictures(photo);
-    }
-
-    public static void DeleteAll()
-    {
-        foreach (string photo in All)
+        try
         {
             GameState.Storage.Delete($"{Folder}/{photo}");
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
 
-        SaveGame.Instance.deleteTakenPicturesAll();
+        SaveGame.Instance.deleteTakenPictures(photo);
+        return true;
     }
+
+    /// <returns>How many stayed, since another program holds them open.</returns>
+    public static int DeleteAll() => All.ToArray().Count(static photo => !Delete(photo));
 
     /// <summary>The whole photo.</summary>
     public static PictureSource Whole(string photo) => new("photo-" + photo, () => Task.Run(() => Read(photo))) { IsLocal = true };

@@ -39,9 +39,9 @@ internal static class PhotoSettings
 
         world.Interface.Ask("Delete all photos?", $"Photos in your album: {all}. They can't be brought back. Those online stay.", "Delete", () =>
         {
-            PhotoAlbum.DeleteAll();
+            int left = PhotoAlbum.DeleteAll();
             AudioManagerArchive.Instance.playImpactReputationLost();
-            world.Interface.Notice("Your album is empty now", Roles.Success);
+            world.Interface.Notice(left == 0 ? "Your album is empty now" : $"Photos that another program has open, and that stay: {left}", left == 0 ? Roles.Success : Roles.Failure);
         }, "Keep", destroys: true);
     }
 }

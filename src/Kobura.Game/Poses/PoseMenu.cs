@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Protocol.Creations;
@@ -15,7 +16,7 @@ public sealed class PoseMenu : KeptHereAndOnline
 
     protected override string Icon => "pose";
 
-    private static PoseEditor Editor => UIOptions.Instance.targetPlayer!.GetOrAdd<PoseEditor>();
+    private static PoseEditor Editor => Avatar.Own(GameState.World)!.Object.GetOrAdd<PoseEditor>();
 
     protected override SlotPage<string> Here() => PosePages.Here(this, static pose => pose.Show(Editor), static () => Editor);
 

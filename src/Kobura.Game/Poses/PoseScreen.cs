@@ -27,7 +27,7 @@ public sealed partial class PoseScreen : EditScreen
     protected override void OnShown()
     {
         base.OnShown();
-        _editor = UIOptions.Exists ? UIOptions.Instance.targetPlayer?.GetOrAdd<PoseEditor>() : null;
+        _editor = Avatar.Own(World)?.Object.GetOrAdd<PoseEditor>();
         _editor?.Freeze();
         if (_editor is not null && World.First<FollowCamera>() is { } view)
         {

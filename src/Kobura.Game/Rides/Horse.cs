@@ -21,7 +21,7 @@ public sealed class Horse : Ride
     private bool _gallops;
     private float _untilHoof;
 
-    public override float View => 5f;
+    public override float Distance => 5f;
 
     public override string Page => "RIDE_HORSE";
 
@@ -64,7 +64,7 @@ public sealed class Horse : Ride
 
     private static void Command(Action<Horse> what)
     {
-        if (UIOptions.Instance.targetPlayer?.Get<Rider>()?.Steers is Horse horse)
+        if (Avatar.Own(GameState.World)?.Object.Get<Rider>()?.Steers is Horse horse)
         {
             what(horse);
         }
@@ -74,7 +74,7 @@ public sealed class Horse : Ride
     private static void GoTrotting() => Command(static h => h._gallops = false);
 
     [MenuAction("RIDE_HORSE", "V2")]
-    private static void Unmount() => UIOptions.Instance.targetPlayer?.Get<Rider>()?.GetOff();
+    private static void Unmount() => Avatar.Own(GameState.World)?.Object.Get<Rider>()?.GetOff();
 
     [MenuAction("RIDE_HORSE", "V3")]
     private static void DoJump() => Command(static h => h.Jump());

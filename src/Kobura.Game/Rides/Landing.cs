@@ -15,7 +15,7 @@ internal static class Landing
     private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
     /// <summary>A free place beside the ride; not on the ground where that is further down than one can step.</summary>
-    public static (Vector3 At, bool IsGround) Beside(SceneObject who, Ride? ride, float stepDown)
+    public static (Vector3 At, bool IsGround) Beside(SceneObject who, Carrier? ride, float stepDown)
     {
         var physics = who.World.Get<PhysicsWorld>();
         var from = who.Transform.Position;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
@@ -12,7 +11,7 @@ namespace Kobura.Game.Rides;
 /// Carries people where its driver wants. The game of whoever called it moves it; one that belongs to the map is moved by the game of
 /// whoever sits in front. For all others it goes where it is told to. It brakes for people and walls.
 /// </summary>
-public abstract class Ride : Component, ISteered
+public abstract class Ride : Carrier, ISteered
 {
     /// <summary>By which things to ride are found.</summary>
     public const string Tag = "AI/Animal";
@@ -20,18 +19,9 @@ public abstract class Ride : Component, ISteered
     // Seconds in which it can stop, and metres that it leaves free before people.
     private const float StopsIn = 0.7f, Respect = 0.5f;
 
-    private const float Shy = 1.5f;
-
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    private NetView? _view;
-    private Saddle[]? _saddles;
     private float _steered;
-
-    public RideCoat Coat { get; init; } = null!;
-
-    /// <summary>How far the camera is from who rides it.</summary>
-    public abstract float View { get; }
 
     /// <summary>The page of the action menu for its driver; empty for none.</summary>
     public abstract string Page { get; }
@@ -39,25 +29,12 @@ public abstract class Ride : Component, ISteered
     /// <summary>The keys of its driver, and what they do now.</summary>
     public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
 
-    public abstract float HalfWidth { get; }
-
-    public abstract float HalfLength { get; }
-
     public CharacterBody Body { get; private set; } = null!;
-
-    /// <summary>From the front on.</summary>
-    public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
-    /// <summary>Who called it; null for one that belongs to the map, and for who plays alone.</summary>
-    public RoomPlayer? Caller => _view?.Owner;
-
     /// <summary>Whether this game moves it.</summary>
-    public bool IsMine => _view is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
-
-    /// <summary>Whether the one who plays here may take the front seat.</summary>
-    public bool IsOwn => _view is not { IsMine: false };
+    public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
     /// <summary>Metres a second along its way.</summary>
     protected float Speed { get; set; }
@@ -79,17 +56,12 @@ public abstract class Ride : Component, ISteered
         }
     }
 
-    /// <summary>Somebody has sat down on it.</summary>
-    internal virtual void Greet(Rider rider)
+    internal override void Greet(Rider rider)
     {
-        if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: true } && _view is null && World.First<RoomWorld>() is { } room)
+        if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: true } && View is null && World.First<RoomWorld>() is { } room)
         {
             World.First<RoomThings>()?.TakeOver(room, Object);
         }
-    }
-
-    internal virtual void SayGoodbye(Rider rider)
-    {
     }
 
     protected virtual void Jump()
@@ -98,11 +70,9 @@ public abstract class Ride : Component, ISteered
 
     protected override void OnWake()
     {
+        base.OnWake();
         Object.Tag = Tag;
         Object.Layer = AllStaticMemberVariable.Layer.NPCc;
-        _view = Object.Get<NetView>();
-        var at = Transform.Position;
-        Object.Add(new RoomName { Name = _view is null ? string.Create(CultureInfo.InvariantCulture, $"{Object.Name} {at.X:0} {at.Z:0}") : $"ride {_view.Id}" });
         Body = MakeBody();
     }
 
@@ -141,10 +111,16 @@ public abstract class Ride : Component, ISteered
     /// <summary>Comes nearer to a speed, but never faster into people or walls than it can stop.</summary>
     protected void Reach(float speed, float gains, float loses, float seconds)
     {
-        speed = MathF.Min(speed, Free(Transform.Forward, MathF.Max(speed, Speed)));
+        if (speed == 0f && Speed == 0f)
+        {
+            return;
+        }
+
+        float free = Free(Transform.Forward * (speed < 0f ? -1f : 1f), MathF.Max(MathF.Abs(speed), MathF.Abs(Speed)));
+        speed = Math.Clamp(speed, -free, free);
         float by = speed - Speed;
-        Speed += Math.Clamp(by, -loses * seconds, gains * seconds);
-        Speed = MathF.Min(Speed, MathF.Max(speed, Free(Transform.Forward, Speed) + 1f));
+        Speed += MathF.Abs(speed) < MathF.Abs(Speed) ? Math.Clamp(by, -loses * seconds, loses * seconds) : Math.Clamp(by, -gains * seconds, gains * seconds);
+        Speed = Math.Clamp(Speed, -free - 1f, free + 1f);
     }
 
     /// <summary>The speed at which it can still stop before what stands in its way. People step aside.</summary>
@@ -154,14 +130,9 @@ public abstract class Ride : Component, ISteered
         float far = HalfLength + (speed * StopsIn) + Respect;
         var from = Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
         float free = speed;
-        if (physics.SphereCast(from, HalfWidth * 0.8f, way, out var person, far, People) && person.Collider is CharacterBody { Object: var who } body && who != Object)
+        if (Bystanders.Ahead(Object, from, way, HalfWidth * 0.8f, far) is { } person)
         {
-            free = MathF.Max(0f, person.Distance - HalfLength - Respect) / StopsIn;
-            if (body is { PassesPeople: true, IsSimple: false })
-            {
-                var aside = Vector3.Cross(Vector3.UnitY, way);
-                body.Momentum = aside * (Vector3.Dot(who.Transform.Position - Transform.Position, aside) < 0f ? -Shy : Shy);
-            }
+            free = MathF.Max(0f, person - HalfLength - Respect) / StopsIn;
         }
 
         if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~People))

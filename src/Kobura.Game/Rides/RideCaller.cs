@@ -45,13 +45,13 @@ public sealed class RideCaller : AvatarPart
             return null;
         }
 
+        Object.Get<Rider>()?.GetOff();
         if (Spot() is not { } spot)
         {
             Tell("There is no room for it here");
             return null;
         }
 
-        Object.Get<Rider>()?.GetOff();
         GoHome(kind.IsPushed);
         var turn = Angles.Look(Transform.Right with { Y = 0f });
         var it = World.First<RoomWorld>()?.Make(coat.Template, spot, turn)?.Object ?? World.Spawn(coat.Template, spot, turn);

@@ -10,7 +10,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets an avatar get on a <see cref="Ride"/> and off again, anywhere and at any moment; who gets off in the air comes down softly.
+/// Lets an avatar get on a <see cref="Carrier"/> and off again, anywhere and at any moment; who gets off in the air comes down softly.
 /// Whose seat it is everybody knows from <see cref="Claims"/>, and each game seats the avatar itself.
 /// </summary>
 [PartOf(Home.Avatar)]
@@ -34,10 +34,11 @@ public sealed class Rider : AvatarPart, IInHands
     /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
-    public Ride? Ride => Saddle is { IsDestroyed: false } saddle ? saddle.Ride : null;
+    /// <summary>What carries the avatar.</summary>
+    public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
     /// <summary>What the avatar steers.</summary>
-    public Ride? Steers => Saddle is { Number: 0 } ? Ride : null;
+    public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;
 
@@ -68,8 +69,8 @@ public sealed class Rider : AvatarPart, IInHands
 
         // The back of an animal rocks more than who sits on it.
         var seat = saddle.Transform;
-        var upright = saddle.Ride.Transform.Rotation;
-        var turn = Quaternion.Slerp(upright, seat.Rotation, 0.5f);
+        var ahead = seat.Forward with { Y = 0f };
+        var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
         var at = saddle.IsChair ? seat.Position - (seat.Up * Movements.SeatHeight * size) : seat.Position - (seat.Forward * 0.08f * size);
         float part = Math.Clamp(_since / GettingOn, 0f, 1f);
@@ -105,20 +106,21 @@ public sealed class Rider : AvatarPart, IInHands
             body.Enabled = false;
         }
 
+        Object.Get<NavAgent>()?.Enabled = false;
         Object.Get<PaceMeter>()?.Enabled = false;
         Body.setAnimationBool(saddle.IsChair ? "action/Drive" : "RidingHorseIdle", true);
-        saddle.Ride.Greet(this);
+        saddle.Carrier.Greet(this);
         if (IsOwn)
         {
             if (Eye is { } eye)
             {
                 _oldDistance = eye.Distance;
-                eye.Distance = saddle.Ride.View;
+                eye.Distance = saddle.Carrier.Distance;
             }
 
-            if (saddle.Number == 0 && ActionMenu.Exists && saddle.Ride.Page.Length > 0)
+            if (ActionMenu.Exists && Steers?.Page is { Length: > 0 } page)
             {
-                ActionMenu.Instance.Enter(saddle.Ride.Page);
+                ActionMenu.Instance.Enter(page);
             }
         }
     }
@@ -134,29 +136,39 @@ public sealed class Rider : AvatarPart, IInHands
         if (!saddle.IsDestroyed)
         {
             saddle.Seat.Leave(Object);
-            saddle.Ride.SayGoodbye(this);
+            saddle.Carrier.SayGoodbye(this);
         }
 
         Body.setAnimationBool("action/Drive", false);
         Body.setAnimationBool("RidingHorseIdle", false);
         Object.Get<PaceMeter>()?.Enabled = true;
         Body.m_Capsule?.Enabled = true;
-        if (!IsOwn)
+        if (Object.Get<Avatar>() is { IsOwn: false })
         {
             return;
         }
 
+        if (IsOwn)
+        {
+            LookAsBefore();
+        }
+
+        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle.Carrier, StepDown);
+        Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
+        Object.Get<NavAgent>()?.Enabled = true;
+        Object.Get<NavAgent>()?.Warp(place);
+        if (!isGround)
+        {
+            Object.Add<SoftLanding>();
+        }
+    }
+
+    private void LookAsBefore()
+    {
         Eye?.Distance = _oldDistance;
         if (ActionMenu.Exists && ActionMenu.Instance.Page.Key.StartsWith("RIDE_", StringComparison.Ordinal) | ActionMenu.Instance.Page.Key == "DRIVE")
         {
             ActionMenu.Instance.Enter(ActionMenu.First);
-        }
-
-        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle.Ride, StepDown);
-        Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
-        if (!isGround)
-        {
-            Object.Add<SoftLanding>();
         }
     }
 }

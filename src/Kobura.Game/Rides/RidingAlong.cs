@@ -29,14 +29,34 @@ internal static class RidingAlong
         },
     };
 
-    /// <summary>What somebody has called, or sits on in front.</summary>
-    private static Ride? Of(Avatar who) =>
-        who.Object.Get<Rider>()?.Steers
-        ?? who.World.Live<Ride>().Cast<Ride>().FirstOrDefault(r => who.IsOwn ? r.IsOwn && r.Caller is not null : r.Caller?.Number == who.Player && who.Player > 0);
+    /// <summary>What somebody steers or pushes, or else has called.</summary>
+    internal static Carrier? Of(Avatar who)
+    {
+        if (who.Object.Get<Rider>()?.Steers is { } ridden)
+        {
+            return ridden;
+        }
+
+        Carrier? called = null;
+        foreach (Carrier it in who.World.Live<Carrier>())
+        {
+            if (it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object)
+            {
+                return it;
+            }
+
+            called = (who.IsOwn ? who.Object.Get<RideCaller>()?.Called(isPushed: false) == it.Object : it.Caller is { } caller && caller.Number == who.Player) ? it : called;
+        }
+
+        return called;
+    }
+
+    /// <summary>They steer or push it now.</summary>
+    internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
     private static void Follow(Avatar me, Avatar host)
     {
-        if (Of(host)?.Saddles.Skip(1).FirstOrDefault(static s => s.Seat.IsFree) is not { } saddle || me.Object.Get<Rider>()?.GetOn(saddle) != true)
+        if (Of(host)?.Saddles.FirstOrDefault(static s => s.Number > 0 && s.Seat.IsFree) is not { } saddle || me.Object.Get<Rider>()?.GetOn(saddle) != true)
         {
             Interface.MotionTextManager.Instance.instentiateTextWithMotion2D("There is no free seat");
         }
@@ -45,10 +65,11 @@ internal static class RidingAlong
     private static string Label(SceneObject it)
     {
         var ride = it.Get<Ride>();
-        var own = ride is null ? null : Avatar.Own(it.World)?.Object.Get<Rider>();
-        return own is null or { Saddle: not null } ? ""
+        var own = ride is null ? null : Avatar.Own(it.World)?.Object;
+        return own is null || own.Get<Rider>() is not { Saddle: null } ? ""
+            : own.Get<CarryingFallen>()?.Student is not null ? (ride!.Saddles.Any(static s => s.Number > 0 && s.Seat.IsFree) ? "Take along" : "")
             : ride!.IsOwn && ride.Driver is null ? "Ride"
-            : ride.Saddles.Any(static s => s.Seat.IsFree) && Host(ride) is not null ? "Ask to ride along"
+            : ride.Saddles.Any(static s => s.Seat.IsFree) && Host(ride) is { IsOwn: false } ? "Ask to ride along"
             : "";
     }
 
@@ -62,7 +83,13 @@ internal static class RidingAlong
             return;
         }
 
-        if (ride.IsOwn && ride.Driver is null)
+        if (own.Object.Get<CarryingFallen>()?.Student is { } student)
+        {
+            // Fresh air wakes whoever has fainted.
+            Npc.FallingOver.Lift(student);
+            RidingStudents.Invite(student);
+        }
+        else if (ride.IsOwn && ride.Driver is null)
         {
             own.Object.Get<Rider>()!.GetOn(ride.Saddles[0]);
         }

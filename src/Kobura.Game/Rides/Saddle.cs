@@ -5,7 +5,7 @@ using Kobura.Game.Places;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A place on a <see cref="Ride"/> for one: its object has a <see cref="Seat"/>, is where the rider kneels and looks ahead. A blanket covers
+/// A place on a <see cref="Carrier"/> for one: its object has a <see cref="Seat"/>, is where the rider kneels and looks ahead. A blanket covers
 /// the rider's lap.
 /// </summary>
 public sealed class Saddle : Component
@@ -20,7 +20,7 @@ public sealed class Saddle : Component
 
     public Seat Seat => Object.Get<Seat>()!;
 
-    public Ride Ride => Object.GetAbove<Ride>()!;
+    public Carrier Carrier => Object.GetAbove<Carrier>()!;
 
     /// <summary>Adds one to a ride.</summary>
     /// <param name="look">Template of what one kneels on; empty where the ride has that already.</param>

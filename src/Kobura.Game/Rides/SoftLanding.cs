@@ -1,18 +1,53 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets somebody sink to the ground as slowly as a feather, and goes when they are there.</summary>
+/// <summary>Lets somebody sink to the ground as slowly as a feather, away from water, and goes when they are there.</summary>
 public sealed class SoftLanding : Component
 {
-    private const float Sinking = 2.6f;
+    private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f;
+
+    // Seconds until its body knows that there is no ground any more.
+    private const float Leaving = 0.1f;
+
+    private float _since;
+    private Vector3? _shore;
+
+    protected override void OnStart()
+    {
+        var ground = World.Get<Navigation>();
+        bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, Farthest) && ground.NearestPoint(below.Point, out _, 1.2f);
+        if (!isDry && ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest))
+        {
+            _shore = shore;
+        }
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (Object.Get<CharacterBody>() is not { } body || body.OnGround || !body.UsesGravity)
+        _since += seconds;
+        if (Object.Get<CharacterBody>() is not { } body || (_since > Leaving && (body.OnGround || !body.UsesGravity)))
         {
             Destroy();
+            return;
+        }
+
+        if (_shore is { } shore)
+        {
+            var way = (shore - Transform.Position) with { Y = 0f };
+            float far = way.Length();
+            if (far < Close)
+            {
+                _shore = null;
+                body.Momentum = new Vector3(0f, body.Momentum.Y, 0f);
+                return;
+            }
+
+            // Whoever has far to go stays up until they are there.
+            float speed = MathF.Min(Drifting, MathF.Max(1f, far * 2f));
+            body.Momentum = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(Sinking, (Transform.Position.Y - shore.Y) * speed / far) };
         }
         else if (body.Momentum.Y < -Sinking)
         {

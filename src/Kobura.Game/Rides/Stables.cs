@@ -10,16 +10,39 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class Stables : Component
 {
+    // Metres around the middle of a stable in which nothing else stands.
+    private const float Room = 2.2f;
+
+    private readonly List<Collider> _near = [];
+
     protected override void OnStart()
     {
         foreach (var row in TextTable.Read("stables").Rows.Where(r => r[0] == World.ActiveScene.Name))
         {
             float Number(int cell) => float.Parse(row[cell], CultureInfo.InvariantCulture);
-            var sky = new Vector3(Number(1), 60f, Number(2));
-            if (World.Get<PhysicsWorld>().Raycast(sky, -Vector3.UnitY, out var ground, 80f))
+            if (Free(new Vector2(Number(1), Number(2))) is { } ground)
             {
-                World.Spawn(StableTemplate.Name, ground.Point, Angles.ToRotation(0f, Number(3), 0f));
+                OwnHorse.WaitAt(World.Spawn(StableTemplate.Name, ground, Angles.ToRotation(0f, Number(3), 0f)));
             }
         }
+    }
+
+    /// <summary>The ground there, or some steps further where something else stands.</summary>
+    private Vector3? Free(Vector2 wanted)
+    {
+        var physics = World.Get<PhysicsWorld>();
+        for (int i = 0; i < 24; i++)
+        {
+            // Rounds that grow by two metres.
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
+            var at = wanted + (new Vector2(sin, cos) * (i / 8 * 2f));
+            _near.Clear();
+            if (physics.Raycast(new Vector3(at.X, 60f, at.Y), -Vector3.UnitY, out var ground, 80f) && ground.Normal.Y > 0.9f && physics.OverlapSphere(ground.Point + new Vector3(0f, Room + 0.4f, 0f), Room, _near) == 0)
+            {
+                return ground.Point;
+            }
+        }
+
+        return null;
     }
 }

@@ -15,6 +15,9 @@ internal static class SmallLook
     /// <summary>Kinds of parts that no slot of the wardrobe is called by.</summary>
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
 
+    /// <summary>Worn where a record has none.</summary>
+    public const string FirstUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
+
     private const string Uniform = "UNIFORM", Lense = "LENSE";
 
     /// <summary>What a body of this kind was born with.</summary>
@@ -26,7 +29,7 @@ internal static class SmallLook
     /// <summary>What the record's parts are in the wardrobe.</summary>
     public static EquippedKobura Worn(JSONMimzu record)
     {
-        var worn = new EquippedKobura();
+        var worn = new EquippedKobura { uniform_KEY = FirstUniform };
         Wearables.TakeOff(worn);
         foreach (var part in record.smartCustomizationList)
         {
@@ -81,10 +84,12 @@ internal static class SmallLook
     public static EquippedKoburaTransfer Dressed(JSONMimzu record)
     {
         var look = EquippedKoburaTransfer.Of(Worn(record));
-        int eyes = NumberOf(record, Eyes);
-        look.traits = $"{Born} {(FaceShape)((eyes - 1) % Enum.GetValues<FaceShape>().Length)}";
+        look.traits = $"{Born} {Any<FaceShape>(record, Eyes)} {Any<Cheeks>(record, Face)}";
         return look;
     }
+
+    private static T Any<T>(JSONMimzu record, string type)
+        where T : struct, Enum => Enum.GetValues<T>()[(NumberOf(record, type) - 1) % Enum.GetValues<T>().Length];
 
     /// <summary>The number at the end of a part's key; 1 without such a part.</summary>
     public static int NumberOf(JSONMimzu record, string type) =>

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -29,7 +30,7 @@ public sealed partial class CanvasChatManager : Screen
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    private static bool IsInRoom => RoomVisit.Exists && RoomVisit.Instance.Client?.Room is not null;
+    private static bool IsInRoom => GameState.World.Room is not null;
 
     /// <summary>Somebody in the room has said something.</summary>
     internal void Hear(Doer by, string text, string color)
@@ -89,7 +90,7 @@ public sealed partial class CanvasChatManager : Screen
         var hud = Interface.Screen<MapHud>();
         Root.Visible = hud?.IsWhole == true;
         _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
-        if (World.Input.WasPressed("Chat") && Interface.Top is null)
+        if (World.Input.WasPressed("Chat") && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
         {
             Toggle();
         }

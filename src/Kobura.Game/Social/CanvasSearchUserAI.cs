@@ -15,6 +15,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
     private const float Pause = 0.3f;
 
     private float _left;
+    private Action<ListedPlayer>? _chosen;
 
     protected override string Title => Way.Title;
 
@@ -32,6 +33,18 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         }
     }
 
+    /// <summary>Opens it for somebody who is wanted, such as the partner of a trade: a click chooses.</summary>
+    internal static void Choose(World world, Action<ListedPlayer> chosen)
+    {
+        Open(world, Way);
+        if (world.Interface.Screen<CanvasSearchUserAI>() is { } search)
+        {
+            search._chosen = chosen;
+            search._name.Focus();
+            search._name.Select(0, search._name.Text.Length);
+        }
+    }
+
     protected override void OnBuilt()
     {
         _name.SetSilently(Acquaintances.Instance.LastSearch);
@@ -46,6 +59,18 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         {
             Search();
         }
+    }
+
+    private void Take(ListedPlayer player)
+    {
+        if (_chosen is null)
+        {
+            PlayerPage.Open(World, player, this);
+            return;
+        }
+
+        Close();
+        _chosen(player);
     }
 
     private void Search()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Cards;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -58,6 +59,12 @@ public sealed partial class GlobalChatManager : SideMenu
         _whisper.Clicked = Whisper;
         _mail.Clicked = () => ConversationPage.Open(World, _friends[_friend.Index - 1], this);
         _again.Clicked = LookAgain;
+        _cards.Clicked = () =>
+        {
+            TCG_Manager.doClick();
+            Close();
+            TCG_Manager.Instance.OnClick_ShowCanvas();
+        };
         _status.Clicked = () => Acquaintances.Instance.SetStatus(this, _status, _text.Text.Trim(), Write);
         _people.Clicked = () =>
         {

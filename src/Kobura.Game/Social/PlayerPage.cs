@@ -92,7 +92,7 @@ public sealed partial class PlayerPage : SideMenu
 
         WebApi.Ask(this, "readEquipment", [new("user_name", player.Name)], reply =>
         {
-            if (reply.IsOk && AvatarStyle.Read(AllStaticMemberVariable.Base64Decode(reply[1])) is { } look && MenuAvatar.Of(World) is { } avatar)
+            if (reply.IsOk && AvatarStyle.Read(AllStaticMemberVariable.Base64Decode(reply[1])) is { } look && Avatar.Own(World) is { } avatar)
             {
                 _isPreviewing = true;
                 avatar.Object.Dress(look);

@@ -15,7 +15,7 @@ public sealed class KeyItemPlaces : Component
     protected override void OnStart()
     {
         // Who meets others there isn't in the story: its things are put away.
-        if (Tale.Now.IsWide && RoomVisit.Instance.Client?.Room is not null)
+        if (Tale.Now.IsWide && World.Room is not null)
         {
             return;
         }
@@ -39,10 +39,15 @@ public sealed class KeyItemPlaces : Component
         }
 
         QuestManager.Instance.Changed += Refresh;
+        DialogueManager.Instance.ConversationEnded += Refresh;
         Refresh();
     }
 
-    protected override void OnDestroy() => QuestManager.Instance.Changed -= Refresh;
+    protected override void OnDestroy()
+    {
+        QuestManager.Instance.Changed -= Refresh;
+        DialogueManager.Instance.ConversationEnded -= Refresh;
+    }
 
     private Vector3 Below(Vector3 at) => World.Get<PhysicsWorld>().Raycast(at, -Vector3.UnitY, out var hit, 3f) ? hit.Point : at;
 
@@ -50,7 +55,9 @@ public sealed class KeyItemPlaces : Component
     {
         foreach (var (item, thing) in _things)
         {
-            thing.ActiveSelf = item.IsWanted(DialogueManager.Instance.Lua.Scripts) && (item.Behind.Length == 0 || StoryLock.IsOpen(item.Behind));
+            // What is being talked with stays until the talk is over.
+            thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing) 
+                || (item.IsWanted(DialogueManager.Instance.Lua.Scripts) && (item.Behind.Length == 0 || StoryLock.IsOpen(item.Behind)));
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class QuestHud : Screen
             var scripts = DialogueManager.Instance.Lua.Scripts;
             Show(QuestManager.Instance.Offered is { } offered
                 ? [("Somebody needs you", "", offered.Text)]
-                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
+                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
                     .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text))).Take(Most)]);
         }
 

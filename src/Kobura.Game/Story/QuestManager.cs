@@ -19,7 +19,8 @@ public sealed class QuestManager : Manager<QuestManager>
     private const string Thanked = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
-    private Quest? _nearest;
+    private Quest? _chosen, _nearest;
+    private QuestHint? _visit;
 
     /// <summary>Everything registered, with the values of a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
@@ -58,9 +59,9 @@ public sealed class QuestManager : Manager<QuestManager>
     {
         get
         {
-            if (Active.Contains(field))
+            if (_chosen is not null && Active.Contains(_chosen))
             {
-                return field;
+                return _chosen;
             }
 
             // Whoever is on the way to another place isn't sent back at its door.
@@ -75,16 +76,43 @@ public sealed class QuestManager : Manager<QuestManager>
 
         set
         {
-            field = value;
+            (_chosen, _visit) = (value, null);
             Changed?.Invoke();
         }
+    }
+
+    /// <summary>The way is shown to somebody who has a quest, until the player has it.</summary>
+    public void Visit(QuestHint offer)
+    {
+        _visit = offer;
+        Changed?.Invoke();
     }
 
     /// <summary>Name of the quest that was added last; empty if none was since the game began.</summary>
     public string Newest { get; private set; } = "";
 
-    /// <summary>What to do next and who or what it leads to: in the followed quest, or for whoever has a new one.</summary>
-    public QuestHint? Next => Followed?.Hint(Lua.Scripts) ?? Offered;
+    /// <summary>
+    /// What to do next and who or what it leads to: in the followed quest, or for whoever has a new one. While all quests of a story wait
+    /// for another day it is somebody else who needs the player.
+    /// </summary>
+    public QuestHint? Next
+    {
+        get
+        {
+            if (_visit is not null && Offers.Contains(_visit))
+            {
+                return _visit;
+            }
+
+            var followed = Followed;
+            var hint = followed?.Hint(Lua.Scripts) ?? Offered;
+            return Tale.Now.IsWide && followed is not null && followed != _chosen && IsWaiting(followed)
+                ? Offers.FirstOrDefault(static o => StoryAtlas.Instance.DistanceTo(o.Target) < StoryAtlas.Nowhere) ?? hint : hint;
+        }
+    }
+
+    /// <summary>Nothing in the story leads on in it now.</summary>
+    public bool IsWaiting(Quest quest) => Tale.Now.IsWide && Far(quest) >= StoryAtlas.Nowhere;
 
     /// <summary>Told after a quest or what is known of it may have changed.</summary>
     public Action? Changed { get; set; }

@@ -58,7 +58,7 @@ public sealed class ReputationBar : Manager<ReputationBar>
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
         QuestManager.Instance.saveStoryModeProgress();
         yield return Wait.Seconds(UntilBench);
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && Tale.At(GameState.World.ActiveScene.Name) is { IsWide: true })
+        if (Avatar.Own(GameState.World) is not null && Tale.At(GameState.World.ActiveScene.Name) is { IsWide: true })
         {
             SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN);
         }

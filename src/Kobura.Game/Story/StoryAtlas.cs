@@ -23,7 +23,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private IReadOnlyList<StoryPerson> _people = [];
 
-    private Ground Here => GroundAt(World.ActiveScene.Name, UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player ? player.Transform.Position : default);
+    private Ground Here => GroundAt(World.ActiveScene.Name, Avatar.Own(World)?.Object is { } player ? player.Transform.Position : default);
 
     /// <summary>The scene where somebody or something is now; a scene is in itself. Null for who can't be met.</summary>
     public string? PlaceOf(string target) =>
@@ -64,7 +64,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
         : ground != Here ? Way(ground).Doors
-        : Find(target) is { } thing && UIOptions.Instance.targetPlayer is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
+        : Find(target) is { } thing && Avatar.Own(World)?.Object is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
 
     protected override void OnWake()

@@ -59,7 +59,7 @@ public sealed class StoryDays : Manager<StoryDays>
         }
 
         Set(day, isNight);
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        AllStaticMemberVariable.skipAdsOnce = true;
         MapExit.Instance.Travel(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
     }
 

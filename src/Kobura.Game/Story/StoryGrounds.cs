@@ -24,7 +24,7 @@ public sealed class StoryGrounds : Component
     protected override void OnStart()
     {
         // In rooms the story sleeps.
-        if (RoomVisit.Instance.Client?.Room is not null)
+        if (World.Room is not null)
         {
             return;
         }
@@ -83,7 +83,7 @@ public sealed class StoryGrounds : Component
         {
             // Only a person is worth another view.
             DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(speaker.Get<Mind>() is null ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : speaker.Tag);
-            if (!DialogueManager.Instance.StartConversation(talk, UIOptions.Instance.targetPlayer!, speaker))
+            if (!DialogueManager.Instance.StartConversation(talk, Avatar.Own(GameState.World)!.Object, speaker))
             {
                 // Somebody is talking already: another time.
                 return;

@@ -56,7 +56,7 @@ public sealed class Tale
     public static Tale Now => Told.First(static t => t.GoesOnIn(GameState.World.ActiveScene.Name));
 
     /// <summary>The one in whose own places the player is, alone: who meets others there isn't in the story.</summary>
-    public static Tale? Played => RoomVisit.Instance.Client?.Room is null ? At(GameState.World.ActiveScene.Name) : null;
+    public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
 
     /// <summary>The one to which a scene belongs, in whatever edition; null for maps where players come and go as they like.</summary>
     public static Tale? At(string scene) => All.FirstOrDefault(t => t.Owns(scene));

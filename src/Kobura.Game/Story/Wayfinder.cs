@@ -22,6 +22,9 @@ public sealed class Wayfinder : Component
     // From a door post to the middle of its door, and a step.
     private const float AtDoor = 1.3f;
     private const float Behind = 1f;
+
+    // From the back of a locker to who stands before it.
+    private const float InFront = 0.9f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
     private readonly List<NavCorner> _way = [];
@@ -61,12 +64,14 @@ public sealed class Wayfinder : Component
 
     private void FindWay()
     {
-        if (Target is not { IsDestroyed: false } || UIOptions.Instance.targetPlayer?.Transform.Position is not { } from)
+        if (Target is not { IsDestroyed: false } || Avatar.Own(World)?.Transform.Position is not { } from)
         {
             return;
         }
 
-        var (start, to) = (from, Target.Transform.Position);
+        // The nearest ground to what stands at a wall may lie behind that wall.
+        var front = Target.Tag == StoryLock.Tag ? Target.Transform.Forward * InFront : Vector3.Zero;
+        var (start, to) = (from, Target.Transform.Position + front);
         _way.Clear();
         var ways = World.Get<Navigation>();
 
@@ -121,7 +126,7 @@ public sealed class Wayfinder : Component
     /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>
     private SceneObject? Stranger()
     {
-        var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
+        var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
         return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < 2f * Far(nearest!)

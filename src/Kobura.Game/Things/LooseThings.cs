@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Things;
@@ -64,14 +65,7 @@ public static class LooseThings
             m.Paint(Palette.White).Block(new(-0.02f, 0.005f, -0.005f), new(0.02f, 0.028f, 0.045f), 0.008f);
         });
         AddBall(catalogue, "plant-food", Palette.LeafDeep, Palette.LeafLight, static it => it.Add<PlantFood>());
-        catalogue.AddTemplate("loose/cart", static it =>
-        {
-            it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
-            MakeLoose(it, 30f);
-            it.Get<RigidBody>()!.IsKinematic = true;
-            it.Tag = AllStaticMemberVariable.Tag.SHOPPING_CART;
-            it.Add<ShoppingCartItself>();
-        });
+        catalogue.AddTemplate("loose/cart", BuildCart);
         AddTool(catalogue, "sword", AllStaticMemberVariable.Tag.WEAPON, "ai_weapons/WEAPON_SWORD_ICE", new(0f, 0.28f, 0f), new(0.24f, 0.8f, 0.07f));
         AddTool(catalogue, "hammer", AllStaticMemberVariable.Tag.AX, "ai_weapons/WEAPON_HAMMER", new(0f, 0.2f, 0f), new(0.35f, 0.7f, 0.18f));
         AddTool(catalogue, "blaster", AllStaticMemberVariable.Tag.WEAPON_RIFLE, "Weapons/AI_RIFLE", Vector3.Zero, new(0.1f, 0.2f, 0.6f));
@@ -82,6 +76,16 @@ public static class LooseThings
             m.Paint(Palette.Mustard).Block(new(-0.085f, -0.035f, -0.055f), new(0.085f, 0.018f, 0.055f), 0.016f);
             m.Paint(Palette.Leaf).Block(new(-0.085f, 0.014f, -0.055f), new(0.085f, 0.035f, 0.055f), 0.008f);
         });
+    }
+
+    internal static void BuildCart(SceneObject it)
+    {
+        it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
+        MakeLoose(it, 30f);
+        it.Get<RigidBody>()!.IsKinematic = true;
+        it.Tag = AllStaticMemberVariable.Tag.SHOPPING_CART;
+        it.Add<ShoppingCartItself>();
+        Cart.AddTo(it);
     }
 
     /// <summary>Something that a hand can use; who takes it hangs it on their back.</summary>

@@ -9,6 +9,9 @@ public sealed record CreationFilter(CreationShelf Shelf, string Search, Creation
     /// <summary>The server's word for one; empty for all.</summary>
     public string Category { get; init; } = "";
 
+    /// <summary>Those of another edition instead of the player's; empty for the player's.</summary>
+    public string Edition { get; init; } = "";
+
     /// <summary>Words that must all be right, by the names of the kind's facets.</summary>
     public IReadOnlyList<(string Name, string Word)> Facets { get; init; } = [];
 }

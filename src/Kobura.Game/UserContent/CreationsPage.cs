@@ -64,6 +64,12 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
+    /// <summary>Told when the player has read a page to its end and the next one comes.</summary>
+    public Action? Turned { get; init; }
+
+    /// <summary>Whose things it lists, if not those of the player's edition.</summary>
+    public string Edition { get; init; } = "";
+
     /// <summary>By what the list can be narrowed: the server's word and what players read.</summary>
     public IReadOnlyList<(string Word, string Name)> Categories
     {
@@ -198,8 +204,14 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     private async Task<Page<ListedCreation>?> Ask(int page)
     {
+        if (page > 0)
+        {
+            Turned?.Invoke();
+        }
+
         var filter = new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index])
         {
+            Edition = Edition,
             Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "",
             Facets = [.. Facets.Zip(_facets, static (facet, chosen) => (facet.Name, Word: chosen.Index > 0 ? facet.Words[chosen.Index - 1].Word : "")).Where(static f => f.Word.Length > 0)],
         };

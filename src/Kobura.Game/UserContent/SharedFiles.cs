@@ -1,4 +1,5 @@
 using System.Buffers.Text;
+using System.Collections.Concurrent;
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
@@ -20,6 +21,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
     // What the server said last holds until it has answered again.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
 
+    private readonly ConcurrentQueue<string> _renewed = [];
+
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
     /// <summary>Whether a name is a number on the server.</summary>
@@ -36,6 +39,15 @@ public sealed class SharedFiles(World world, string kind, string folder)
     {
         Write(Storage, name, file);
         _asked[name] = (Task.FromResult(true), world.Time.RealNow, true);
+    }
+
+    /// <summary>Names of those that have come since this was asked last: whoever holds an old one reads it anew.</summary>
+    public IEnumerable<string> TakeRenewed()
+    {
+        while (_renewed.TryDequeue(out string? name))
+        {
+            yield return name;
+        }
     }
 
     /// <summary>Asks the server for all of these; null if nothing must be waited for.</summary>
@@ -62,10 +74,16 @@ public sealed class SharedFiles(World world, string kind, string folder)
     private async Task<bool> Fetch(string name, PrivateStorage? storage)
     {
         bool isKept = storage?.Exists(PathOf(name)) == true;
-        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", name), new("known", isKept ? "1" : "")]).ConfigureAwait(false);
+        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", name), new("known", isKept ? TimeOf(storage!, name) : "")]).ConfigureAwait(false);
         if (reply.IsOk && reply[1].Length > 0 && Base64.IsValid(reply[1]))
         {
-            Write(storage, name, Convert.FromBase64String(reply[1]));
+            byte[] file = Convert.FromBase64String(reply[1]);
+            if (storage?.ReadBytes(PathOf(name)) is { } old && !old.AsSpan().SequenceEqual(file))
+            {
+                _renewed.Enqueue(name);
+            }
+
+            Write(storage, name, file);
         }
         else if (reply.Status == "FAIL")
         {
@@ -74,6 +92,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
         return storage?.Exists(PathOf(name)) == true;
     }
+
+    private string TimeOf(PrivateStorage storage, string name) => File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks.ToString(CultureInfo.InvariantCulture);
 
     private string PathOf(string name) => $"{folder}/{name}";
 

@@ -11,4 +11,10 @@ public enum WheelPrize
 
     /// <summary>So many points for special unlocks.</summary>
     Points,
+
+    /// <summary>The colour of the light in which the player's blaster points.</summary>
+    Light,
+
+    /// <summary>So many more shots of power paint in each box.</summary>
+    Paint,
 }

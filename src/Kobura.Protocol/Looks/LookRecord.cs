@@ -46,7 +46,7 @@ public static class LookRecord
         clothes lollipop_KEY whiskers_KEY horn_KEY halo_KEY looseSocksRight_KEY looseSocksLeft_KEY belt_KEY shoulderRight_KEY shoulderLeft_KEY
         clothes mask_KEY eyePatch_KEY eyePatchLeft_KEY uniformPlusPlus_KEY lensePlusPlus_KEY hairPlusPlus_KEY
         file    flag_directoryIDKEY
-        text    clanNameFull_KEY rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX USER_NAME CLAN_NAME CLAN_ABBREVIATION shades
+        text    clanNameFull_KEY rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX USER_NAME CLAN_NAME CLAN_ABBREVIATION shades dyes
         part    hair_R hair_G hair_B wing_R wing_G wing_B
         number  cubeMap stars_KEY SCEPTER_L SCEPTER_R STROKE_L STROKE_R skin
         size    playerScale_KEY

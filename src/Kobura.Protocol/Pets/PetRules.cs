@@ -11,5 +11,8 @@ public static class PetRules
 
     public const int LongestName = 20;
 
+    /// <summary>What eggs need, as the game asks for it.</summary>
+    public const string Love = "LOVE", Warmth = "HEAT", Food = "NUTRITION", Odds = "ODDS";
+
     public const int Smallest = 1, Natural = 5, Largest = 30;
 }

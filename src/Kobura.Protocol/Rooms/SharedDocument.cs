@@ -8,6 +8,7 @@ public sealed class SharedDocument
 {
     public const int Pieces = 32;
 
+    private readonly Dictionary<long, int> _ofMaker = [];
     private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
     // Many may come at once and all get the same.
@@ -19,12 +20,20 @@ public sealed class SharedDocument
 
     public DocumentEntry? this[long number] => _pieces[PieceOf(number)].TryGetValue(number, out var entry) ? entry : null;
 
+    /// <summary>How many entries somebody has made.</summary>
+    public int CountOf(long maker) => _ofMaker.GetValueOrDefault(maker);
+
     /// <summary>Puts an entry in the place of the one with its number, or takes that one away.</summary>
     public void Put(DocumentEntry entry)
     {
         int number = PieceOf(entry.Number);
         var piece = _pieces[number];
         Count -= piece.Count;
+        if (piece.TryGetValue(entry.Number, out var old))
+        {
+            _ofMaker[old.Maker]--;
+        }
+
         if (entry.IsGone)
         {
             piece.Remove(entry.Number);
@@ -32,6 +41,7 @@ public sealed class SharedDocument
         else
         {
             piece[entry.Number] = entry;
+            _ofMaker[entry.Maker] = CountOf(entry.Maker) + 1;
         }
 
         Count += piece.Count;

@@ -3,6 +3,9 @@ namespace Kobura.Protocol.SmallAvatars;
 /// <summary>Which level so much experience makes. The first ones come in an evening, the hundredth in half a year.</summary>
 public static class Levels
 {
+    /// <summary>From here on players share photos and take part in contests.</summary>
+    public const int Known = 3;
+
     private const int Step = 28;
 
     /// <summary>Experience at which a level begins; the first one begins with none.</summary>

@@ -1,5 +1,6 @@
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -7,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
-public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, ServerOptions options)
+public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, ServerOptions options, Connections connections)
 {
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -109,6 +110,7 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
         }
 
         (player.Name, player.NameKey) = (name, Names.Key(name));
+        connections.Renew(player);
         return true;
     }
 

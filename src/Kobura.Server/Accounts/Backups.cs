@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
 
 namespace Kobura.Server.Accounts;
@@ -5,12 +6,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>Keeps the last copy of each player's save game, one for each edition.</summary>
 public sealed class Backups(KoburaDb db)
 {
-    public const int Largest = 8 * 1024 * 1024;
-
-    /// <summary>The game takes nothing shorter for a save game.</summary>
-    private const int Shortest = 2000;
-
-    public static bool IsWhole(string payload) => payload.Length is >= Shortest and <= Largest;
+    public static bool IsWhole(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
 
     public async Task Save(Player player, string edition, string payload)
     {

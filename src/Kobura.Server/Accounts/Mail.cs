@@ -36,7 +36,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         string to = options.Mail!;
         if (Path.IsPathRooted(to))
         {
-            Directory.CreateDirectory(to);
+            PrivateFolder.Make(to, isOurs: false);
             return new SmtpClient { DeliveryMethod = SmtpDeliveryMethod.SpecifiedPickupDirectory, PickupDirectoryLocation = to };
         }
 

@@ -57,19 +57,8 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
             stream.Write(Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
         }
 
-        for (int i = 1; ; i++)
-        {
-            try
-            {
-                File.Move(aside, file, overwrite: true);
-                return key;
-            }
-            catch (Exception e) when (i < 20 && e is IOException or UnauthorizedAccessException)
-            {
-                // On Windows a virus scanner may still look at what was just written.
-                Thread.Sleep(50);
-            }
-        }
+        Patience.Try(() => File.Move(aside, file, overwrite: true));
+        return key;
     }
 
     private static FileStreamOptions Private()

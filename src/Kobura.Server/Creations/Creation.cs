@@ -35,13 +35,32 @@ public sealed class Creation
     /// <summary>What lists tell besides, in the kind's own words.</summary>
     public string Text { get; set; } = "";
 
-    public CreationState State { get; set; }
+    public CreationState State
+    {
+        get;
+        set
+        {
+            field = value;
+            Shown = PlaceOf(value, Traits);
+        }
+    }
+
+    /// <summary>Where everybody's lists have it: 0 for nowhere, 1 for where it belongs, 2 for behind all others.</summary>
+    public int Shown { get; private set; }
 
     /// <summary>What the server read from the data; see <see cref="CreationFacts"/>.</summary>
     public int Weight { get; set; }
 
     /// <summary>What its maker wants others to do with it, and what moderators think of it.</summary>
-    public CreationTraits Traits { get; set; }
+    public CreationTraits Traits
+    {
+        get;
+        set
+        {
+            field = value;
+            Shown = PlaceOf(State, value);
+        }
+    }
 
     /// <summary>Lets whoever knows it see this; see <see cref="SharingCode"/>.</summary>
     public string? Code { get; set; }
@@ -59,6 +78,9 @@ public sealed class Creation
     /// <summary>Players who have reported it since a moderator last looked at it.</summary>
     public int Reports { get; set; }
 
+    private static int PlaceOf(CreationState state, CreationTraits traits) =>
+        state != CreationState.Public || traits.HasFlag(CreationTraits.Unlisted) ? 0 : traits.HasFlag(CreationTraits.Plain) ? 2 : 1;
+
     private sealed class Configuration : IEntityTypeConfiguration<Creation>
     {
         public void Configure(EntityTypeBuilder<Creation> record)
@@ -68,8 +90,14 @@ public sealed class Creation
             record.HasIndex(c => new { c.PlayerId, c.Kind, c.Edition, c.Number }).IsUnique();
             record.HasIndex(c => c.Code).IsUnique();
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
-            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Likes });
-            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Downloads });
+
+            // In the orders of the lists, so that no page has to look at all.
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Likes, c.Id }).IsDescending(false, false, false, true, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Downloads, c.Id }).IsDescending(false, false, false, true, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Rating, c.Likes, c.Id }).IsDescending(false, false, false, true, true, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.NameKey, c.Id });
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Category, c.Shown, c.Id }).IsDescending(false, false, false, false, true);
         }
     }
 }

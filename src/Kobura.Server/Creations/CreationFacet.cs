@@ -18,6 +18,7 @@ public sealed class CreationFacet
         public void Configure(EntityTypeBuilder<CreationFacet> record)
         {
             record.ToTable("CreationFacets").HasKey(f => new { f.CreationId, f.Name, f.Word });
+            record.HasIndex(f => new { f.Name, f.Word, f.CreationId });
             record.HasOne<Creation>().WithMany().HasForeignKey(f => f.CreationId);
         }
     }

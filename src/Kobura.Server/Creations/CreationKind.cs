@@ -59,6 +59,9 @@ public abstract class CreationKind
     /// <summary>What data that passed <see cref="Check"/> says of itself.</summary>
     public virtual CreationFacts Read(string data) => CreationFacts.None;
 
+    /// <summary>The same for what its maker tells about it besides the name.</summary>
+    public virtual IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => [];
+
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Creations;
+using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 
@@ -9,12 +10,15 @@ public sealed class CreationLists(KoburaDb db)
 {
     private const int MostMakers = 50;
 
+    /// <summary>Nobody reads on for ever; who looks for something narrows the list.</summary>
+    private const int MostListed = 2000;
+
     public async Task<CreationPage> List(CreationQuery query)
     {
         var found = Find(query);
         var marks = db.Set<CreationMark>();
-        int total = await found.CountAsync().ConfigureAwait(false);
-        var rows = await Sort(found.OrderBy(static c => (int)(c.Traits & CreationTraits.Plain)), query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
+        int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
+        var rows = await Sort(found.OrderBy(static c => c.Shown), query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
             {
                 Id = c.Id,
@@ -81,14 +85,14 @@ public sealed class CreationLists(KoburaDb db)
             CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn),
             CreationShelf.Favourites => found.Where(c => c.State == CreationState.Public
                 && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id)),
-            _ => found.Where(static c => c.State == CreationState.Public && (c.Traits & CreationTraits.Unlisted) == 0),
+            _ => found.Where(static c => c.Shown > 0),
         };
         if (query.Search.Length > 0)
         {
             string part = query.Search.ToLowerInvariant();
             found = query.Shelf == CreationShelf.Own
                 ? found.Where(c => c.NameKey.Contains(part))
-                : found.Where(c => c.NameKey.Contains(part) || db.Players.Any(p => p.Id == c.PlayerId && p.NameKey.Contains(part)));
+                : found.Where(c => c.NameKey.Contains(part) || db.Players.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
         }
 
         if (query.Category.Length > 0)
@@ -98,7 +102,8 @@ public sealed class CreationLists(KoburaDb db)
 
         foreach (var (name, word) in query.Facets)
         {
-            found = found.Where(c => db.Set<CreationFacet>().Any(f => f.CreationId == c.Id && f.Name == name && f.Word == word));
+            found = found.Where(c => db.Set<CreationFacet>().Any(f => f.CreationId == c.Id && f.Name == name
+                && (f.Word == word || (name == TextureKind.Outfit && db.Set<LinkedOutfit>().Any(l => l.Outfit == word && l.Other == f.Word)))));
         }
 
         return found;

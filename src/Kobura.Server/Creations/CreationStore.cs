@@ -214,7 +214,7 @@ public sealed partial class CreationStore(KoburaDb db)
 
         await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         await All.Where(c => c.Id == id && (c.State == CreationState.Public || (c.State == CreationState.Private && c.Code != null)) && c.Reports >= ReportsToHide)
-            .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn)).ConfigureAwait(false);
+            .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn).SetProperty(c => c.Shown, 0)).ConfigureAwait(false);
     }
 
     private static void CheckUse(Creation creation, CreationKind kind)
@@ -257,7 +257,7 @@ public sealed partial class CreationStore(KoburaDb db)
     {
         var facts = kind.Read(data);
         creation.Weight = facts.Weight;
-        db.AddRange(facts.Facets.Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
+        db.AddRange(facts.Facets.Concat(kind.FacetsOf(creation.Text)).Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
     /// <summary>What moderators let pass they let pass as it was.</summary>

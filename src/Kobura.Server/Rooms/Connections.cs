@@ -1,3 +1,5 @@
+using Kobura.Server.Data;
+
 namespace Kobura.Server.Rooms;
 
 /// <summary>Sees to it that no account holds more connections than a player needs.</summary>
@@ -39,16 +41,19 @@ public sealed class Connections(RoomsOptions options)
         }
     }
 
+    /// <summary>The account has another name or other rights.</summary>
+    public void Renew(Player player)
+    {
+        foreach (var visitor in Of(player.Id))
+        {
+            visitor.Renew(player);
+        }
+    }
+
     /// <summary>From now on the account gets into no room, and it is put out of those that it is in.</summary>
     public void Ban(long account, DateTime until)
     {
-        Visitor[] all;
-        lock (_ofAccount)
-        {
-            all = [.. _ofAccount.GetValueOrDefault(account) ?? []];
-        }
-
-        foreach (var visitor in all)
+        foreach (var visitor in Of(account))
         {
             visitor.BanEnds = until;
             visitor.Room?.PutOut(visitor);
@@ -61,6 +66,14 @@ public sealed class Connections(RoomsOptions options)
         lock (_ofAccount)
         {
             return _ofAccount.GetValueOrDefault(account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room?.Name;
+        }
+    }
+
+    private Visitor[] Of(long account)
+    {
+        lock (_ofAccount)
+        {
+            return [.. _ofAccount.GetValueOrDefault(account) ?? []];
         }
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class Room
     /// <summary>Entries that one places by hand at once.</summary>
     private const int Few = 20;
 
+    /// <summary>So many of them can fill a document; who rules may do so alone, for they bring a whole ground along.</summary>
+    private const int Guests = 4;
+
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
     /// <summary>Builds and takes away whatever of it the asker may, and tells the others.</summary>
@@ -41,11 +44,16 @@ public sealed partial class Room
         foreach (var entry in wanted)
         {
             var old = built[entry.Number];
+            if (old is null && entry.IsGone && kind.IsOwned)
+            {
+                continue;
+            }
+
             if (!(kind.IsOwned ? old is null || old.Value.Maker == member.Account || MayRule(member) : old is null != entry.IsGone))
             {
                 refusal = RoomRefusal.NotYours;
             }
-            else if (old is null && built.Count >= kind.Most)
+            else if (old is null && (built.Count >= kind.Most || (!MayRule(member) && built.CountOf(member.Account) >= kind.Most / Guests)))
             {
                 refusal = RoomRefusal.TooMuch;
             }

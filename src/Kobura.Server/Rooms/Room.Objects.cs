@@ -1,3 +1,4 @@
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
@@ -30,6 +31,21 @@ public sealed partial class Room
         if (made.Owner == 0 && member.Number != _master)
         {
             return RoomRefusal.NotMaster;
+        }
+
+        // Each player has one avatar: a new one takes the place of the last.
+        if (made.Template == LookRecord.Avatar)
+        {
+            if (made.Owner == 0)
+            {
+                return RoomRefusal.NotYours;
+            }
+
+            foreach (var last in _things.Values.Where(t => t.Owner == made.Owner && t.Template == made.Template).ToArray())
+            {
+                Forget(last);
+                TellAll(c => c.ObjectDestroyed(last.Id), but: member);
+            }
         }
 
         var thing = new Thing(made) { StateTime = Now };

@@ -26,7 +26,7 @@ public sealed partial class Room
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
     {
         Name = request.Name;
-        (_creator, _host) = (creator.Account, creator.Name);
+        (_creator, _host) = (creator.Account, creator.HidesRoom ? "" : creator.Name);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
         _open = request.Open;

@@ -36,7 +36,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Create(RoomRequest request) => Ask(request?.Properties?.Length ?? 0, who =>
     {
-        var answer = book.MayBeCalled(request?.Name) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
+        var answer = book.MayBeCalled(request?.Name) && book.MayBeCalled(TitleIn(request?.Properties)) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
         book.Note(who, answer, RoomBook.Opened, request?.Name);
         return answer;
     });
@@ -124,6 +124,10 @@ internal sealed class RoomsHub(
 
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
         Task.FromResult(MayAsk(bytes) ? request(Who) : RoomRefusal.TooFast);
+
+    /// <summary>What the list shows in place of the name.</summary>
+    private static string? TitleIn(byte[]? properties) =>
+        properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 
     private bool MayAsk(int bytes) => Who.Requests.Take() && Who.Bytes.Take(bytes);
 }

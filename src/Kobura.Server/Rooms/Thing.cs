@@ -9,6 +9,8 @@ internal sealed class Thing(ObjectRow made)
 
     public int Owner => made.Owner;
 
+    public string Template => made.Template;
+
     public byte[] State { get; set; } = made.State;
 
     public long StateTime { get; set; }
@@ -16,7 +18,7 @@ internal sealed class Thing(ObjectRow made)
     /// <summary>Whether the state is still to be sent.</summary>
     public bool HasNews { get; set; }
 
-    public int KeptBytes => made.Data.Length + made.Template.Length;
+    public int KeptBytes => made.Data.Length + Template.Length;
 
     public ObjectRow Row => made with { State = State };
 }

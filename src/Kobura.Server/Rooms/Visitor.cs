@@ -5,7 +5,7 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Rooms;
 
 /// <summary>One connection to the rooms service, with the account that the server found behind it.</summary>
-/// <param name="player">The account as it was when the connection began.</param>
+/// <param name="player">The account as it is when the connection begins.</param>
 /// <param name="client">Sends to this connection.</param>
 /// <param name="hangUp">Ends the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
@@ -23,7 +23,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Number of the account, by which it is known.</summary>
     public long Account => player.Id;
 
-    public string Name => player.Name;
+    /// <summary>Rooms show the one that it had when it came in.</summary>
+    public string Name { get; private set; } = player.Name;
 
     /// <summary>Whether every room is open to it, full ones aside.</summary>
     public bool IsAdmin => player.IsAdmin;
@@ -33,7 +34,10 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public bool IsVerified => player.Verified;
 
-    public bool MayNotBuild => player.BannedFromBuilding;
+    public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
+
+    /// <summary>Whether strangers don't read in which room it is.</summary>
+    public bool HidesRoom { get; private set; } = player.HidesRoom;
 
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
@@ -69,6 +73,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
     internal bool KnowsRooms { get; set; }
+
+    /// <summary>Takes over what has changed in the account, for the next room.</summary>
+    internal void Renew(Player now) => (Name, MayNotBuild, HidesRoom) = (now.Name, now.BannedFromBuilding, now.HidesRoom);
 
     /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
     internal async Task SendAway()

@@ -14,7 +14,7 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, Gifts gifts, Needs 
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (edition is "VW" or "YH")
+        if (Gifts.GoesByLevel(edition))
         {
             await waves.Settle(player).ConfigureAwait(false);
             await Add(profile, player).ConfigureAwait(false);

@@ -12,7 +12,12 @@ public sealed class Gifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
     /// <summary>Name of experience in the <see cref="Stocks"/>.</summary>
     public const string Experience = "exp";
 
-    private const string Clocks = "gift ";
+    private const string Clocks = "gift ", SharingPhotos = "share_photo";
+
+    /// <summary>In these editions the level opens what runes and points open elsewhere.</summary>
+    public static bool GoesByLevel(string edition) => edition is "VW" or "YH";
+
+    public async Task<int> Level(Player player) => Levels.Of(await stocks.Count(player, Experience).ConfigureAwait(false));
 
     /// <summary>Seconds until each gift, in the order of the table; 0 for what lies ready.</summary>
     public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> Waits(Player player)
@@ -41,6 +46,11 @@ public sealed class Gifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
         await Give(player, gift.Gives, gift.Amount).ConfigureAwait(false);
         int gained = gift.Experience * (100 + await needs.Bonus(player).ConfigureAwait(false)) / 100;
         await stocks.Add(player, Experience, gained).ConfigureAwait(false);
+        if (await Level(player).ConfigureAwait(false) >= Levels.Known && !await db.Owns(player.Id, Possession.Skill, SharingPhotos).ConfigureAwait(false))
+        {
+            db.Give(player.Id, Possession.Skill, SharingPhotos);
+        }
+
         return gained;
     }
 

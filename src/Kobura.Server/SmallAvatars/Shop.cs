@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol.Bag;
 using Kobura.Protocol.SmallAvatars;
 using Kobura.Server.Bag;
 using Kobura.Server.Data;
@@ -20,6 +21,14 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows).ConfigureAwait(false),
         _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock).ConfigureAwait(false),
     };
+
+    /// <summary>The bag with what this shop asks for surprises and rows.</summary>
+    public async Task<BagState> Price(Player player, BagState bag)
+    {
+        var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.Rows));
+        int grown = await Level(player, rows).ConfigureAwait(false);
+        return bag with { BoxPrice = box.Price, RowsPrice = grown < rows.Levels ? rows.PriceAfter(grown) : 0 };
+    }
 
     /// <summary>Takes the price and gives the next level; false if the player can't pay. Refuses when there is no further one.</summary>
     public async Task<bool> Buy(Player player, Upgrade upgrade)
@@ -50,7 +59,7 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
             case "LOOT_BOX":
                 bags.Promise(player, Voucher.Surprise, UsualLevel);
                 break;
-            case "LOOT_BOX_GEM":
+            case Upgrade.Box:
                 bags.Promise(player, Voucher.Superior, Bags.SuperiorLevel);
                 break;
             default:

@@ -12,7 +12,7 @@ namespace Kobura.Server.SmallAvatars;
 /// <param name="Field">The profile's field that counts the levels; empty for what one can buy without end.</param>
 public sealed record Upgrade(string Item, string Title, string Text, int Price, Currency Currency, string Icon, int Levels, string Field)
 {
-    public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY";
+    public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";
 
     public static IReadOnlyList<Upgrade> All { get; } =
     [

@@ -94,9 +94,10 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
     }
 
     /// <summary>Holds from the next room on.</summary>
-    private static string BuildingBan(Player player)
+    private string BuildingBan(Player player)
     {
         player.BannedFromBuilding = true;
+        connections.Renew(player);
         return "You can't build with others any more, because of what you built.";
     }
 
@@ -117,7 +118,7 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
 
         // Not by the usual way: nobody shall read the old one on the player's page.
         (player.Name, player.NameKey) = (name, Names.Key(name));
-
+        connections.Renew(player);
         return "Your name broke the rules, so you have got another one.";
     }
 

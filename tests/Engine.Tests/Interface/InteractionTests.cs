@@ -30,6 +30,30 @@ public sealed class InteractionTests
         Assert.False(ui.Press(Key.Escape));
     }
 
+    [Fact]
+    public void Arrows_go_through_a_whole_list_before_they_leave_it_and_scroll_pages_without_buttons()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var list = new ScrollList { MaxHeight = 200f };
+        var text = new ScrollView { MaxHeight = 120f, Children = { new Widget { MinHeight = 2000f } } };
+        ui.Open<TestPage>(p => p.Make = () => new Column { Width = 300f, Children = { list, new Button("below", () => { }), text } });
+        list.Show([.. Enumerable.Range(0, 40)], static i => new Button($"{i}", () => { }));
+        ui.Press(Key.Down);
+        for (int i = 0; i < 39; i++)
+        {
+            ui.Press(Key.Down);
+        }
+
+        Assert.Equal("39", ((Button)ui.Focused!).Text);
+        ui.Press(Key.Down);
+        Assert.Equal("below", ((Button)ui.Focused!).Text);
+        ui.Press(Key.Down);
+        Assert.True(text.Offset > 0f);
+        ui.Press(Key.Up);
+        Assert.Equal("39", ((Button)ui.Focused!).Text);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

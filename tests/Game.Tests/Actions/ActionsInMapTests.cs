@@ -32,7 +32,7 @@ public sealed class ActionsInMapTests : IDisposable
 
     private static ActionMenu Menu => ActionMenu.Instance;
 
-    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Avatar => Game.Player.Avatar.Own(GameState.World)!.Object;
 
     private static Life Life => Avatar.Get<Life>()!;
 

@@ -27,7 +27,7 @@ public sealed class GearTests : IDisposable
         _game.Web.Replies["getPresence"] = "OK†flower†Hello†Swords/2†Shields/1†††{\"Least\":2,\"Most\":2,\"Armor\":3,\"Critical\":5,\"Chance\":0}";
         _game.World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         _game.World.Run(1f);
-        var avatar = UIOptions.Instance.targetPlayer!;
+        var avatar = Avatar.Own(GameState.World)!.Object;
         Assert.NotNull(avatar.Get<Equipment>()!.At("LeftHand"));
 
         var friend = _game.World.Create("Friend");

@@ -27,7 +27,7 @@ public sealed class SkillTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Avatar => Game.Player.Avatar.Own(GameState.World)!.Object;
 
     public void Dispose() => _game.Dispose();
 
@@ -59,7 +59,12 @@ public sealed class SkillTests : IDisposable
         World.Run(3f);
         Assert.Null(Avatar.Get<Disguise>());
 
+        // The second press calls it off.
         unseen.Toggle();
+        unseen.Toggle();
+        World.Run(2f);
+        Assert.Null(Avatar.Get<Disguise>());
+
         unseen.Toggle();
         World.Run(2f);
         Assert.Equal((true, false), (Avatar.Get<Disguise>()!.IsUnseen, Avatar.GetBelow<Person>()!.Body.Enabled));

@@ -30,7 +30,7 @@ public sealed class FollowCameraTests : IDisposable
         _game.World.Run(0.5f, Frame);
     }
 
-    private static Transform Body => UIOptions.Instance.targetPlayer!.Transform;
+    private static Transform Body => Avatar.Own(GameState.World)!.Transform;
 
     private static FollowCamera View => UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;
 

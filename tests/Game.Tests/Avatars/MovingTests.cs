@@ -29,7 +29,7 @@ public sealed class MovingTests : IDisposable
 
     private Input Input => _game.World.Input;
 
-    private static Transform Body => UIOptions.Instance.targetPlayer!.Transform;
+    private static Transform Body => Avatar.Own(GameState.World)!.Transform;
 
     private static ThirdPersonCharacter Person => UIOptions.Instance.thirdPersonCharacter!;
 

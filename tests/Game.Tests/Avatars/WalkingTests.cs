@@ -18,7 +18,7 @@ public sealed class WalkingTests : IDisposable
 
     private World World => _game.World;
 
-    private static Transform Body => UIOptions.Instance.targetPlayer!.Transform;
+    private static Transform Body => Avatar.Own(GameState.World)!.Transform;
 
     private static Transform View => UIOptions.Instance.mainCamera1!.Transform;
 

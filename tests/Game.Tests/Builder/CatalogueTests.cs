@@ -18,6 +18,7 @@ public sealed class CatalogueTests
             Assert.True(world.Catalogue.HasTemplate(kind.Template), kind.Template);
             Assert.InRange(EditedThing.BoundsOf(world.Spawn(kind.Template)).Size.Length(), 0.1f, 60f);
         });
+        Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));
         Assert.True(ThingKind.All.Count >= 120);
         Assert.True(ThingKind.All.Count(static k => k.Weight <= 9) >= 40);
     }

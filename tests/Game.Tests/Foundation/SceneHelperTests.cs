@@ -18,7 +18,7 @@ public sealed class SceneHelperTests : IDisposable
     {
         _player = _game.World.Create(gimmePlayersName());
         _player.Tag = Tag.PLAYER;
-        UIOptions.Instance.setPlayer(_player, null);
+        _player.Add<Avatar>(static a => a.IsOwn = true);
     }
 
     private World World => _game.World;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -63,6 +64,6 @@ public sealed class MapMusicTests : IDisposable
     private void Go(string place)
     {
         World.Step(0.03f);
-        AllStaticMemberVariable.getTargetMainPlayer()!.Transform.Position = World.Find(place)!.Transform.Position;
+        Avatar.Own(World)!.Object.Transform.Position = World.Find(place)!.Transform.Position;
     }
 }

@@ -48,6 +48,7 @@ public sealed class SoundContentTests
             ["actions"] = (-31.1f, -16f),
             ["animals"] = (-31f, -20f),
             ["calls"] = (-21f, -19f),
+            ["cards"] = (-30f, -20f),
             ["fights"] = (-31f, -16f),
             ["together"] = (-31f, -16f),
             ["interface"] = (-32f, -13f),

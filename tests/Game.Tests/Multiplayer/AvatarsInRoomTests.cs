@@ -89,6 +89,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
 
         // Clothes that change are told, and so are those of others.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
+        SaveGame.Instance.autoSaveReturn();
         await Until(() => told.Any(static c => c.Name == "change clothes"));
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
@@ -76,6 +77,6 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal([10], World.All<Litter>().Select(static l => l.Id));
 
         BensGame.Leave();
-        await Until(static () => Goods.IsKeptHere);
+        await Until(static () => GameState.World.IsOurs);
     }
 }

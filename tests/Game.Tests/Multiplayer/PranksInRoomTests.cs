@@ -204,5 +204,5 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         return isThere() && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 3.1f;
     });
 
-    private void Shoot(int strength) => BensGame.Call(CallTarget.Others, "hit with paint", [new[] { Ann.Get<NetView>()!.Id }, new[] { "" }, new[] { strength }]);
+    private void Shoot(int strength) => BensGame.Call(CallTarget.Others, "hit with paint", [new[] { Ann.Get<NetView>()!.Id }, new[] { "" }, new[] { strength }, false]);
 }

@@ -110,8 +110,8 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         {
             var view = it.Get<NetView>()!;
             it.Add<Avatar>(a => (a.IsOwn, a.Player) = (view.IsMine, view.Made.Owner));
-        });
-        catalogue.AddTemplate(ThingTemplate.Name, ThingTemplate.Build);
+        }, isShared: true);
+        catalogue.AddTemplate(ThingTemplate.Name, ThingTemplate.Build, isShared: true);
         var world = new World(catalogue);
         world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f)));
         var ball = world.Create("ball");

@@ -55,7 +55,7 @@ public sealed class RoomWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     private static World NewWorld()
     {
         var catalogue = new Catalogue();
-        catalogue.AddTemplate("ball", static _ => { });
+        catalogue.AddTemplate("ball", static _ => { }, isShared: true);
         return new World(catalogue);
     }
 

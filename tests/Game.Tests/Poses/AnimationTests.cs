@@ -31,7 +31,7 @@ public sealed class AnimationTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Avatar => Game.Player.Avatar.Own(GameState.World)!.Object;
 
     private static AnimationMaker Maker => Avatar.Get<AnimationMaker>()!;
 

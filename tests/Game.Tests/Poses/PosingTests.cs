@@ -19,7 +19,7 @@ public sealed class PosingTests
         var world = game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         world.Run(1f);
-        var animator = UIOptions.Instance.targetPlayer!.Get<Animator>()!;
+        var animator = Avatar.Own(GameState.World)!.Object.Get<Animator>()!;
         ActionMenu.Instance.Enter("POSE");
         Click("V3");
         Click("Greetings");

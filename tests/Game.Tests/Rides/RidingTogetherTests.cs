@@ -72,6 +72,20 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.True(Ann.Get<CharacterBody>()!.OnGround);
     }
 
+    [Fact]
+    public async Task A_horse_of_the_map_is_moved_by_whoever_sits_in_front()
+    {
+        await Meet(Meadow);
+        var horse = World.Spawn("Car Items/HORSE_PLUS_AI", Ann.Transform.Position + new Vector3(1.5f, 0f, 0f)).Get<Horse>()!;
+        World.Run(0.3f);
+        var start = horse.Transform.Position;
+        Assert.True(Ann.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        World.Run(0.6f);
+        World.Input.Press(Key.W);
+        await Until(() => BensGame.Objects.Values.Any(o => o.Template == "room/thing" && Vector3.Distance(start, o.Latest.Position) > 4f));
+        World.Input.Release(Key.W);
+    }
+
     private Ride Call(string kind)
     {
         var it = RideKind.All.First(k => k.Key == kind);

@@ -88,8 +88,10 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         string key = (await web.Ask(ann, "createPVP", ("gloryType", "EXPERIENCE"), ("experienceAmount", "30"), ("coveredCard", "0"))).Split('†')[1];
         Assert.Equal($"OK_PVP_FOUND_REDIRECTING†{key}†1†1", await web.Ask(ann, "checkForMePVP"));
         Assert.StartsWith("FAIL†This is your own", await web.Ask(ann, "acceptPVP", ("shareKey", key)));
-        Assert.StartsWith("OK", await web.Ask(ben, "acceptPVP", ("shareKey", key)));
-        Assert.StartsWith("FAIL†Somebody else", await web.Ask(eve, "acceptPVP", ("shareKey", key)));
+        string[] answers = await Task.WhenAll(web.Ask(ben, "acceptPVP", ("shareKey", key)), web.Ask(eve, "acceptPVP", ("shareKey", key)));
+        Assert.Single(answers, static a => a.StartsWith("OK", StringComparison.Ordinal));
+        Assert.Single(answers, static a => a.StartsWith("FAIL†Somebody else", StringComparison.Ordinal));
+        ben = answers[0].StartsWith("OK", StringComparison.Ordinal) ? ben : eve;
 
         bool annMoves = (await Ask<TCG_JSONFull>(ann, "initPVPFull")).first_turn == TCG_JSONFull.MineFirst;
         string waits = annMoves ? ben : ann;

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
@@ -174,6 +175,42 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task What_is_public_stays_so_and_who_has_it_gets_its_new_version_once_an_administrator_has_seen_that()
+    {
+        var (maker, judge, wearer) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Moderator");
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string id = (await web.Ask(maker, "uploadCreation", ("kind", "handmade"), ("name", "Ball"), ("data", Ball(0.1f)), ("picture", picture))).Split('†')[1];
+        (string, string)[] ball = [("kind", "handmade"), ("id", id)];
+        Assert.StartsWith("FAIL†You need 5 runes", await web.Ask(maker, "shareCreation", [.. ball, ("on", "1")]));
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long owner = db.Set<Creation>().Single(c => c.Id == long.Parse(id)).PlayerId;
+            db.AddRange(Enumerable.Range(1, 5).Select(i => new Possession { PlayerId = owner, Kind = Possession.Rune, Key = $"{i}" }));
+            await db.SaveChangesAsync();
+        }
+
+        Assert.StartsWith("OK", await web.Ask(maker, "shareCreation", [.. ball, ("on", "1")]));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
+        await web.Change(judge, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
+        Assert.StartsWith("FAIL", await web.Ask(maker, "shareCreation", [.. ball, ("on", "0")]));
+        Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball));
+
+        (string, string)[] known = [.. ball, ("known", $"{DateTime.UtcNow.Ticks}")];
+        Assert.Equal("OK†", await web.Ask(wearer, "downloadCreation", known));
+        Assert.StartsWith("OK", await web.Ask(maker, "updateCreation", [.. ball, ("data", Ball(0.2f)), ("picture", picture)]));
+        Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", known));
+        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
+        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
+
+        static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
+            """{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}"""
+                .Replace("SIZE", size.ToString(System.Globalization.CultureInfo.InvariantCulture), StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public async Task Lists_are_narrowed_by_what_the_server_reads_from_the_data()
     {
         var maker = await Player();
@@ -196,6 +233,26 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             var asked = new CreationQuery(Kites.Name, "KX", maker.Id) { Shelf = CreationShelf.Own, Facets = facets, Order = CreationOrder.Name };
             return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(asked)).Rows.Select(static r => r.Name);
         }
+    }
+
+    [Fact]
+    public async Task Paintings_are_found_by_their_outfit_and_by_those_that_administrators_link_with_it()
+    {
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string painter = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1"), ("data", picture), ("picture", picture)));
+        Assert.Equal((1, 0), (await Found("JACKET_1"), await Found("JACKET_2")));
+
+        (string, string)[] both = [("outfit_id", "JACKET_2"), ("alternative_outfit_id", "JACKET_1")];
+        Assert.StartsWith("FAIL", await web.Ask(painter, "createAlternative", both));
+        await web.Change(painter, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
+        Assert.Equal((1, 1), (await Found("JACKET_1"), await Found("JACKET_2")));
+        Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
+        Assert.Equal(0, await Found("JACKET_2"));
+
+        async Task<int> Found(string outfit) => JsonDocument.Parse(await web.Ask(
+            painter, "listCreations", ("kind", "texture"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
     }
 
     private async Task<IReadOnlyList<ListedCreation>> Public()

@@ -86,7 +86,10 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         // In edition KX the first hat is to be bought, the second one is free.
         byte[] forged = Values.Pack(["""{"hat_KEY":"HAT_1","scarf_KEY":"[...]","more":1}"""]);
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, 1), 1, LookRecord.Avatar, forged, state)));
-        Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, 2), 1, LookRecord.Avatar, Values.Pack(["{"]), state)));
+
+        // A second avatar takes the first one's place.
+        Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, 2), 1, LookRecord.Avatar, forged, state)));
+        Assert.Equal(RoomRefusal.None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, Values.Pack(["{"]), state)));
         Assert.Equal(RoomRefusal.Malformed, await Change(new string(' ', 9000)));
         Assert.Equal(RoomRefusal.None, await Change("""{"hat_KEY":"HAT_7","playerScale_KEY":9000}"""));
 

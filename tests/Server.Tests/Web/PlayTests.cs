@@ -73,13 +73,13 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("NONE", await web.Ask(device, "getSecrets"));
         await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementHighFive")));
         await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
-        Assert.Equal("CAPE†MAZE", await web.Ask(device, "getSecrets"));
+        Assert.Equal("CAPE", await web.Ask(device, "getSecrets"));
 
         using var scope = web.Server.Services.CreateScope();
         var counters = scope.ServiceProvider.GetRequiredService<KoburaDb>().Counters;
         string name = await web.Name(device);
         long id = await Id(name);
-        Assert.Equal([12, 6], await counters.Where(c => c.PlayerId == id).OrderBy(static c => c.Name).Select(static c => c.Value).ToListAsync());
+        Assert.Equal([12, 1], await counters.Where(c => c.PlayerId == id).OrderBy(static c => c.Name).Select(static c => c.Value).ToListAsync());
     }
 
     [Fact]

@@ -18,7 +18,7 @@ internal static class BuilderStops
         g.Watch(1f);
         g.Watch(6f);
         g.Picture("meadow");
-        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 0.1f, -20f);
+        Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 0.1f, -20f);
         g.Watch(1f);
         g.Click("build");
         g.Watch(3f);
@@ -49,6 +49,10 @@ internal static class BuilderStops
         g.Click("any-color");
         g.Watch(1f);
         g.Picture("builder-colors");
+        g.Click("Houses and ruins");
+        g.Click("Sunny courtyard");
+        g.Watch(2f);
+        g.Picture("builder-ruins");
         g.Click("Placed things");
         g.Watch(1f);
         g.Picture("builder-log");
@@ -62,21 +66,40 @@ internal static class BuilderStops
     [Stop(61)]
     public static void Green(Guide g)
     {
+        GameState.World.Get<BuilderMemory>().Place = ("", "");
         g.Click("Builder");
         g.Picture("builder-menu");
         g.Click("Builder's green");
         g.Until(static () => GameState.World.Interface.Screen<BuilderScreen>() is not null, "the builder");
         g.Watch(5f);
-        foreach (string[] way in new string[][] { ["House", "Floors and stairs", "floor-large", "planks"], ["catalogue-back", "catalogue-back", "Doors and windows", "door", "white-planks"] })
-        {
-            Array.ForEach(way, g.Click);
-            g.Watch(1f);
-        }
-
+        g.Click("Houses and ruins");
+        g.Click("Cottage");
+        g.Watch(4f);
         g.Picture("builder-above");
         g.Click("view");
         g.Watch(2f);
         g.Picture("builder-on-foot");
+        g.Click("close");
+        var sofa = GameState.World.First<BuildingGround>()!.Things.First(static t => t.Kind.Name == "sofa");
+        Avatar.Own(GameState.World)!.Transform.Position = sofa.Form.Place + new Vector3(0.3f, 0.1f, -1.2f);
+        g.Watch(2f);
+        g.Press(Key.E);
+        g.Watch(4f);
+        g.Picture("house-inside");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    /// <summary>What was built stands there again.</summary>
+    [Stop(61)]
+    public static void GreenAgain(Guide g)
+    {
+        g.Click("Builder");
+        g.Click("Builder's green");
+        g.Until(static () => GameState.World.Interface.Screen<BuilderScreen>() is not null, "the builder");
+        g.Watch(5f);
+        g.Picture("green-again");
         g.Click("close");
         g.Pause();
         g.Click("leave");
@@ -98,13 +121,60 @@ internal static class BuilderStops
         g.Click("Castle");
         g.Watch(4f);
         g.Picture("land-castle");
+
+        // The lowest cubes are as high as a jump.
+        g.Click("close");
+        var avatar = Avatar.Own(GameState.World)!.Object;
+        avatar.Transform.SetPositionAndRotation(new Vector3(0f, 0.05f, -16.2f), Quaternion.Identity);
+        g.Watch(1f);
+        avatar.Get<Jumping>()!.Jump();
+        GameState.World.Input.Press(Key.W);
+        g.Watch(1.2f);
+        GameState.World.Input.Release(Key.W);
+        g.Watch(0.6f);
+        Console.WriteLine($"After a jump: {avatar.Transform.Position}");
+        g.Picture("land-climbed");
+        g.Click("build");
         g.Click("lands");
         g.Click("Hills");
         g.Click("yes");
         g.Watch(4f);
-        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 9f, -6f);
+        Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 9f, -6f);
         g.Watch(2f);
         g.Picture("land-hills");
+        g.Click("close");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    [Stop(63)]
+    public static void Bench(Guide g)
+    {
+        GameState.World.Get<BuilderMemory>().Place = ("", "");
+        Game.Customization.Handmade.Workbench.Go(GameState.World);
+        g.Until(static () => GameState.World.Interface.Screen<Game.Customization.Handmade.WorkbenchScreen>() is not null, "the workbench");
+        g.Watch(2f);
+        Array.ForEach(["Small parts", "Figures", "star", "TEXTURE_4", "choose-pattern"], g.Click);
+        g.Watch(1f);
+        g.Picture("workbench");
+        g.Click("close");
+        g.AwaitStart();
+    }
+
+    [Stop(64)]
+    public static void Town(Guide g)
+    {
+        g.Click("Places");
+        g.Click("School town");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the town");
+        g.Watch(5f);
+        g.Click("build");
+        g.Click("Placed things");
+        g.Click("Houses and ruins");
+        g.Click("Tower");
+        g.Watch(3f);
+        g.Picture("town-builder");
         g.Click("close");
         g.Pause();
         g.Click("leave");

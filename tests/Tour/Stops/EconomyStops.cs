@@ -65,7 +65,7 @@ internal static class EconomyStops
     {
         g.Click("Play");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
-        var avatar = UIOptions.Instance.targetPlayer!;
+        var avatar = Avatar.Own(GameState.World)!.Object;
         avatar.Transform.Position = new(-30.5f, 0f, 53.6f);
         avatar.Transform.Rotation = Quaternion.Identity;
         g.Picture("shed");

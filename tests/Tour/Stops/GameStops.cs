@@ -46,7 +46,7 @@ internal static class GameStops
     {
         Start(g, 3);
         g.Picture("eels");
-        UIOptions.Instance.targetPlayer!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.6f, 0.1f, -8.6f));
+        Avatar.Own(GameState.World)!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.6f, 0.1f, -8.6f));
         g.Watch(1f);
         g.Picture("eels-dice");
         g.Watch(12f);
@@ -99,7 +99,7 @@ internal static class GameStops
     {
         Start(g, 9);
         g.Picture("maze");
-        UIOptions.Instance.targetPlayer!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.4f, 0.1f, -10f));
+        Avatar.Own(GameState.World)!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.4f, 0.1f, -10f));
         g.Picture("maze-inside");
         Leave(g);
     }

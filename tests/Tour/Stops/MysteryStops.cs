@@ -34,12 +34,12 @@ internal static class MysteryStops
             g.Play(0.2f);
         }
 
-        g.Until(static () => GameState.World.First<InitStuffForStoryModeQVR>() is { IsReady: true } && UIOptions.Instance.targetPlayer is not null && GameState.World.Get<Navigation>().IsReady, "Monday");
+        g.Until(static () => GameState.World.First<InitStuffForStoryModeQVR>() is { IsReady: true } && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady, "Monday");
         g.Play(1f);
         g.Picture("mysteries-yard");
 
         // Who comes through the corridor hears something.
-        UIOptions.Instance.targetPlayer!.Transform.Position = new(0f, 0f, 9.4f);
+        Avatar.Own(GameState.World)!.Transform.Position = new(0f, 0f, 9.4f);
         g.Play(1f);
         StoryStops.TalkToTheEnd(g);
         GoTo(g, "list");
@@ -131,6 +131,6 @@ internal static class MysteryStops
         var world = GameState.World;
         var there = world.Find(world.First<InitStuffForStoryModeQVR>()!.TargetOf(quest))!.Transform;
         g.WalkTo(there.Point(new(0f, 0f, 1.3f)));
-        UIOptions.Instance.targetPlayer!.Transform.LookAt(there.Position with { Y = UIOptions.Instance.targetPlayer.Transform.Position.Y });
+        Avatar.Own(GameState.World)!.Transform.LookAt(there.Position with { Y = Avatar.Own(GameState.World)!.Object.Transform.Position.Y });
     }
 }

@@ -37,10 +37,10 @@ internal static class OtherPlaces
     {
         g.Click("Places");
         g.Click("Lighthouse island");
-        g.Until(static () => GameState.World.First<SlideTop>() is not null && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null, "the slide");
+        g.Until(static () => GameState.World.First<SlideTop>() is not null && Avatar.Own(GameState.World) is not null, "the slide");
         g.Watch(3f);
         var slide = GameState.World.First<SlideTop>()!;
-        var avatar = UIOptions.Instance.targetPlayer!;
+        var avatar = Avatar.Own(GameState.World)!.Object;
         avatar.Transform.Position = slide.Transform.Point(new Vector3(4f, 1f, 5.5f));
         g.Watch(1f);
         g.Picture("slide-below");
@@ -79,9 +79,9 @@ internal static class OtherPlaces
     {
         g.Click("Places");
         g.Click("Evening fair");
-        g.Until(static () => GameState.World.First<ArenaField>() is not null && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null, "the arena");
+        g.Until(static () => GameState.World.First<ArenaField>() is not null && Avatar.Own(GameState.World) is not null, "the arena");
         g.Watch(3f);
-        var avatar = UIOptions.Instance.targetPlayer!;
+        var avatar = Avatar.Own(GameState.World)!.Object;
         avatar.Transform.Position = GameState.World.First<ArenaField>()!.Transform.Point(new Vector3(12f, 0.1f, 0f));
         g.Watch(2f);
         g.Picture("arena");

@@ -52,7 +52,7 @@ internal static class PoseStops
         g.Picture("walk-menu");
         g.Click("walk");
         g.Press(Key.Escape);
-        var avatar = UIOptions.Instance.targetPlayer!.Transform;
+        var avatar = Avatar.Own(GameState.World)!.Transform;
         g.WalkTo(avatar.Position + (avatar.Forward * 2f));
         g.Picture("own-walk");
         g.Pause();

@@ -41,7 +41,7 @@ internal static class QuestStops
     private static SceneObject? Flag(QuestHint hint) => hint.Target != QuestHint.Anybody ? GameState.World.Find(hint.Target)
         : GameState.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Away);
 
-    private static float Away(SceneObject who) => Vector3.Distance(who.Transform.Position, UIOptions.Instance.targetPlayer!.Transform.Position);
+    private static float Away(SceneObject who) => Vector3.Distance(who.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position);
 
     /// <summary>Goes there, says the first of all answers and listens to the end.</summary>
     private static void Meet(Guide g, SceneObject who)

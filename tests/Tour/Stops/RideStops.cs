@@ -9,6 +9,52 @@ namespace Kobura.Tour;
 /// <summary>Pets, and all that can be ridden.</summary>
 internal static class RideStops
 {
+    [Stop(63)]
+    public static void Hatching(Guide g)
+    {
+        g.Click("More");
+        g.Click("Pets");
+        g.Watch(4f);
+        g.Picture("eggs");
+        g.Click("LOVE-1");
+        g.Watch(2f);
+        g.Click("hatch-1");
+        g.Watch(0.5f);
+        g.Picture("hatch-question");
+        g.Click("yes");
+        g.Watch(3f);
+        g.Picture("hatching");
+        g.Watch(2.5f);
+        g.Picture("hatched");
+        g.Watch(3f);
+        g.Picture("hatched-pets");
+        g.Click("Take along");
+        g.Watch(3f);
+        g.Picture("pet-chosen");
+        g.Press(Key.Escape);
+    }
+
+    [Stop(65)]
+    public static void Stables(Guide g)
+    {
+        foreach (string place in (string[])["Lighthouse island", "Snow village"])
+        {
+            g.Click("Places");
+            g.Click(place);
+            g.Until(static () => GameState.World.Find("MainCamera") is not null, place);
+            g.Watch(1f);
+            var stable = GameState.World.First<Stable>()!.Transform;
+            var avatar = Avatar.Own(GameState.World)!.Transform;
+            avatar.SetPositionAndRotation(stable.Position + (stable.Forward * 4.5f), Angles.Look(-stable.Forward));
+            GameState.World.Find("MainCamera")!.Get<FollowCamera>()!.Turn(stable.WorldAngles.Y + 180f - GameState.World.Find("MainCamera")!.Transform.WorldAngles.Y);
+            g.Watch(3f);
+            g.Picture("stable " + place);
+            g.Pause();
+            g.Click("leave");
+            g.AwaitStart();
+        }
+    }
+
     [Stop(64)]
     public static void Riding(Guide g)
     {
@@ -23,7 +69,7 @@ internal static class RideStops
         g.Picture("stable-and-pets");
         foreach (string key in (string[])["HORSE", "DRAGON", "CENTIPEDE", "CAR", "SHOPPING_CART"])
         {
-            var avatar = UIOptions.Instance.targetPlayer!;
+            var avatar = Avatar.Own(GameState.World)!.Object;
             if (RideKind.All.FirstOrDefault(k => k.Key == key) is not { IsPushed: false } kind)
             {
                 continue;
@@ -37,26 +83,19 @@ internal static class RideStops
             g.Picture("called-" + key);
             avatar.Get<Rider>()!.GetOn(ride.Saddles[0]);
             g.Watch(1.2f);
-            GameState.World.Input.Press(Key.W);
-            GameState.World.Input.Press(Key.LeftShift);
-            if (key == "DRAGON")
-            {
-                GameState.World.Input.Press(Key.Space);
-            }
-
+            (ride as Dragon)?.FlyUp();
+            GameState.World.Input.SetAxis("Pad.Y", 1f);
             g.Watch(2f);
             g.Picture("riding-" + key);
-            GameState.World.Input.Release(Key.Space);
-            GameState.World.Input.Press(Key.D);
-            g.Watch(0.8f);
+            GameState.World.Input.SetAxis("Pad.X", 0.8f);
+            g.Watch(1f);
             g.Picture("turning-" + key);
-            GameState.World.Input.Release(Key.D);
-            GameState.World.Input.Release(Key.W);
-            GameState.World.Input.Release(Key.LeftShift);
+            GameState.World.Input.SetAxis("Pad.X", 0f);
+            GameState.World.Input.SetAxis("Pad.Y", 0f);
             g.Watch(0.7f);
         }
 
-        UIOptions.Instance.targetPlayer!.Get<Rider>()?.GetOff();
+        Avatar.Own(GameState.World)!.Object.Get<Rider>()?.GetOff();
         g.Watch(1f);
         g.Pause();
         g.Click("leave");

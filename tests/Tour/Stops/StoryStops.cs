@@ -57,7 +57,7 @@ internal static class StoryStops
     }
 
     internal static void AwaitPlace(Guide g) => g.Until(
-        static () => Tale.At(GameState.World.ActiveScene.Name) is not null && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && GameState.World.Get<Navigation>().IsReady,
+        static () => Tale.At(GameState.World.ActiveScene.Name) is not null && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady,
         "a place of the story");
 
     /// <summary>Goes where the flag of that target leads, uses what is there, and talks until all is said.</summary>
@@ -90,7 +90,7 @@ internal static class StoryStops
     {
         string scene = GameState.World.ActiveScene.Name;
         var there = StoryAtlas.Instance.Toward(target) ?? throw new TimeoutException($"Nothing leads to \"{target}\"");
-        bool Arrived() => GameState.World.ActiveScene.Name != scene || Vector3.Distance(there.Transform.Position, UIOptions.Instance.targetPlayer!.Transform.Position) < Beside;
+        bool Arrived() => GameState.World.ActiveScene.Name != scene || Vector3.Distance(there.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position) < Beside;
         for (int i = 0; i < 3 && !Arrived(); i++)
         {
             g.WalkTo(there.Transform.Position + (there.Transform.Forward * 0.8f));

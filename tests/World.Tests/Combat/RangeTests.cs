@@ -23,7 +23,7 @@ public sealed class RangeTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Player => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Player => Avatar.Own(GameState.World)!.Object;
 
     public void Dispose() => _game.Dispose();
 

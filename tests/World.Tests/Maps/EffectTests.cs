@@ -90,7 +90,7 @@ public sealed class EffectTests : IDisposable
         zone.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (3f, true));
         zone.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => told.Add("in"), _ => told.Add("out")));
         var (player, other) = (Visitor(AllStaticMemberVariable.gimmePlayersName()), Visitor("Somebody"));
-        Game.Player.UIOptions.Instance.setPlayer(player, null);
+        player.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
         World.Run(0.2f);
         player.Transform.Position = other.Transform.Position = Vector3.Zero;
         World.Run(0.2f);

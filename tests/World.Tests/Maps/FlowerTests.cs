@@ -24,7 +24,7 @@ public sealed class FlowerTests : IDisposable
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         World.EnterScene(AllStaticMemberVariable.SCENE_NAME_MAP_TWO);
         World.Run(0.5f);
-        var (flower, player) = (World.First<SnappingFlower>()!, UIOptions.Instance.targetPlayer!);
+        var (flower, player) = (World.First<SnappingFlower>()!, Avatar.Own(World)!.Object);
         var life = player.Get<Life>()!;
         var before = flower.Transform.Position + new Vector3(0f, 0.1f, -2.6f);
         player.Transform.Position = before;

@@ -15,7 +15,7 @@ public sealed class SlideTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Avatar => Game.Player.Avatar.Own(GameState.World)!.Object;
 
     public void Dispose() => _game.Dispose();
 

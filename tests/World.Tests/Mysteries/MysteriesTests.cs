@@ -26,7 +26,7 @@ public sealed class MysteriesTests : IDisposable
 
     private World World => _game.World;
 
-    private static SceneObject Player => UIOptions.Instance.targetPlayer!;
+    private static SceneObject Player => Avatar.Own(GameState.World)!.Object;
 
     public void Dispose() => _game.Dispose();
 

@@ -25,7 +25,7 @@ public sealed class MindTests : IDisposable
 
     private World World => _game.World;
 
-    private SceneObject Player => UIOptions.Instance.targetPlayer!;
+    private SceneObject Player => Avatar.Own(World)!.Object;
 
     public void Dispose() => _game.Dispose();
 

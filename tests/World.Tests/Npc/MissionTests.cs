@@ -32,7 +32,7 @@ public sealed class MissionTests : IDisposable
     {
         var creeps = World.All<StrawBody>().ToArray();
         Assert.Equal(20, creeps.Length);
-        var player = UIOptions.Instance.targetPlayer!;
+        var player = Avatar.Own(World)!.Object;
         creeps[0].Object.Get<NavAgent>()!.Warp(player.Transform.Position + (player.Transform.Forward * 0.8f));
         player.Get<Sparring>()!.Spar();
         World.Run(0.6f);

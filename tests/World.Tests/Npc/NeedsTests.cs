@@ -89,7 +89,7 @@ public sealed class NeedsTests : IDisposable
     [Fact]
     public void Who_lies_there_can_be_carried_stays_down_when_laid_down_and_is_well_again_in_the_infirmary()
     {
-        var (student, player) = (Enter(3)[0], UIOptions.Instance.targetPlayer!);
+        var (student, player) = (Enter(3)[0], Avatar.Own(World)!.Object);
         var carrying = player.Get<CarryingFallen>()!;
         player.Transform.Position = student.Transform.Position + (student.Transform.Forward * 0.8f);
         World.Run(0.5f);
@@ -128,7 +128,7 @@ public sealed class NeedsTests : IDisposable
     {
         var students = Enter(3);
         var culprit = students[0];
-        var player = UIOptions.Instance.targetPlayer!;
+        var player = Avatar.Own(World)!.Object;
         Litter.Drop(World, "Generic Items/DRINKING_BOTTLE_EMPTY", player.Transform.Position).Betray(culprit.Name);
         foreach (var student in students)
         {
@@ -145,7 +145,7 @@ public sealed class NeedsTests : IDisposable
     public void The_player_wipes_up_a_shake_carries_litter_to_the_next_bin_and_reads_a_manga()
     {
         Enter(0);
-        var player = UIOptions.Instance.targetPlayer!;
+        var player = Avatar.Own(World)!.Object;
         var bin = World.All<TrashCan>().First(static c => c.Transform.Position.Y < 0.1f);
         player.Transform.Position = bin.Transform.Position + (Vector3.UnitX * 1.2f);
         foreach (var old in World.All<Litter>().ToArray())

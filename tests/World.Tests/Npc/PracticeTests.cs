@@ -67,7 +67,7 @@ public sealed class PracticeTests : IDisposable
         crane.Swing();
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
         var dummy = World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach))))!;
-        var player = UIOptions.Instance.targetPlayer!;
+        var player = Avatar.Own(World)!.Object;
         player.Transform.Position = dummy.Middle + new Vector3(0f, 0f, 0.5f);
         World.Run(0.2f);
         var prompt = Doors.All<Prompt>().Single(static p => p.Key == PracticeDummy.Tag);

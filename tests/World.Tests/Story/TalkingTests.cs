@@ -24,7 +24,7 @@ public sealed class TalkingTests : IDisposable
 
     private World World => _game.World;
 
-    private SceneObject Player => UIOptions.Instance.targetPlayer!;
+    private SceneObject Player => Avatar.Own(World)!.Object;
 
     private static DialogueManager Dialogue => DialogueManager.Instance;
 

@@ -165,7 +165,7 @@ public sealed class TokazeTests : IDisposable
 
         Life.Of(who)!.Take(new Hit(Life.Full));
         world.Run(1f);
-        UIOptions.Instance.targetPlayer!.Get<CarryingFallen>()!.Carry(who);
+        Avatar.Own(GameState.World)!.Object.Get<CarryingFallen>()!.Carry(who);
         world.Run(1f);
         Assert.NotNull(who.Get<Carried>());
     }
@@ -190,7 +190,7 @@ public sealed class TokazeTests : IDisposable
     {
         _game.World.EnterScene("SceneFinalOutput");
         _game.World.Run(0.5f);
-        UIOptions.Instance.targetPlayer!.Transform.Position = new(x, y, 35f);
+        Avatar.Own(GameState.World)!.Transform.Position = new(x, y, 35f);
         Assert.Equal(way, StoryAtlas.Instance.Toward(target)?.Name);
     }
 
@@ -238,7 +238,7 @@ public sealed class TokazeTests : IDisposable
         Assert.True(DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"), $"Reputation {ReputationBar.Instance.Reputation}");
         Assert.True(world.RunUntil(() => world.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN, 20f));
         int low = ReputationBar.Instance.Reputation;
-        DialogueManager.Instance.StartConversation("Story/Eiko_Masaoka", UIOptions.Instance.targetPlayer!, world.Create("Eiko Masaoka"));
+        DialogueManager.Instance.StartConversation("Story/Eiko_Masaoka", Avatar.Own(GameState.World)!.Object, world.Create("Eiko Masaoka"));
         for (int i = 0; i < 20 && DialogueManager.Instance.Talk is { IsOver: false, Choices.Count: 0 } talk; i++)
         {
             talk.Continue();

@@ -29,7 +29,7 @@ public sealed partial class AccountDataManager
         _genders.Children.Add(_girl);
         _genders.Children.Add(_boy);
         _leaving.Children.Add(new ListRow("key", "Log in", "Play with an account that you have already", LogIn) { MinHeight = 54f });
-        _leaving.Children.Add(new ListRow("exit", "Log out", "Choose a password first", LogOut) { MinHeight = 54f });
+        _leaving.Children.Add(new ListRow("exit", "Log out", "You need name and password to come back", LogOut) { MinHeight = 54f });
         if (AllStaticMemberVariable.AISettings.SHOW_DELETE_ACCOUNT_BUTTON() == 1)
         {
             _leaving.Children.Add(new ListRow("trash", "Delete account", "For good, with all that belongs to it", Delete) { MinHeight = 54f });

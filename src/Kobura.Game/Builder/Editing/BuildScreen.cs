@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
@@ -10,6 +11,18 @@ public abstract class BuildScreen : Screen
     private bool _heldPointer;
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.World.Interface.Screen<BuildScreen>() is null ? null : [("Panel", "Choose by keys")]);
+
+    /// <summary>The same for who has a gamepad.</summary>
+    [Listed(Order = 60)]
+    private static readonly PauseRow Row = new(static menu => new Button("Choose in the panel", () =>
+    {
+        menu.Close();
+        menu.Interface.Visit(menu.Interface.Screen<BuildScreen>());
+    }, icon: "grid")
+    { Name = "choose-in-panel", Visible = menu.Interface.Screen<BuildScreen>() is not null });
 
     protected override void OnShown()
     {
@@ -33,5 +46,14 @@ public abstract class BuildScreen : Screen
         }
 
         World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
+    }
+
+    /// <summary>Who plays without a mouse goes into the panel and back to walking.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (World.Input.WasPressed("Panel") && Interface.Top is null)
+        {
+            Interface.Visit(Interface.Entered == this ? null : this);
+        }
     }
 }

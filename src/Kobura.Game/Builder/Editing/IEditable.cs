@@ -7,6 +7,9 @@ public interface IEditable
 {
     EditTools Tools { get; }
 
+    /// <summary>What can be laid on it.</summary>
+    IReadOnlyList<Pattern> Patterns => [];
+
     /// <summary>False once it is gone.</summary>
     bool Exists { get; }
 

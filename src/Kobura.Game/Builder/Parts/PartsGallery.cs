@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder.Parts;
 
@@ -14,6 +15,33 @@ internal static class PartsGallery
         foreach (string department in ThingKind.All.Select(static k => k.Department).Distinct())
         {
             catalogue.AddTemplate("gallery-things-" + department.ToLowerInvariant().Replace(' ', '-'), it => Lay(it, [.. ThingKind.All.Where(k => k.Department == department)]));
+        }
+    }
+
+    /// <summary>The houses that come with the game.</summary>
+    [Template("gallery-houses")]
+    public static void Houses(SceneObject it)
+    {
+        foreach (var (i, house) in TextTable.Read("houses").Blocks.Index())
+        {
+            foreach (var piece in HousePiece.Read(house))
+            {
+                var thing = it.World.Spawn(piece.Kind.Template, piece.Form.Place * new Vector3(-1f, 1f, -1f) + new Vector3((1 - i) * 11f, 0f, 0f), Angles.ToRotation(0f, 180f, 0f) * piece.Form.Turn, it.Transform);
+                thing.GetOrAdd<Dye>().Show(piece.Form.Color, piece.Form.Pattern, false);
+            }
+        }
+    }
+
+    /// <summary>The same house piece and bench in all looks of rooms.</summary>
+    [Template("gallery-looks-of-things")]
+    public static void Looks(SceneObject it)
+    {
+        for (int i = 0; i < ThingLook.All.Count * 2; i++)
+        {
+            var thing = it.World.Spawn(i % 2 == 0 ? "build/window" : "props/bench");
+            thing.Transform.SetParent(it.Transform, keepWorld: false);
+            thing.Transform.LocalPosition = new Vector3((3 - (i / 2)) * 3.5f, 0f, i % 2 * 2f);
+            thing.GetOrAdd<Dye>().Show(null, null, false, ThingLook.All[i / 2]);
         }
     }
 

@@ -19,6 +19,9 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public static IReadOnlyList<Pattern> All => Table.Value;
 
+    /// <summary>Those that go on anything.</summary>
+    public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
+
     /// <summary>Painted on first use.</summary>
     public Texture Texture => _texture.Value;
 

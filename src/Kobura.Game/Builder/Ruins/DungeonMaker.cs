@@ -6,19 +6,23 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up whole ruins from ready pieces, as plans of the table "ruins" say.</summary>
+/// <summary>Puts up whole houses and ruins, as the tables "houses" and "ruins" say.</summary>
 internal static class DungeonMaker
 {
     [Listed(Order = 5)]
-    private static readonly BuilderPage Page = new("school", "Ruins", static s => new Column
+    private static readonly BuilderPage Page = new("school", "Houses and ruins", static s => new Column
     {
         Gap = 8f,
         Children =
         {
-            new Label("Sunny old walls, put up at once where you look.", Roles.Caption),
-            TextTable.Read("ruins").Blocks.Select(plan => new Button(plan.Name, () => s.Build([.. RuinPiece.Read(plan).Select(static p => (p.Kind, p.Place))]), Roles.Button) { Name = plan.Name }),
+            new Label("Put up at once where you look.", Roles.Caption),
+            TextTable.Read("houses").Blocks.Select(house => Button(house.Name, () => s.Build(HousePiece.Read(house)))),
+            new Widget { Height = 8f },
+            TextTable.Read("ruins").Blocks.Select(plan => Button(plan.Name, () => s.Build([.. RuinPiece.Read(plan).Select(static p => new HousePiece(p.Kind, new Form(p.Place, Quaternion.Identity, Vector3.One)))]))),
         },
     });
+
+    private static Button Button(string name, Action build) => new(name, build, Roles.Button) { Name = name };
 
     /// <summary>A piece for each pattern of open sides, under the name of its template.</summary>
     [CatalogueFamily("ruins")]

@@ -8,7 +8,7 @@ internal sealed class BuilderView : Component
 {
     protected override void OnFrame(float seconds)
     {
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && World.Interface.Screen<MapHud>() is not null && World.First<BuildingGround>() is not null)
+        if (Avatar.Own(World) is not null && World.Interface.Screen<MapHud>() is not null && World.First<BuildingGround>() is not null)
         {
             World.Interface.Open<BuilderScreen>(static s => s.BeginsAbove = true);
             Object.Destroy();

@@ -31,9 +31,10 @@ internal static class BuildersGreen
         Land = Land,
         Areas = [new("Green", Draw)],
         Places = [("Place_BuildersGreen", "", new(0f, 0f, 0f))],
-        Arrival = (new(0f, 0f, -12f), 0f),
+        Arrival = (new(0f, 0f, -Flat + 2f), 0f),
         Border = [.. Enumerable.Range(0, 32).Select(static i => (Flat + 4f) * new Vector2(MathF.Sin(i * MathF.Tau / 32f), MathF.Cos(i * MathF.Tau / 32f)))],
         HasStudents = false,
+        Hour = 11f,
         Life = static scene =>
         {
             scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Flat, true));

@@ -4,10 +4,12 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Game.Things;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -24,6 +26,9 @@ public sealed class BuildingGround : SharedGround
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
 
+    private ThingLook _look = ThingLook.Usual;
+    private bool _isLoose;
+
     public float Radius { get; set; } = 20f;
 
     /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
@@ -31,6 +36,20 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>What others take away stays here for this player.</summary>
     public bool KeepsThings { get; set; }
+
+    /// <summary>Whether the player doesn't want to see what the creator of the room has built or loaded here.</summary>
+    public bool HidesCreator
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                LookAgain(Client?.Room?.Creator ?? 0);
+            }
+        }
+    }
 
     public PlacedThings Things { get; private set; } = new();
 
@@ -107,7 +126,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
-        !Acquaintances.Instance.IsBlocked(maker)
+        !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
         && (IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
             || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
 
@@ -138,6 +157,14 @@ public sealed class BuildingGround : SharedGround
     {
         Things.Put(thing);
         Show(thing.Id);
+    }
+
+    /// <summary>In a room things look as its creator has chosen, else as the player likes.</summary>
+    protected override void OnWake()
+    {
+        var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
+        var plan = Client?.Room is { } room ? RoomPlan.Of(room.Properties) : new RoomPlan { Look = own.mapShader, KnocksLoose = own.destroyable };
+        (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
     protected override string Write() => Things.ToText();
@@ -260,7 +287,7 @@ public sealed class BuildingGround : SharedGround
             it.Transform.LocalScale = size;
         }
 
-        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
+        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f, _look);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
         it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame ? World.Get<OwnFrames>()[id] : null;
     }

@@ -14,22 +14,24 @@ public sealed class Dye : Component
     private const int Kept = 200;
 
     private static readonly Dictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), Mesh> Dyed = [];
-    private static readonly Dictionary<(Material, Pattern), Material> Patterned = [];
+    private static readonly Dictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
 
     private readonly Dictionary<MeshRenderer, (Mesh Mesh, Material Material)> _own = [];
-    private (Color? Color, Pattern? Pattern, bool IsMirrored) _shown;
+    private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
 
     /// <param name="color">Null for its own colours.</param>
     /// <param name="pattern">Null for none.</param>
     /// <param name="isMirrored">Whether its object has a negative size: the surfaces would show their insides.</param>
-    public void Show(Color? color, Pattern? pattern, bool isMirrored)
+    /// <param name="look">How it takes light; null as it was made.</param>
+    public void Show(Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
-        if (_shown == (color, pattern, isMirrored))
+        look ??= ThingLook.Usual;
+        if (_shown == (color, pattern, isMirrored, look))
         {
             return;
         }
 
-        _shown = (color, pattern, isMirrored);
+        _shown = (color, pattern, isMirrored, look);
         foreach (var renderer in Object.AllBelow<MeshRenderer>())
         {
             if (renderer.Mesh is { Colors: not null, IsSkinned: false } mesh)
@@ -44,19 +46,28 @@ public sealed class Dye : Component
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
             var worn = takes ? pattern : null;
             renderer.Mesh = Find(mesh, takes ? color : null, worn is not null, isMirrored);
-            renderer.Material = worn is null ? material : Find(material, worn);
+            renderer.Material = Find(material, worn, TakesColor(material) ? look : ThingLook.Usual);
         }
     }
 
     private static bool TakesColor(Material material) =>
         !material.Transparent && material.Shading is not Shading.Water && !Array.Exists([Finish.Glow, Finish.Pane, Finish.LitPane], f => f.Material() == material);
 
-    private static Material Find(Material own, Pattern pattern)
+    private static Material Find(Material own, Pattern? pattern, ThingLook look)
     {
-        if (!Patterned.TryGetValue((own, pattern), out var material))
+        if (pattern is null && look == ThingLook.Usual)
         {
-            Patterned[(own, pattern)] = material = own.Copy();
-            (material.Texture, material.FromAbove, material.TextureScale) = (pattern.Texture, false, Vector2.One);
+            return own;
+        }
+
+        if (!Materials.TryGetValue((own, pattern, look), out var material))
+        {
+            Materials[(own, pattern, look)] = material = own.Copy();
+            look.Change(material);
+            if (pattern is not null)
+            {
+                (material.Texture, material.FromAbove, material.TextureScale) = (pattern.Texture, false, Vector2.One);
+            }
         }
 
         return material;

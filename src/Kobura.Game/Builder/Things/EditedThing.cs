@@ -8,6 +8,8 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 {
     public EditTools Tools => EditTools.All;
 
+    public IReadOnlyList<Pattern> Patterns => Ground.Things[Id]?.Kind.Variants ?? [];
+
     public bool Exists => !Ground.IsDestroyed && Ground.Things[Id] is not null;
 
     public Vector3 Middle => Ground.Shown(Id) is { } it ? BoundsOf(it).Center : Form.Place;
@@ -17,12 +19,12 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 
     public Form Form
     {
-        get => Ground.Things[Id] is { } thing ? thing.Form with { Place = thing.Form.Place + Ground.Transform.Position } : default;
+        get => Ground.Things[Id] is { } thing ? thing.Form with { Place = thing.Form.Place + Ground.Transform.Position, Pattern = thing.Pattern } : default;
         set
         {
             if (Ground.Things[Id] is { } thing)
             {
-                Ground.Try(thing with { Form = value with { Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(value.Size) } });
+                Ground.Try(thing with { Pattern = value.Pattern, Form = value with { Pattern = null, Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(value.Size) } });
             }
         }
     }

@@ -13,11 +13,12 @@ namespace Kobura.Game.Combat;
 /// <param name="Whom">Numbers of the networked objects.</param>
 /// <param name="Parts">What exactly it met of each; empty for all of it.</param>
 /// <param name="Strengths">Points of life.</param>
+/// <param name="Cuts">See <see cref="Hit.Cuts"/>.</param>
 [Deed("hit with paint", Every = 0.1f)]
-public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths) : RoomDeed
+public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
 {
     /// <summary>Lets each take what met them, here and in the games that decide about them.</summary>
-    internal static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots)
+    public static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
     {
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
@@ -33,13 +34,13 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths) :
             }
             else
             {
-                life.Take(new Hit(strength, shooter) { Part = met, Tickles = true });
+                life.Take(new Hit(strength, shooter) { Part = met, Tickles = true, Cuts = cuts });
             }
         }
 
         if (shared.Count > 0)
         {
-            world.Do(new HitWithPaint([.. shared.Select(static s => s.Whom)], [.. shared.Select(static s => s.Part)], [.. shared.Select(static s => s.Strength)]));
+            world.Do(new HitWithPaint([.. shared.Select(static s => s.Whom)], [.. shared.Select(static s => s.Part)], [.. shared.Select(static s => s.Strength)], cuts));
         }
     }
 
@@ -59,7 +60,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths) :
             }
 
             string part = Parts[i] ?? "";
-            life.Take(new Hit(Strengths[i], shooter) { Part = part.Length == 0 ? null : life.Object.AllBelow<Collider>().FirstOrDefault(c => c.Object.Name == part), Tickles = true });
+            life.Take(new Hit(Strengths[i], shooter) { Part = part.Length == 0 ? null : life.Object.AllBelow<Collider>().FirstOrDefault(c => c.Object.Name == part), Tickles = true, Cuts = Cuts });
         }
     }
 

@@ -127,7 +127,24 @@ public sealed class Trigger : AvatarPart, IShown
         var chest = Transform.Position + (Transform.Up * (0.9f * Transform.WorldScale.Y));
 
         // A barrel that sticks through a wall hits the wall.
-        return physics.Raycast(chest, mouth - chest, out hit, Vector3.Distance(chest, mouth)) || physics.Raycast(mouth, way, out hit, Farthest);
+        if (physics.Raycast(chest, mouth - chest, out hit, Vector3.Distance(chest, mouth)))
+        {
+            return true;
+        }
+
+        // Of a puppet its parts count, not the room that it needs. A ray doesn't see what it begins in.
+        var from = mouth;
+        while (physics.Raycast(from, way, out hit, Farthest))
+        {
+            if (hit.Collider is not CharacterBody || hit.Collider.Object.Get<Puppet>() is null)
+            {
+                return true;
+            }
+
+            from = hit.Point + (way * 0.005f);
+        }
+
+        return false;
     }
 
     protected override void OnStart()
@@ -219,8 +236,8 @@ public sealed class Trigger : AvatarPart, IShown
 
         for (int i = 0; i < _lights.Count; i++)
         {
-            float length = Meets(barrel, i, out var hit, out var way) ? hit.Distance : Farthest;
-            _lights[i].Show(Mouth(barrel, out _), way, length);
+            var mouth = Mouth(barrel, out _);
+            _lights[i].Show(mouth, Meets(barrel, i, out var hit, out var way) && hit.Point != mouth ? Vector3.Normalize(hit.Point - mouth) : way, hit.Collider is null ? Farthest : Vector3.Distance(mouth, hit.Point));
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Bag;
 
 namespace Kobura.Game.Combat;
@@ -11,14 +12,14 @@ public sealed class SkillsCard : Panel
         [("Power paint", PaintKind.Power), ("Fire paint", PaintKind.Fire), ("Shock paint", PaintKind.Shock)];
 
     private readonly ProgressBar _life = new() { Grow = 1f };
-    private readonly Label _damage = Number(), _armor = Number();
+    private readonly Label _damage = Number(), _armor = Number(), _experience = Number();
     private readonly Label[] _paints = [.. Paints.Select(static _ => Number())];
     private readonly int[] _left = new int[Paints.Length];
 
     public SkillsCard()
     {
         (Name, Width, Padding) = ("skills", 260f, new Edges(16f, 14f));
-        var rows = new Column { Gap = 6f, Children = { Line("Life", _life), Line("Damage", _damage), Line("Armour", _armor), Line("Experience", Number("0")) } };
+        var rows = new Column { Gap = 6f, Children = { Line("Life", _life), Line("Damage", _damage), Line("Armour", _armor), Line("Experience", _experience) } };
         rows.Children.Add(Paints.Select((p, i) => Line(p.Name, _paints[i])));
         Children.Add(rows);
     }
@@ -26,6 +27,7 @@ public sealed class SkillsCard : Panel
     /// <param name="gear">From the bag; null for bare hands and the tools of the maps.</param>
     public void Show(Life life, Paints paints, GearTotals? gear)
     {
+        _experience.Text = Figure.Number("vw_exp").ToString(CultureInfo.CurrentCulture);
         _life.Value = life.Left / (float)life.Most;
         (_damage.Text, _armor.Text) = gear is { } worn ? ($"{worn.Least}–{worn.Most}", worn.Armor.ToString(CultureInfo.CurrentCulture)) : ("3–6", "0");
         for (int i = 0; i < Paints.Length; i++)

@@ -1,6 +1,7 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Dressing;
@@ -15,6 +16,7 @@ internal static class Gates
     {
         ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle gives you this cape",
         ClothesGate.Mermaid when AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
+        _ when !SmallAvatar.MayWear(thing.key) => "The shop has this uniform",
         _ => "",
     };
 }

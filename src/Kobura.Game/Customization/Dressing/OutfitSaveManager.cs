@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
 
@@ -12,7 +14,9 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("Looks", "shirt", Order = 20, IsFirst = true)]
 public sealed class OutfitSaveManager : SideMenu
 {
-    private readonly Tabs _tabs = new(["Dress up", "Kept here", "Online", "Hangers"]);
+    private static IEnumerable<LookPage> Pages => Doors.All<LookPage>().Where(static p => p.IsThere());
+
+    private readonly Tabs _tabs = new(["Dress up", .. Pages.Select(static p => p.Title), "Kept here", "Online", "Hangers"]);
 
     protected override string Title => "Looks";
 
@@ -27,8 +31,8 @@ public sealed class OutfitSaveManager : SideMenu
     {
         var (here, online) = (Local(), Online());
         var slots = new AvatarSlotManager(this);
-        Column[] pages = [Dress(), here, online, slots];
-        Action[] enter = [static () => { }, here.List, online.List, slots.List];
+        Column[] pages = [Dress(), .. Pages.Select(p => p.Make(this)), here, online, slots];
+        Action[] enter = [static () => { }, .. Pages.Select(static _ => (Action)(static () => { })), here.List, online.List, slots.List];
         _tabs.Changed = tab =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -60,11 +64,11 @@ public sealed class OutfitSaveManager : SideMenu
         base.OnHidden();
     }
 
-    private void Face(float away) => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Face(away);
+    private void Face(float away) => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Face(away);
 
-    private WardrobePage Dress() => new(this, static () => SaveGame.Instance.getKoburasEquipment(), _ =>
+    private WardrobePage Dress() => new(this, static () => AvatarStyle.Played.Clothes(), worn =>
     {
-        SaveGame.Instance.autoSaveReturn();
+        AvatarStyle.Played.Keep(worn);
         MenuAvatar.Show(World);
     })
     {
@@ -80,7 +84,7 @@ public sealed class OutfitSaveManager : SideMenu
     private LocalSlots<EquippedKobura> Local() =>
         new(this, new SaveSlots<EquippedKobura>("outfits-safes"), "shirt", "Name of this look", "Wear it")
         {
-            Present = static () => SaveGame.Instance.getKoburasEquipment(),
+            Present = static () => AvatarStyle.Played.Clothes(),
             Apply = worn => MenuAvatar.Wear(World, worn),
             Nothing = "Name the look you wear now to keep it.",
             Pictures = "outfits-pictures",
@@ -88,7 +92,7 @@ public sealed class OutfitSaveManager : SideMenu
 
     private CreationsPage Online() => new(this, "outfit", "shirt", "Name of this look", "Wear it")
     {
-        Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(SaveGame.Instance.getKoburasEquipment())),
+        Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(AvatarStyle.Played.Clothes())),
         Apply = (_, data) =>
         {
             if (Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(data)) is not { } worn)

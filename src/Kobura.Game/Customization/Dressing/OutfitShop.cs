@@ -5,6 +5,7 @@ using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
@@ -113,7 +114,7 @@ public sealed partial class OutfitShop : SideMenu
             yield break;
         }
 
-        if (fetched.Result is { } key && MenuAvatar.Of(World) is { } avatar)
+        if (fetched.Result is { } key && Avatar.Own(World) is { } avatar)
         {
             avatar.Object.Dress(With(key));
         }

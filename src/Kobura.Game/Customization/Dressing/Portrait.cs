@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -28,7 +29,7 @@ public static class Portrait
     /// place to look from it is taken from the avatar's front.
     /// </summary>
     public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null) =>
-        MenuAvatar.Of(world) is { } avatar
+        Avatar.Own(world)?.Object.Get<Person>() is { } avatar
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
             : Nothing(done);
 

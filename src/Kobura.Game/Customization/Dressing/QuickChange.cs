@@ -3,6 +3,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -83,7 +84,7 @@ public sealed class QuickChange : AvatarPart
 
     private void Change(Action change)
     {
-        if (Engagements.Free(Bars.Dressing) && Rest(AllStaticMemberVariable.OFFLINE_MODE ? 3f : 8f, "You can change again"))
+        if (Engagements.Free(Bars.Dressing) && Rest(World.Room is null ? 3f : 8f, "You can change again"))
         {
             ActionMenu.Instance.CloseList();
             change();

@@ -33,14 +33,6 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
 
-    /// <summary>The picture of something that the craft club made, by its name in looks.</summary>
-    public PictureSource OfHandmade(string name) => Source("handmade-" + name, () =>
-    {
-        var worn = Wearing(new JSONUniform { key = EquippedKobura.Nothing, type = "HAT" });
-        worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = name });
-        return Look(worn);
-    }, HandmadeThings.OfClub(name)!.jsonUserGeneratedItemMappings[0].node == HandmadeThing.Back ? Frame(2.3f, 1.08f, 160f) : Frame(2.1f, 1.12f, 28f));
-
     /// <summary>The face of somebody of the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who) => Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.5f, 1.08f, 8f));
 

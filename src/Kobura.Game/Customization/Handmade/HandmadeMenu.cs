@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -16,7 +17,11 @@ namespace Kobura.Game.Customization.Handmade;
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
 public sealed class HandmadeMenu : SideMenu
 {
-    private readonly Tabs _tabs = new(["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
+    private const int PagesBetweenAds = 7;
+
+    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Yours", "Worn", "Makers", "Clone"] : ["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
+
+    private int _pages;
 
     protected override string Title => "Handmade things";
 
@@ -30,7 +35,7 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override Widget Content()
     {
-        var (online, own, worn, makers) = (Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"));
+        var (online, own, worn, makers, clones) = (Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
         _tabs.Changed = _ =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -43,13 +48,13 @@ public sealed class HandmadeMenu : SideMenu
             Children =
             {
                 new Row { Gap = 10f, Children = { _tabs, new Button("", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" } } },
-                new Widget { Grow = 1f, Children = { online, own, worn, makers } },
+                new Widget { Grow = 1f, Children = { online, own, worn, makers, clones } },
             },
         };
 
         void Show()
         {
-            (Widget Page, Action List)[] pages = [(online, online.ShowEverybodys), (own, own.List), (worn, worn.List), (makers, makers.List)];
+            (Widget Page, Action List)[] pages = [(online, online.ShowEverybodys), (own, own.List), (worn, worn.List), (makers, makers.List), (clones, clones.ShowEverybodys)];
             foreach (var (page, _) in pages)
             {
                 page.Visible = page == pages[_tabs.Index].Page;
@@ -81,8 +86,8 @@ public sealed class HandmadeMenu : SideMenu
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
         Tells = static listed => $"Weighs {listed.Weight}",
-        ReadyPicture = listed => World.Get<ThingPortraits>().Of($"handmade-ready-{listed.Name.Replace(' ', '-')}", async () =>
-            Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item),
+        ReadyPicture = PictureOf,
+        Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
         More =
         [
             new("modify", "pencil", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
@@ -94,6 +99,33 @@ public sealed class HandmadeMenu : SideMenu
             })),
         ],
     };
+
+    /// <summary>Things of the first edition, from which players of others make some of their own.</summary>
+    private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
+    {
+        Edition = "QZ",
+        Apply = (_, file) =>
+        {
+            if (Read(file) is not { } thing)
+            {
+                return false;
+            }
+
+            Workbench.Go(World, thing);
+            return true;
+        },
+        Nothing = "Nothing here yet",
+        IsShared = true,
+        OnlyAdminsDecide = true,
+        IsLasting = true,
+        IsWide = true,
+        Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
+        Tells = static listed => $"Weighs {listed.Weight}",
+        ReadyPicture = PictureOf,
+    };
+
+    private PictureSource PictureOf(ListedCreation listed) => World.Get<ThingPortraits>().Of($"handmade-ready-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", async () =>
+        Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item);
 
     private static HandmadeThing? Read(byte[]? file) => file is null ? null : HandmadeThing.Read(Encoding.UTF8.GetString(file));
 }

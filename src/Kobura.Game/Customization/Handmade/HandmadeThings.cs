@@ -35,6 +35,11 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>The look with all that the record has of them and that is at hand.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
     {
+        foreach (string name in Online.TakeRenewed().ToArray())
+        {
+            Forget(name);
+        }
+
         var worn = Affordable(record.ASSET_2_0_EQUIPS).SelectMany(PiecesOf).Select(static piece => new WornThing(piece)).ToList();
         return worn.Count == 0 ? look : look with { Accessories = [.. look.Accessories, .. worn] };
     }

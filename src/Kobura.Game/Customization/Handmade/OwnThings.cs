@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
@@ -13,6 +14,9 @@ public static class OwnThings
     public const string Folder = "user-generated-items";
 
     private const string Marker = ":)";
+
+    [Listed]
+    private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new("handmade-online")];
 
     public static IReadOnlyList<string> Names => [.. GameState.Storage.Files(Folder).Where(static f => !f.Contains(HandmadeThing.Dagger))];
 

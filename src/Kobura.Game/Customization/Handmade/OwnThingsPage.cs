@@ -28,6 +28,11 @@ internal sealed class OwnThingsPage : SlotPage<string>
         (Naming.Visible, Tools.Visible) = (false, true);
         CanRename = false;
         Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _all } });
+        if (AllStaticMemberVariable.basicUser is { strikeInfo: { Length: > 0 } strikes })
+        {
+            Tools.Children.Add(new Label($"{strikes} of your things were refused so far", Roles.Caption) { Name = "strikes" });
+        }
+
         Actions.Children.Add((Widget[])
         [
             new Button("", () => Workbench.Go(Owner.World, OwnThings.Load(Chosen!), Chosen!), Roles.Button, "pencil") { Name = "edit", Tip = "On the workbench" },
@@ -43,7 +48,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         Shelf.Children.Clear();
         Shelf.Children.Add(all.Count == 0 ? new BlankState("puzzle", "Nothing built yet", "On the workbench a few small parts become a hat.") : _list);
         Tools.Visible = all.Count > 0;
-        _list.Show(all, name => Card(name, PictureOf(name), "star", $"{OwnThings.Ways(name).Count()} ways to wear it", isWide: true));
+        _list.Show(all, name => Card(name, PictureOf(name), "star", OwnThings.Ways(name).Count() is var count && count == 1 ? "1 way to wear it" : $"{count} ways to wear it", isWide: true));
         Choose(null);
     }
 

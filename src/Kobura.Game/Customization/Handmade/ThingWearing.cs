@@ -10,6 +10,9 @@ internal static class ThingWearing
 {
     private const string Hair = "Hair";
 
+    /// <summary>Shows below nothing that covers the head.</summary>
+    private const string ShortHair = "HAIR_STYLE_171_X0";
+
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
     /// <summary>Asks for the way to wear it if there are several; then puts it on, or takes it off if it is worn so.</summary>
@@ -60,6 +63,14 @@ internal static class ThingWearing
             }
 
             save.saveNewAsset20(worn, singleHair: replacesHair);
+            if (worn.category == Hair && Equipment.hair_KEY != ShortHair)
+            {
+                screen.Interface.Ask("Remove Hair?", "You wear other hair, too. It can be short and smooth below this.", "Remove Hair?", () =>
+                {
+                    Equipment.hair_KEY = ShortHair;
+                    Show(world);
+                }, "Keep it");
+            }
         }
 
         Show(world);

@@ -76,6 +76,13 @@ public static class MotionGallery
         Build(it, shelves, isLive: false, turn: 5f, onlyGirls: true);
     }
 
+    [Template("gallery-hems-behind")]
+    public static void BuildHemsBehind(SceneObject it)
+    {
+        (string, float)[][] shelves = [Hems[..7], Hems[7..14], Hems[14..]];
+        Build(it, shelves, isLive: false, turn: 190f, onlyGirls: true);
+    }
+
     [Template("gallery-motions")]
     public static void Build(SceneObject it) => Build(it, Shelves, isLive: false);
 

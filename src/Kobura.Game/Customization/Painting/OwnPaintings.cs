@@ -58,8 +58,16 @@ internal sealed class OwnPaintings : SlotPage<string>
 
     protected override void Delete(string slot)
     {
-        AudioManagerArchive.Instance.playImpactReputationLost();
-        Paintings.Delete(slot);
+        try
+        {
+            Paintings.Delete(slot);
+            AudioManagerArchive.Instance.playImpactReputationLost();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Tell(false, "Another program has this painting open. Close it there and try again");
+        }
+
         MenuAvatar.Show(Owner.World);
         List();
     }

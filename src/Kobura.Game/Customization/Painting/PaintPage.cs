@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Painting;
@@ -114,7 +115,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     }
 
     /// <summary>Who is painted on stands still.</summary>
-    private void Hold(bool on) => MenuAvatar.Of(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
+    private void Hold(bool on) => Avatar.Own(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
 
     private static bool IsIn((int X, int Y, int Width, int Height) area, Vector2 pixel) =>
         pixel.X >= area.X && pixel.Y >= area.Y && pixel.X < area.X + area.Width && pixel.Y < area.Y + area.Height;
@@ -122,14 +123,14 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     private Vector2? PixelAt(Vector2 at)
     {
         var (world, size) = (_owner.World, _owner.Interface.Size);
-        return _pick is not null && _sheet is not null && MenuAvatar.Of(world) is { } avatar && world.Find("StartSceneCamera")?.Get<Camera>() is { } camera
+        return _pick is not null && _sheet is not null && Avatar.Own(world)?.Object.Get<Person>() is { } avatar && world.Find("StartSceneCamera")?.Get<Camera>() is { } camera
             ? _pick.Find(avatar, camera.Ray(at / size, size.X / size.Y)) : null;
     }
 
     /// <summary>Shows the wet paint on the avatar.</summary>
     private void Try()
     {
-        if (Part != PaintedPart.Clothes || MenuAvatar.Of(_owner.World) is not { } avatar)
+        if (Part != PaintedPart.Clothes || Avatar.Own(_owner.World)?.Object.Get<Person>() is not { } avatar)
         {
             return;
         }
@@ -252,9 +253,31 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             return;
         }
 
-        string name = Part == PaintedPart.Clothes ? _outfit.Key : Part.Name;
-        var named = Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null;
-        var written = Task.Run(() => Template.Write(name, sheet.Below, named));
+        Write(sheet.Below, Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null);
+    }
+
+    /// <summary>Writes the cloth with all that is painted on it as a picture for other programs.</summary>
+    private void SavePicture()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_sheet is not { } sheet)
+        {
+            return;
+        }
+
+        var whole = new Picture(sheet.Paint.Width, sheet.Paint.Height);
+        for (int i = 0; i < whole.Width * whole.Height; i++)
+        {
+            whole[i % whole.Width, i / whole.Width] = sheet[i % whole.Width, i / whole.Width];
+        }
+
+        Write(whole, null, " (painted)");
+    }
+
+    private void Write(Picture picture, Picture? named, string more = "")
+    {
+        string name = (Part == PaintedPart.Clothes ? _outfit.Key : Part.Name) + more;
+        var written = Task.Run(() => Template.Write(name, picture, named));
         _owner.StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()

@@ -15,6 +15,9 @@ public sealed class Paintings : WorldSystem
 {
     private const string Folder = "paintings", FromServer = "paintings-online";
 
+    [Listed]
+    private static readonly KeptFiles[] Files = [new(Folder), new(FromServer)];
+
     // Behind the number of one that the player made.
     private const string Own = ".own";
 

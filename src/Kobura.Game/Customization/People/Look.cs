@@ -23,7 +23,7 @@ public sealed record Look
 
     public FaceShape Face { get; init; }
 
-    public bool Freckles { get; init; }
+    public Cheeks Cheeks { get; init; }
 
     /// <summary>How tall they are for their age; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
@@ -62,13 +62,13 @@ public sealed record Look
         {
             look = word switch
             {
-                "freckles" => look with { Freckles = true },
                 "tall" => look with { Height = look.Height * 1.045f },
                 "small" => look with { Height = look.Height * 0.955f },
                 "doll" => look with { Height = look.Height * 0.8f, Head = 1.35f },
                 "broad" => look with { Build = 1.13f },
                 "slim" => look with { Build = 0.91f },
                 _ when Enum.TryParse(word, ignoreCase: true, out FaceShape face) && Enum.IsDefined(face) => look with { Face = face },
+                _ when Enum.TryParse(word, ignoreCase: true, out Cheeks cheeks) && Enum.IsDefined(cheeks) => look with { Cheeks = cheeks },
                 _ => look,
             };
         }

@@ -4,6 +4,8 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Bag;
 
@@ -33,6 +35,9 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>What the pointer rests on.</summary>
     private BagItem? _looked;
 
+    /// <summary>With what one pays for the bag here.</summary>
+    private static Currency Price => AllStaticMemberVariable.BUILD_VW_or_YH ? Currency.Gems : Currency.Loyalty;
+
     protected override string Title => "Bag";
 
     protected override string Icon => "bag";
@@ -47,6 +52,7 @@ public sealed partial class BagMenu : SideMenu
         _board.Thrown = AskToThrow;
         _board.Chosen = Choose;
         _use.Clicked = Use;
+        _present.Clicked = Present;
         _throw.Clicked = () => AskToThrow(_chosen!);
         Load();
     }
@@ -153,7 +159,7 @@ public sealed partial class BagMenu : SideMenu
     {
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? ($"Open 1 of {bag.Surprises}", "gift", "Something new for your bag")
-            : ($"Great surprise: {bag.BoxPrice}", Currency.Loyalty.Icon, "A surprise with better gear than usual");
+            : ($"Great surprise: {bag.BoxPrice}", Price.Icon, "A surprise with better gear than usual");
         _surprise.Clicked = bag.Surprises > 0 ? OpenSurprise : () => Buy("LOOT_BOX_GEM", bag.BoxPrice, _surprise);
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
@@ -163,7 +169,7 @@ public sealed partial class BagMenu : SideMenu
         _board.Show(_rules, _items, _rolls);
         Choose(_items.FirstOrDefault(i => i.Id == _chosen?.Id));
         Presence.Hold(
-            MenuAvatar.Of(World)?.Object, _items.FirstOrDefault(static i => i.Place == BagPlace.Hand)?.Kind, _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand)?.Kind);
+            Avatar.Own(World)?.Object, _items.FirstOrDefault(static i => i.Place == BagPlace.Hand)?.Kind, _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand)?.Kind);
     }
 
     private void Move(BagItem item, BagPlace place, int cell)
@@ -224,18 +230,44 @@ public sealed partial class BagMenu : SideMenu
     private void Buy(string offer, int price, Widget pressed)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Buy this?", $"It costs {price} loyalty points.", "Buy it", () =>
+        Interface.Ask("Buy this?", Price == Currency.Loyalty ? $"It costs {price} loyalty points." : $"It costs {price} gems.", "Buy it", () =>
         {
             pressed.Enabled = false;
-            Purse.Buy(this, "unlockItem", [new("optionItem", offer)], isBought =>
+            if (Price == Currency.Loyalty)
             {
-                pressed.Enabled = true;
-                if (isBought)
-                {
-                    Renew();
-                }
-            });
+                Purse.Buy(this, "unlockItem", [new("optionItem", offer)], Bought);
+            }
+            else
+            {
+                SmallShop.Buy(this, offer, Bought);
+            }
         }, "Not yet");
+
+        void Bought(bool isBought)
+        {
+            pressed.Enabled = true;
+            if (isBought)
+            {
+                Renew();
+            }
+        }
+    }
+
+    /// <summary>A friend gets what lies in the first cell.</summary>
+    private void Present()
+    {
+        if (_items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 }) is not { } thing)
+        {
+            Interface.Notice("Put what you want to give into the first cell", Roles.Failure);
+        }
+        else if (_keeper?.IsBusy == true)
+        {
+            Interface.Notice("Saving . . .");
+        }
+        else
+        {
+            PresentPage.Open(World, thing.Kind, this);
+        }
     }
 
     private void OpenSurprise()

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.SmallAvatars;
 
 namespace Kobura.Game.Economy;
 
@@ -90,13 +91,14 @@ public sealed partial class RuneMenu
 
     private Button SignTile(Sign sign)
     {
-        bool isOpen = Runes.Total >= sign.Stars;
+        bool goesByLevel = AllStaticMemberVariable.BUILD_VW_or_YH;
+        bool isOpen = (goesByLevel ? Figure.Level : Runes.Total) >= sign.Stars;
         var tile = new Button("", null, Roles.Tile)
         {
             Name = $"sign-{sign.ID}",
             Selected = sign.ID == Runes.Selected,
             Enabled = isOpen,
-            Tip = isOpen ? "" : $"Needs {sign.Stars} runes",
+            Tip = isOpen ? "" : goesByLevel ? $"Needs level {sign.Stars}" : $"Needs {sign.Stars} runes",
             Children =
             {
                 new Column

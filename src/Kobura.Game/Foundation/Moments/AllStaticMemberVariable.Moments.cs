@@ -21,7 +21,7 @@ public static partial class AllStaticMemberVariable
     {
         foreach (var entry in states.chars.Where(static e => Names(e.npc)))
         {
-            if ((entry.npc == "Player" ? getTargetMainPlayer() : GameState.World.Find(entry.npc)) is { } who)
+            if ((entry.npc == "Player" ? Avatar.Own(GameState.World)?.Object : GameState.World.Find(entry.npc)) is { } who)
             {
                 playOneTimeAnimationFor(who, entry.state, entry.delay);
             }
@@ -54,7 +54,7 @@ public static partial class AllStaticMemberVariable
     }
 
     /// <summary>Whoever has that name, else the player.</summary>
-    public static SceneObject? getNPCorPlayer(string npc1) => GameState.World.Find(npc1) ?? getTargetMainPlayer();
+    public static SceneObject? getNPCorPlayer(string npc1) => GameState.World.Find(npc1) ?? Avatar.Own(GameState.World)?.Object;
 
     /// <summary>All moves start now; their own delays put them in order.</summary>
     public static void playOneTimeCameraControl(QVRJSONCameraControls controls)

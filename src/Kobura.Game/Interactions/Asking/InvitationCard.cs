@@ -12,7 +12,7 @@ public sealed partial class InvitationCard : Screen
 
     protected override void OnFrame(float seconds)
     {
-        var now = UIOptions.Instance.targetPlayer?.Get<Invitations>();
+        var now = Avatar.Own(World)?.Object.Get<Invitations>();
         _card.Visible = now?.Question is not null && Interface.Screen<MapHud>() is { IsWhole: true };
         if (_card.Visible && now!.Question is { } question)
         {

@@ -42,7 +42,7 @@ public sealed class Invitations : AvatarPart
             }
             else
             {
-                UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!);
+                Avatar.Own(GameState.World)?.Object.Get<Nearby>()?.ListFor(who.Get<Avatar>()!);
             }
         })
     {
@@ -64,9 +64,9 @@ public sealed class Invitations : AvatarPart
     /// <summary>What the player does with somebody now.</summary>
     public IReadOnlyList<Accord> Together => _together;
 
-    private static Scanning? QuickScan => UIOptions.Instance.targetPlayer?.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
+    private static Scanning? QuickScan => Avatar.Own(GameState.World)?.Object.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
 
-    private RoomsClient? Client => World.Get<RoomDeeds>().Client;
+    private RoomsClient? Client => World.Room;
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
@@ -127,9 +127,27 @@ public sealed class Invitations : AvatarPart
     /// <summary>The own question is on its way.</summary>
     internal void Wait(Invite sent, Invitation what)
     {
-        if (Question is null && Avatar.Of(World, sent.Other) is { } other)
+        if (Avatar.Of(World, sent.Other) is not { } other)
         {
-            Begin(new Accord(what, Object.Get<Avatar>()!, other, IsMine: true, sent.Option, sent.Number), Asks);
+            return;
+        }
+
+        var it = new Accord(what, Object.Get<Avatar>()!, other, IsMine: true, sent.Option, sent.Number);
+        if (Question is null)
+        {
+            Begin(it, Asks);
+        }
+        else if (Question is { IsMine: false } theirs && theirs.What == what && theirs.Other == other)
+        {
+            // Both had the same idea, and the other one's question was faster.
+            if (other.Player < it.Me.Player)
+            {
+                Say(theirs, Reply.Yes);
+            }
+            else
+            {
+                Begin(it, Asks);
+            }
         }
     }
 
@@ -387,7 +405,7 @@ public sealed class Invitations : AvatarPart
 
     /// <summary>Nothing bars it but what the two do together already, which would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
-        _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View);
+        _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
 
     private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
 

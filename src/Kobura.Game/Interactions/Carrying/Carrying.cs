@@ -28,10 +28,10 @@ public sealed class Carrying : AvatarPart, IInHands
     private static readonly (string, string) News = ("carries", "no longer carries");
 
     [Listed]
-    private static readonly Companionship Piggyback = new("carried on the back", static (leader, _) => At(leader, new(0f, -0.42f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB"), Told = News };
+    private static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(0f, 0.15f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB"), Told = News };
 
     [Listed]
-    internal static readonly Companionship Cradled = new("carried in arms", static (leader, _) => At(leader, new(-0.06f, -0.46f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB"), Told = News };
+    internal static readonly Companionship Cradled = new("carried in arms", static (leader, other) => At(leader, other, new(-0.06f, 0.11f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB"), Told = News };
 
     [Listed(Order = 0)]
     private static readonly Invitation Carry = new("CARRY", "Carry", "friend")
@@ -179,11 +179,13 @@ public sealed class Carrying : AvatarPart, IInHands
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
     }
 
-    /// <summary>A place that goes with the carrier's hips.</summary>
-    private static (Vector3 At, Quaternion Turn) At(SceneObject leader, Vector3 from, float yaw)
+    /// <summary>A place for the other one's feet that brings their hips so far from the carrier's, whatever size the two have.</summary>
+    private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw)
     {
-        var (body, size) = (leader.Transform, leader.Transform.WorldScale.Y);
+        const float Hips = 0.57f;
+        var (body, size, otherSize) = (leader.Transform, leader.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
         var hips = leader.Get<Skeleton>()?["Hips"]?.Position ?? body.Point(new Vector3(0f, 0.7f, 0f));
-        return (hips + Vector3.Transform(from * size, body.Rotation), body.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * MathF.PI / 180f));
+        var way = new Vector3(from.X * size, (from.Y * size) - (Hips * otherSize), from.Z * (size + otherSize) / 2f);
+        return (hips + Vector3.Transform(way, body.Rotation), body.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * MathF.PI / 180f));
     }
 }

@@ -23,6 +23,9 @@ public sealed class CarryingFallen : AvatarPart, IInHands
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is { _near: not null } ? Finds : null);
 
+    /// <summary>Whom the player carries; null if nobody.</summary>
+    public SceneObject? Student => _carried is { IsDestroyed: false } carried ? carried.Object : null;
+
     private SceneObject? _near;
     private Carried? _carried;
     private float _untilLook;

@@ -20,6 +20,18 @@ public sealed class Casting : AvatarPart
     private Routine? _cast;
     private bool _seen;
 
+    /// <summary>Ends what is being cast; false if nothing is.</summary>
+    public bool BreakOff()
+    {
+        if (!Engagements.Does(Kind))
+        {
+            return false;
+        }
+
+        Engagements.End(Kind);
+        return true;
+    }
+
     /// <summary>Begins; <paramref name="done"/> is told if nothing came between.</summary>
     /// <param name="gesture">What the caster does instead of a spell with light and sound.</param>
     public void Begin(float seconds, Action done, string gesture = "")
@@ -40,7 +52,12 @@ public sealed class Casting : AvatarPart
             Ends = () =>
             {
                 Move(on: false);
-                _cast?.Stop();
+                if (_cast is not null)
+                {
+                    _cast.Stop();
+                    _cast = null;
+                    Tell("You can't do this anymore");
+                }
             },
         });
 

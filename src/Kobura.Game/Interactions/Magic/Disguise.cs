@@ -1,5 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
 
@@ -27,7 +29,7 @@ public sealed class Disguise : Component
     /// <summary>Nobody sees them until <see cref="End"/>.</summary>
     public static void Unseen(SceneObject who)
     {
-        bool isOwn = UIOptions.Exists && UIOptions.Instance.targetPlayer == who;
+        bool isOwn = Avatar.Own(GameState.World)?.Object == who;
         var disguise = who.GetOrAdd<Disguise>();
         disguise.Begin(isOwn ? Bush : "", BushSize, float.PositiveInfinity);
         disguise.IsUnseen = true;
@@ -64,6 +66,11 @@ public sealed class Disguise : Component
         }
 
         if (_instead?.Get<Animal>() is { IsMade: false })
+        {
+            return;
+        }
+
+        if (Object.Get<Avatar>() is { } avatar && World.Get<HiddenPlayers>().Contains(avatar))
         {
             return;
         }

@@ -45,7 +45,7 @@ public sealed class EnergyBall : Component
         float step = Speed * seconds;
         _flown += step;
         bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, way, out var hit, step + 0.15f, Solid);
-        if (hits && Maker == UIOptions.Instance.targetPlayer)
+        if (hits && Maker == Avatar.Own(World)?.Object)
         {
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_COLLISION);
         }

@@ -96,7 +96,13 @@ public sealed class EnergyBlast : AvatarPart
 
     private void Change(int by)
     {
-        Power = Math.Clamp(Power + by, Step, Strongest);
+        bool isFree = World.Room is null;
+        if (isFree && by > 0 && Power == Strongest)
+        {
+            Tell("No Limits in Single Player");
+        }
+
+        Power = Math.Max(Step, isFree ? Power + by : Math.Min(Power + by, Strongest));
         Tell($"Power: {Power}");
     }
 

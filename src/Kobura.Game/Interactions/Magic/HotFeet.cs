@@ -10,14 +10,15 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
-    private const float Lasts = 4f;
+    private const float Sneeze = 4f;
     private const string Hops = "hot-feet";
 
     private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "Hot, hot, hot!" };
 
     private SceneObject? _smoke;
 
-    internal void Begin()
+    /// <param name="lasts">Seconds; the fire of a large dragon is felt longer than a sneeze.</param>
+    internal void Begin(float lasts = Sneeze)
     {
         if (Object.Get<Protection>() is { ScaresDragons: true })
         {
@@ -27,9 +28,9 @@ public sealed class HotFeet : AvatarPart
         {
             Tell("The dragon spares you while you are busy");
         }
-        else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop()), Ends = Body.doSET_RESET_POSE }))
+        else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop(lasts)), Ends = Body.doSET_RESET_POSE }))
         {
-            Tell("A little dragon has sneezed at you");
+            Tell(lasts > Sneeze ? "You got hit by Dragon Flame." : "A little dragon has sneezed at you");
         }
     }
 
@@ -54,10 +55,10 @@ public sealed class HotFeet : AvatarPart
         }
     }
 
-    private IEnumerable<Wait> Hop()
+    private IEnumerable<Wait> Hop(float lasts)
     {
         Body.m_Animator?.Play(Hops);
-        yield return Wait.Seconds(Lasts);
+        yield return Wait.Seconds(lasts);
         Engagements.End(Kind);
     }
 }

@@ -14,6 +14,7 @@ public sealed class Unseen : AvatarPart
     // All counted from the moment in which the player asks for it.
     private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
     private Routine? _ends;
+    private bool _begins;
 
     [MenuAction("SKILL", "V4", Custom = Customs.Magic)]
     public void Toggle()
@@ -22,6 +23,10 @@ public sealed class Unseen : AvatarPart
         {
             Tell("Stealth has been deactivated");
             End();
+        }
+        else if (_begins && Object.Get<Casting>()?.BreakOff() == true)
+        {
+            _begins = false;
         }
         else if (!Skill.Unseen.IsOwned)
         {
@@ -37,8 +42,10 @@ public sealed class Unseen : AvatarPart
         }
         else
         {
+            _begins = true;
             Object.Get<Casting>()?.Begin(CastTime, () =>
             {
+                _begins = false;
                 World.Do(new BeUnseen(true));
                 Tell("STEALTH!", MotionTextManager.DoColor.Green);
                 Rest(Ready - CastTime, "Stealth is ready", what: nameof(Toggle));

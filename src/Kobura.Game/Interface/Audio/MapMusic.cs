@@ -3,6 +3,8 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
@@ -14,7 +16,7 @@ namespace Kobura.Game.Interface;
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
-    private const string Rain = "rain";
+    private const string Rain = "rain", SecondTheme = " second";
     private const float Look = 0.5f;
     private const float FirstRest = 8f;
     private const float LeastRest = 60f;
@@ -62,7 +64,7 @@ public sealed class MapMusic : Component
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook > 0f || AllStaticMemberVariable.getTargetMainPlayer() is not { } player)
+        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player)
         {
             return;
         }
@@ -109,7 +111,7 @@ public sealed class MapMusic : Component
             _rest -= Look;
             if (_rest <= 0f && mayPlay)
             {
-                Begin(SongFor(World.ActiveScene.Name, SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
+                Begin(SongFor(World.ActiveScene.Name + (SaveGame.Instance.newJSON.jsonConfig.defaultMusic || !Table.Value.ContainsKey(World.ActiveScene.Name + SecondTheme) ? "" : SecondTheme), SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
             }
         }
         else if (!mayPlay || (Audio.Music is { } music && music.Time > Length(music.Sound) - Ending))

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -43,7 +44,7 @@ public sealed class WorldNumbers : Screen
         }
 
         _since = 0f;
-        var at = MenuAvatar.Of(World)?.Transform.Position ?? default;
+        var at = Avatar.Own(World)?.Transform.Position ?? default;
         _text.Text = $"{World.ActiveScene.Name}\n{World.Time.RealDelta * 1000f:0} ms a picture, {GC.GetTotalMemory(false) >> 20} MB\n"
             + $"{World.Live<MeshRenderer>().Count} meshes, {World.Live<Collider>().Count} colliders, {World.Live<Person>().Count} people\n"
             + $"{at.X:0.0} / {at.Y:0.0} / {at.Z:0.0}";

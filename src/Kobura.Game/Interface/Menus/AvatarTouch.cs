@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -51,7 +52,7 @@ public sealed class AvatarTouch : Widget
     private void Turn(Vector2 by)
     {
         _dragged += MathF.Abs(by.X);
-        MenuAvatar.Of(Interface!.World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
+        Avatar.Own(Interface!.World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
     }
 
     private void Tap()

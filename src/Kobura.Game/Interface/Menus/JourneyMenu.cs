@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places.Maps;
 
@@ -16,7 +17,8 @@ public sealed class JourneyMenu : SideMenu
     protected override Widget Content()
     {
         var column = new Column { Gap = 10f };
-        foreach (var journey in Journey.All.Where(j => j.Scene != World.ActiveScene.Name))
+        column.Children.Add(Doors.All<JourneyPart>().Select(p => p.Make(this)));
+        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name))
         {
             column.Children.Add(Card(World, journey));
         }

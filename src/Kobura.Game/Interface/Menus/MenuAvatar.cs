@@ -9,13 +9,10 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>The avatar that stands in the start scene.</summary>
+/// <summary>What menus do with the player's avatar, in the start scene and in maps.</summary>
 public static class MenuAvatar
 {
     private const float MovesFor = 2.4f;
-
-    /// <summary>Null where no avatar stands.</summary>
-    public static Person? Of(World world) => world.FindTagged(AllStaticMemberVariable.Tag.PLAYER)?.Get<Person>();
 
     /// <summary>
     /// Dresses the player in this from now on and shows it. What the avatar holds in its hands stays. Where clothes cost points, those
@@ -23,7 +20,7 @@ public static class MenuAvatar
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {
-        if (!AllStaticMemberVariable.BUILD_KX || Of(world) is not { } avatar)
+        if (!AllStaticMemberVariable.BUILD_KX || Avatar.Own(world) is not { } avatar)
         {
             Put(world, worn);
             return;
@@ -48,12 +45,11 @@ public static class MenuAvatar
 
     private static void Put(World world, EquippedKobura worn)
     {
-        var save = SaveGame.Instance;
-        var before = save.getKoburasEquipment();
+        var style = AvatarStyle.Played;
+        var before = style.Clothes();
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
         worn.RINGS.updateHighestRank(before.RINGS.HIGHEST_RANK);
-        save.setKoburasEquipment(worn);
-        save.autoSaveReturn();
+        style.Keep(worn);
         Show(world);
         Play(world, "cheer");
     }
@@ -61,7 +57,7 @@ public static class MenuAvatar
     /// <summary>Shows what the player wears now.</summary>
     public static void Show(World world)
     {
-        if (Of(world) is { } avatar)
+        if (Avatar.Own(world) is { } avatar)
         {
             AvatarStyle.ShowMine(avatar.Object);
         }
@@ -70,7 +66,7 @@ public static class MenuAvatar
     /// <summary>Lets it make one of its movements for a moment.</summary>
     public static void Play(World world, string movement)
     {
-        if (Of(world)?.Object.Get<Animator>() is { } body)
+        if (Avatar.Own(world)?.Object.Get<Animator>() is { } body)
         {
             body.Play(movement);
             body.StartRoutine(End());

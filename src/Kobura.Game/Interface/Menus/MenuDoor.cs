@@ -8,16 +8,19 @@ namespace Kobura.Game.Interface;
 public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
 {
     private static readonly ILookup<bool, MenuDoor> Marked = typeof(MenuDoor).Assembly.GetTypes()
-        .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false)))
+        .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false), IsPage: !t.IsSubclassOf(typeof(SideMenu))))
         .Where(static s => s.Screen is not null && s.Door is not null)
         .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)
-        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption) { IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators });
+        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption) { IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage });
 
     /// <summary>Those that stand in the start menu itself.</summary>
     public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];
 
     /// <summary>Those behind "More".</summary>
     public static IReadOnlyList<MenuDoor> Others { get; } = [.. Marked[false]];
+
+    /// <summary>The screen covers the menu instead of opening beside it.</summary>
+    public bool IsPage { get; private init; }
 
     public bool IsForAdmins { get; init; }
 

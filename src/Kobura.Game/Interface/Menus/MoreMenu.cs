@@ -14,7 +14,7 @@ public sealed class MoreMenu : SideMenu
     protected override Widget Content()
     {
         var column = new Column { Gap = 6f };
-        foreach (var door in MenuDoor.Others.Where(d => d.IsOpen(World)))
+        foreach (var door in MenuDoor.Others.Where(d => d.IsOpen(World)).OrderBy(static d => d.IsForAdmins || d.IsForModerators))
         {
             column.Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => Open(World, door, this), new Icon("forward", 18f)) { MinHeight = 60f });
         }

@@ -22,7 +22,6 @@ public sealed class PlacesMenu : SideMenu
         list.Show(scenes, scene => new ListRow("place", TitleOf(scene), scene, () =>
         {
             AudioManagerArchive.Instance.playAudioClick();
-            AllStaticMemberVariable.OFFLINE_MODE = true;
             MapExit.Instance.Travel(scene);
         }));
         return list;

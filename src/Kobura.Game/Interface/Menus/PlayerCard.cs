@@ -20,12 +20,25 @@ public sealed class PlayerCard : Panel
 
     private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh") { Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start };
 
+    /// <summary>What the edition has in place of loyalty points and runes.</summary>
+    private readonly List<(CardNumber Kind, Button Shown)> _numbers = [];
+
     public PlayerCard()
     {
+        var numbers = new Row { Gap = 6f, Children = { _loyalty, _runes } };
+        foreach (var kind in Doors.All<CardNumber>().Where(static n => n.IsThere()))
+        {
+            var shown = Way(kind.Screen, kind.Icon, kind.Tip);
+            shown.Clicked = () => SideMenu.Open(Interface!.World, kind.Door);
+            _numbers.Add((kind, shown));
+            numbers.Children.Add(shown);
+            (_loyalty.Visible, _runes.Visible) = (false, false);
+        }
+
         (Padding, IsAside, _music.IsAside, _offline.IsAside) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
         _music.Clicked = ToggleMusic;
         (_loyalty.Clicked, _runes.Clicked) = (() => Go("loyalty"), () => Go("runes"));
-        Children.Add(new Column { Gap = 0f, Children = { new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 6f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
+        Children.Add(new Column { Gap = 0f, Children = { new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 6f, Children = { numbers, new Widget { Grow = 1f }, _music } }, _offline } });
     }
 
     /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
@@ -35,6 +48,11 @@ public sealed class PlayerCard : Panel
         _name.TextSize = MathF.Min(20f, (Runes.Sign.Length > 0 ? NameWidthWithSign : NameWidth) / MathF.Max(1, _name.Text.Length));
         _sign.Shape = Runes.Sign;
         _sign.Visible = _sign.Shape.Length > 0;
+        foreach (var (kind, shown) in _numbers)
+        {
+            shown.Text = kind.Value();
+        }
+
         _loyalty.Text = AllStaticMemberVariable.PLAYER_LOYALTY.ToString("N0", CultureInfo.CurrentCulture);
         _runes.Text = Runes.Total.ToString(CultureInfo.CurrentCulture);
         bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;
@@ -16,7 +17,8 @@ public sealed partial class SelIntro : StartMenu
     public void OnClick_Play()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Journey.School.Begin();
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        ((config.autoLoadLastPos ? Journey.To(config.SCENE_NAME) : null) ?? Journey.School).Begin();
     }
 
     /// <summary>Shows the days of the story, and begins the chosen one when it is pressed again.</summary>

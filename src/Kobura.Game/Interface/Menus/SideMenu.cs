@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -7,6 +8,9 @@ namespace Kobura.Game.Interface;
 public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
+
+    /// <summary>More of them stand closer together.</summary>
+    private const int RoomyTabs = 7;
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
@@ -199,7 +203,7 @@ public abstract class SideMenu : Screen
 
         var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
-        buttons.Children.Add(new Button("", () => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
+        buttons.Children.Add(new Button("", () => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
         buttons.Children.Add(hold);
         return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
     }
@@ -211,6 +215,10 @@ public abstract class SideMenu : Screen
         {
             var tab = tabs.Add("", each.Icon);
             (tab.Name, tab.Tip, tab.Grow) = ("tab-" + each.Screen, each.Title, 1f);
+            if (doors.Count > RoomyTabs)
+            {
+                tab.Padding = new Edges(3f, 8f);
+            }
         }
 
         tabs.SetSilently(doors.ToList().IndexOf(door));

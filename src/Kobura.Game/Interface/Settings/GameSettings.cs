@@ -14,6 +14,7 @@ public static class GameSettings
     public const int Closest = 2;
 
     private const float UsualTurnSpeed = 24f;
+    private const float UsualFollowing = 9f;
     private const float DegreesPerUnit = 0.22f;
 
     /// <summary>Metres to the avatar for each range, from the farthest.</summary>
@@ -66,7 +67,15 @@ public static class GameSettings
         camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
         camera.HoldsPointer = config.mouseLooks;
         camera.Side = Math.Sign(config.CAM_OFFCENTER_N);
-        camera.Distance = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
+        camera.Usual = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
+        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            camera.Offset = Math.Abs(config.CAM_OFFCENTER_N) / (float)Math.Max(1, Math.Abs(AllStaticMemberVariable.CAM_LEFT_POS()));
+            (camera.FieldOfView, camera.Lift) = (config.VW_CAMERA_FIELD_OF_VIEW, config.VW_CAMERA_HEIGHT / 100f);
+            camera.SwingsRound = config.VW_CAMERA_FOLLOW;
+            (camera.SwingSpeed, camera.SwingDelay) = (config.VW_CAMERA_MOVE_SPEED / UsualFollowing, config.VW_CAMERA_TURN_SPEED);
+        }
+
     }
 
     /// <summary>

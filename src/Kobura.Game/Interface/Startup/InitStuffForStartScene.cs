@@ -5,6 +5,8 @@ using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
+using Kobura.Game.SmallAvatars;
 
 namespace Kobura.Game.Interface;
 
@@ -28,6 +30,9 @@ public sealed class InitStuffForStartScene : Component
         Object.Add<StartSky>();
         ShowAvatar();
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
+        World.Create("AI_Settings").Add<PetCorner>();
+        OwnHorse.WaitAtMenu(World);
+        DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {
             World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
@@ -45,6 +50,11 @@ public sealed class InitStuffForStartScene : Component
         {
             World.Interface.Open<MimzuFooterNavigationManager>();
             Presence.ShowInMenu(this);
+            if (AllStaticMemberVariable.BUILD_VW_or_YH)
+            {
+                Object.Add<GiftWindow>();
+                Avatar.Own(World)?.Object.GetOrAdd<Finish>();
+            }
         }
         else
         {
@@ -64,6 +74,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
         AvatarStyle.ShowMine(avatar);
         avatar.Add<TurnsToCamera>();
     }

@@ -17,6 +17,9 @@ public sealed partial class LoadingSceneActual : Screen
 {
     private const float Pause = 0.2f;
 
+    /// <summary>The part of the bar that is kept for the first picture and the avatar, and the seconds in which half of it passes.</summary>
+    private const float Last = 0.2f, HalfOfLast = 2.5f;
+
     /// <summary>Seconds of a frame; nothing but the bar moves meanwhile.</summary>
     private const double CardTime = 0.025;
 
@@ -25,6 +28,7 @@ public sealed partial class LoadingSceneActual : Screen
 
     private SceneLoad? _load;
     private Texture? _target;
+    private float _shows;
 
     protected override void OnBuilt()
     {
@@ -45,7 +49,8 @@ public sealed partial class LoadingSceneActual : Screen
         // A picture that isn't taken yet comes as soon as it is; until then one sees the way to school.
         _picture.Visible = _target is { Version: > 0 };
         _picture.Texture = _target;
-        float progress = _load?.Progress ?? 0f;
+        _shows += _load is { HasFailed: false, Progress: >= 1f } ? seconds : 0f;
+        float progress = _load is { MayEnter: true, Progress: >= 1f } ? 1f : ((_load?.Progress ?? 0f) * (1f - Last)) + (Last * (1f - MathF.Pow(0.5f, _shows / HalfOfLast)));
         _bar.Value = progress;
         _percent.Text = $"{MathF.Round(progress * 100f)} %";
     }

@@ -7,7 +7,7 @@ public static partial class GameIcons
 {
     public static void AddTo(Theme theme)
     {
-        foreach (var (name, strokes, fills) in Controls.Concat(Media).Concat(People).Concat(World).Concat(Things).Concat(NameSigns).Concat(Chess))
+        foreach (var (name, strokes, fills) in Controls.Concat(Media).Concat(People).Concat(World).Concat(Things).Concat(NameSigns).Concat(Chess).Concat(Cards))
         {
             theme.AddIcon(name, new IconShape(strokes, fills));
         }

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Interface;
 
 /// <summary>Lets a person's steps sound, as the ground under them does, and the strokes of who swims. Nobody steps twice the same.</summary>
+[PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
     private const float Heard = 12f;
@@ -20,7 +22,7 @@ public sealed class Footsteps : Component, IClipEvents
     private Vector3 _place;
     private double _time;
 
-    public float Volume { get; set; } = 0.5f;
+    public float Volume { get; set; } = 1f;
 
     public void OnClipEvent(string name, string argument)
     {

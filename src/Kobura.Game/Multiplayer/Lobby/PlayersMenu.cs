@@ -18,7 +18,7 @@ public sealed partial class PlayersMenu : SideMenu
     private static readonly PauseRow InPause = new(static pause => new Button("Players", () => Open(pause.World, Way), icon: "people")
     {
         Name = "players",
-        Visible = RoomVisit.Instance.Client?.Room is not null,
+        Visible = GameState.World.Room is not null,
     });
 
     private RoomsClient? _client;
@@ -31,7 +31,7 @@ public sealed partial class PlayersMenu : SideMenu
 
     protected override void OnBuilt()
     {
-        _client = RoomVisit.Instance.Client;
+        _client = World.Room;
         _open.Changed = OpenOrClose;
         _rename.Clicked = Rename;
         _quiet.SetSilently(AllStaticMemberVariable.SILENT_MODE);

@@ -11,15 +11,18 @@ internal sealed record RoomPlan
     private const string CalmKey = "noef";
     private const string NamesKey = "information";
     private const string PlayKey = "play";
+    private const string LookKey = "look";
+    private const string LooseKey = "loose";
+    private const string DifficultyKey = "difficulty";
 
     /// <summary>What nobody does where the host wants it calm.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>
-    public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
+    public static IReadOnlyList<Journey> Maps => [.. Journey.Here.Where(static j => j.Number > 0)];
 
     // Two maps of one number would lead players astray.
-    private static readonly Dictionary<int, Journey> ByNumber = Maps.ToDictionary(static m => m.Number);
+    private static readonly Dictionary<int, Journey> ByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
 
     public Journey Map { get; init; } = Journey.Usual;
 
@@ -48,6 +51,12 @@ internal sealed record RoomPlan
     /// <summary>Number of the world that players have made and in which the room plays; 0 for what its creator has built.</summary>
     public long World { get; init; }
 
+    /// <summary>How placed things look: a place in <see cref="Builder.ThingLook.All"/>.</summary>
+    public int Look { get; init; } = 5;
+
+    /// <summary>Energy balls knock placed things loose for a while.</summary>
+    public bool KnocksLoose { get; init; }
+
     /// <summary>Reads a room's properties, which may be anything.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
@@ -59,8 +68,14 @@ internal sealed record RoomPlan
         ShowsNames = properties.GetValueOrDefault(NamesKey) is not "Hidden",
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(PlayKey) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
+        Difficulty = properties.GetValueOrDefault(DifficultyKey) as int?,
+        Look = properties.GetValueOrDefault(LookKey) as int? ?? 5,
+        KnocksLoose = properties.GetValueOrDefault(LooseKey) is true,
         World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
     };
+
+    /// <summary>How strong monsters are there; null where the edition has no choice.</summary>
+    public int? Difficulty { get; init; }
 
     public RoomSettings Named(string name) => new(name, Limit)
     {
@@ -76,7 +91,10 @@ internal sealed record RoomPlan
             [NamesKey] = ShowsNames ? "Visible" : "Hidden",
             [RoomKeys.VerifiedOnly] = IsForVerified,
             [PlayKey] = Play is null ? null : RoomPlay.All.IndexOf(Play),
+            [LookKey] = Look,
+            [LooseKey] = KnocksLoose,
             [RoomKeys.World] = World > 0 ? World : null,
+            [DifficultyKey] = Difficulty,
         },
     };
 }

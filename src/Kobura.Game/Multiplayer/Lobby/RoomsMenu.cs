@@ -5,6 +5,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
@@ -156,6 +157,9 @@ public sealed partial class RoomsMenu : SideMenu
             ShowsNames = _names.Value,
             IsForVerified = _verified.Value,
             Password = _password.Text.Trim(),
+            Look = _look.Index,
+            KnocksLoose = _loose.Value,
+            Difficulty = AllStaticMemberVariable.BUILD_VW_or_YH ? World.Get<Islands>().Difficulty : null,
         };
         if (plan.IsNight && !Torchlight.HasTorch)
         {
@@ -163,6 +167,8 @@ public sealed partial class RoomsMenu : SideMenu
             return;
         }
 
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        (config.mapShader, config.destroyable) = (plan.Look, plan.KnocksLoose);
         if (!HasOneSize)
         {
             SaveGame.Instance.saveRoomLimit(Limits[_limit.Index].Name);

@@ -21,8 +21,15 @@ public sealed class RoomWorld : Component
     public NetView? Find(int id) => _views.GetValueOrDefault(id);
 
     /// <summary>Makes something that the whole room sees; null outside of rooms. The arguments are those of <see cref="RoomsClient.CreateObject"/>.</summary>
-    public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false) =>
-        Client.CreateObject(template, position, rotation, data, ofRoom) is { } made ? Show(made) : null;
+    public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
+    {
+        if (!World.Catalogue.IsShared(template))
+        {
+            World.Log.Error($"Template \"{template}\" isn't marked as shared: nobody else sees it");
+        }
+
+        return Client.CreateObject(template, position, rotation, data, ofRoom) is { } made ? Show(made) : null;
+    }
 
     /// <summary>Removes something of this player's from everybody's world.</summary>
     public void Remove(NetView mine)
@@ -55,16 +62,16 @@ public sealed class RoomWorld : Component
         Clear(default);
     }
 
-    /// <summary>Another game may name anything; what this one has not can't be shown.</summary>
+    /// <summary>Another game may name anything; only what is marked as shared is shown.</summary>
     private void ShowOthers(RoomObject made)
     {
-        if (World.Catalogue.HasTemplate(made.Template))
+        if (World.Catalogue.IsShared(made.Template))
         {
             Show(made);
         }
         else
         {
-            World.Log.WarnOnce($"A player has made \"{made.Template}\", which this game doesn't know");
+            World.Log.WarnOnce($"A player has made \"{made.Template}\", which this game doesn't make for others");
         }
     }
 

@@ -13,7 +13,8 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(15);
+    /// <summary>As long as the server keeps the place in the room it is worth trying often.</summary>
+    private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15), Kept = TimeSpan.FromSeconds(30);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
     private readonly CancellationTokenSource _stop = new();
@@ -107,6 +108,7 @@ internal sealed class RoomsLink : IAsyncDisposable
 
             Post(Broke);
             var pause = TimeSpan.FromSeconds(0.25);
+            long broke = Environment.TickCount64;
             var refusal = RoomRefusal.NotConnected;
             do
             {
@@ -116,7 +118,8 @@ internal sealed class RoomsLink : IAsyncDisposable
                     return;
                 }
 
-                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+                var longest = Environment.TickCount64 - broke < Kept.TotalMilliseconds ? ShortPause : LongestPause;
+                pause = pause * 2 < longest ? pause * 2 : longest;
             }
             while (await TryOpen(version).ConfigureAwait(false) is not null
                 || (refusal = await ReturnToRoom().ConfigureAwait(false)) == RoomRefusal.NotConnected);

@@ -7,6 +7,6 @@ public static class StudentTemplate
 {
     public const string Name = "room/student";
 
-    [Template(Name)]
+    [Template(Name, IsShared = true)]
     public static void Build(SceneObject it) => it.Add<SharedStudent>();
 }

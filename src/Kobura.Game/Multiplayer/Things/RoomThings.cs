@@ -160,7 +160,7 @@ public sealed class RoomThings : Component
     /// <summary>From now on this game tells where it is, until somebody else moves it.</summary>
     internal void TakeOver(RoomWorld room, SceneObject thing)
     {
-        if (_names.ContainsKey(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
+        if (_names.ContainsKey(thing) && thing.Get<NetView>() is null && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
         {
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }

@@ -7,6 +7,6 @@ public static class ThingTemplate
 {
     public const string Name = "room/thing";
 
-    [Template(Name)]
+    [Template(Name, IsShared = true)]
     public static void Build(SceneObject it) => it.Add<SharedThing>();
 }

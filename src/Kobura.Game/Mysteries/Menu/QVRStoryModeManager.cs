@@ -36,8 +36,8 @@ public sealed partial class QVRStoryModeManager : SideMenu
     private static void Enter(int day)
     {
         Book.Choose(day);
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)
+        AllStaticMemberVariable.skipAdsOnce = true;
+        if (Avatar.Own(GameState.World) is not null)
         {
             MapExit.Instance.Travel(QuessaQvrRemake.Name);
         }

@@ -17,7 +17,7 @@ public sealed class QVRAutoTriggerConversation : Component
 
     protected override void OnStart() => Object.GetOrAdd<TriggerZone>().Entered = who =>
     {
-        if (who == UIOptions.Instance.targetPlayer && !_fires)
+        if (who == Avatar.Own(World)?.Object && !_fires)
         {
             _fires = true;
             StartRoutine(Fire(who));

@@ -70,7 +70,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
     /// <summary>Somebody who looks at a place turns to it.</summary>
     private void LookAt()
     {
-        if (UIOptions.Instance.targetPlayer?.Transform is { } player && (Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
+        if (Avatar.Own(World)?.Transform is { } player && (Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
         {
             player.Rotation = Angles.Look(way);
         }

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
@@ -10,7 +11,7 @@ public sealed class RoomSchool : Component
 {
     protected override void OnFrame(float seconds)
     {
-        if (World.First<RoomWorld>()!.Client is not { IsMaster: true, Room: { } room } client || room.Properties.ContainsKey(SchoolSetup.Key))
+        if (World.Room is not { IsMaster: true, Room: { } room } client || room.Properties.ContainsKey(SchoolSetup.Key))
         {
             return;
         }

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
@@ -27,10 +28,17 @@ public sealed class SchoolBell : Component
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
             {
                 World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard, group: SoundGroup.Bells);
-                MotionTextManager.Instance.instentiateTextWithMotion2D(Timetable.NameOf(table.Now));
+                StartRoutine(Tell(Timetable.NameOf(table.Now)));
             }
 
             _last = table.Index;
         }
+    }
+
+    /// <summary>It would lie over the face of who is speaking.</summary>
+    private static IEnumerable<Wait> Tell(string phase)
+    {
+        yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
+        MotionTextManager.Instance.instentiateTextWithMotion2D(phase);
     }
 }

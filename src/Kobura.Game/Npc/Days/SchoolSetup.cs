@@ -11,7 +11,7 @@ public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
     public const string Key = "school";
 
     public static SchoolSetup Now =>
-        RoomVisit.Instance.Client?.Room?.Properties.GetValueOrDefault(Key) is string told && Read(told) is { } heard ? heard : Own;
+        GameState.World.Room?.Room?.Properties.GetValueOrDefault(Key) is string told && Read(told) is { } heard ? heard : Own;
 
     private static SchoolSetup Own => new(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Timetable.Read)]);
 

@@ -103,7 +103,7 @@ public sealed class Timetable : Component
         }
 
         _hour = clock.Hour;
-        clock.Pace = _chosen == Index || RoomVisit.Instance.Client?.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
+        clock.Pace = _chosen == Index || World.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
     }
 
     private float HoursPerPhase(float hour) =>

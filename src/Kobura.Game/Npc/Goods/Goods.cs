@@ -23,9 +23,6 @@ public sealed class Goods : Component
     private string[] _told = [];
     private float _untilTold;
 
-    /// <summary>Whether this game says what there is: where there is no room, and for its master.</summary>
-    public static bool IsKeptHere => RoomVisit.Instance.Client is not { Room: not null } room || room.IsMaster;
-
     protected override void OnStart()
     {
         foreach (var line in TextTable.Read("supplies").Blocks.Where(b => b.Name == World.ActiveScene.Name).SelectMany(static b => b.Lines))
@@ -72,7 +69,7 @@ public sealed class Goods : Component
     protected override void OnFrame(float seconds)
     {
         _untilTold -= seconds;
-        if (_untilTold > 0f || RoomVisit.Instance.Client is not { Room: not null, IsMaster: true })
+        if (_untilTold > 0f || World.Room is not { IsMaster: true })
         {
             return;
         }
@@ -117,7 +114,7 @@ public sealed class Goods : Component
     private IEnumerable<Wait> Strew()
     {
         yield return Wait.Until(() => World.Get<Navigation>().IsReady);
-        if (!IsKeptHere)
+        if (!World.IsOurs)
         {
             yield break;
         }

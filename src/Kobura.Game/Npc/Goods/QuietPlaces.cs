@@ -15,7 +15,7 @@ internal static class QuietPlaces
 
     [Listed]
     private static readonly Prompt Pause = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : IsWise(it) ? "Think something over" : "Look into the water", static (_, it) =>
-        Handling.Begin(UIOptions.Instance.targetPlayer!, Dream(UIOptions.Instance.targetPlayer!, IsWise(it) ? "think" : "look-down"), stands: true))
+        Handling.Begin(Avatar.Own(GameState.World)!.Object, Dream(Avatar.Own(GameState.World)!.Object, IsWise(it) ? "think" : "look-down"), stands: true))
     {
         Range = 2f,
         Height = 0.8f,

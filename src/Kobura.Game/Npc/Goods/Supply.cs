@@ -44,7 +44,7 @@ public sealed class Supply : Component
     protected override void OnFrame(float seconds)
     {
         _untilRefill -= seconds;
-        if (_untilRefill <= 0f && Goods.IsKeptHere)
+        if (_untilRefill <= 0f && World.IsOurs)
         {
             _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
             Stock = Math.Min(Kind.Most, Stock + 1);
@@ -53,7 +53,7 @@ public sealed class Supply : Component
 
     private void Give()
     {
-        if (UIOptions.Instance.targetPlayer is { } player && TakeOne())
+        if (Avatar.Own(World)?.Object is { } player && TakeOne())
         {
             if (Kind.Thing == MangaInHand.Template)
             {

@@ -22,7 +22,7 @@ public sealed class TidyingUp : AvatarPart, IInHands
     private SceneObject? _litter;
     private Routine? _doing;
 
-    public static TidyingUp? Own => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Get<TidyingUp>() : null;
+    public static TidyingUp? Own => Avatar.Own(GameState.World)?.Object.Get<TidyingUp>();
 
     public bool HasLitter => _litter is not null;
 

@@ -27,14 +27,14 @@ public sealed partial class MissionPlay : Screen
 
     /// <summary>The next creep to catch; null while no mission is played.</summary>
     public StrawBody? Nearest =>
-        _mission is not null && UIOptions.Instance.targetPlayer is { } player ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position)) : null;
+        _mission is not null && Avatar.Own(World)?.Object is { } player ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position)) : null;
 
     /// <summary>What it hides of the window; null while no mission is played.</summary>
     public Rect? Card => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()
     {
-        _mission = World.First<Timetable>() is not null && RoomVisit.Instance.Client?.Room is null ? Missions.Instance.Chosen : null;
+        _mission = World.First<Timetable>() is not null && World.Room is null ? Missions.Instance.Chosen : null;
         Root.Visible = _mission is not null;
         if (_mission is { } mission)
         {
@@ -67,8 +67,8 @@ public sealed partial class MissionPlay : Screen
 
     private IEnumerable<Wait> LetOut()
     {
-        yield return Wait.Until(() => World.Get<Navigation>().IsReady && UIOptions.Instance.targetPlayer is not null);
-        HandOutSword(UIOptions.Instance.targetPlayer!.Get<ToolBelt>()!);
+        yield return Wait.Until(() => World.Get<Navigation>().IsReady && Avatar.Own(World) is not null);
+        HandOutSword(Avatar.Own(World)!.Object.Get<ToolBelt>()!);
         foreach (var corner in World.Find("Waypoints_Creep")!.Children)
         {
             var heart = corner.Transform.Position;

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Npc;
 
@@ -11,6 +12,9 @@ public sealed class Missions : Manager<Missions>
     private const string File = "missions-won";
 
     private const float TryAgain = 30f;
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(File);
 
     private readonly HashSet<string> _untold = [];
 

@@ -32,5 +32,5 @@ internal static class Prowling
     }
 
     private static SceneObject? Player(Mind mind) =>
-        UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, Afraid) ? player : null;
+        Avatar.Own(GameState.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, Afraid) ? player : null;
 }

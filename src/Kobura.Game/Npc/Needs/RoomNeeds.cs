@@ -20,7 +20,7 @@ public sealed class RoomNeeds : Component
     protected override void OnFrame(float seconds)
     {
         _untilTold -= seconds;
-        if (_untilTold > 0f || World.First<RoomWorld>()!.Client is not { Room: { } room } client || World.First<Timetable>() is not { } table)
+        if (_untilTold > 0f || World.Room is not { Room: { } room } client || World.First<Timetable>() is not { } table)
         {
             return;
         }

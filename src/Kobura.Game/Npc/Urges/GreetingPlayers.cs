@@ -25,6 +25,6 @@ internal static class GreetingPlayers
     }
 
     private static SceneObject? PlayerBefore(Mind mind) =>
-        UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player && !DialogueManager.Instance.IsConversationActive
+        Avatar.Own(GameState.World)?.Object is { } player && !DialogueManager.Instance.IsConversationActive
         && Vector3.Distance(player.Transform.Position, mind.Transform.Position) < Reach ? player : null;
 }

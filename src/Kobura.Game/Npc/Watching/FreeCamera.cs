@@ -92,7 +92,7 @@ public sealed class FreeCamera : Component
             to.Y = ground.Point.Y + Lowest;
         }
 
-        var middle = Place?.Middle ?? UIOptions.Instance.targetPlayer!.Transform.Position;
+        var middle = Place?.Middle ?? Avatar.Own(World)!.Transform.Position;
         Transform.Position = Vector3.Distance(to, middle) < (Place?.Farthest ?? Farthest) ? to : Transform.Position;
     }
 

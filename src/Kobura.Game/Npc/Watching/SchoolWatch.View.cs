@@ -66,7 +66,7 @@ public sealed partial class SchoolWatch
             _phases,
             new Button("Fly a camera", Fly, icon: "camera") { Name = "free-camera" },
             new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags", Visible = isSchool },
-            new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster", Visible = RoomVisit.Instance.Client?.Room is null },
+            new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster", Visible = World.Room is null },
             new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Visible = isInCharge },
             new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Visible = isInCharge && isSchool },
             new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Visible = isInCharge },

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
@@ -19,7 +20,7 @@ public sealed partial class SchoolWatch : SideMenu
     private bool _isInCharge;
 
     /// <summary>Who decides about the day: who plays alone, and a room's master.</summary>
-    private static bool IsInCharge => RoomVisit.Instance.Client is not { Room: not null } room || room.IsMaster;
+    private static bool IsInCharge => GameState.World.IsOurs;
 
     protected override string Title => "School life";
 

@@ -30,6 +30,9 @@ public static class IntroPlan
         ("HORSE", new(-0.6f, 1.8f, 24.2f), new(-1.753f, -70.7f, -0.457f)),
         ("NPC", new(3.4f, 1.75f, 22.3f), new(-1.753f, -70.7f, -0.457f)),
         ("AI_START", new(4f, 1.75f, 22.1f), new(-1.753f, -70.7f, -0.457f)),
+        ("PETS", new(4.5f, 1.9f, 21f), new(20f, 180f, 0f)),
+        ("PETS_2", new(4.4f, 1.25f, 20.4f), new(12f, 180f, 0f)),
+        ("PETS_HATCHING", new(4.5f, 1.35f, 21.5f), new(10f, 180f, 0f)),
         ("CONTEST", new(16.8f, 1.25f, 40.6f), new(3.5f, -90f, 0f)),
     ];
 }

@@ -25,6 +25,15 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     [Listed(Order = 9)]
     public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 7, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
 
+    /// <summary>Whether the edition that is played has it.</summary>
+    public Func<bool> IsThere { get; init; } = static () => true;
+
+    /// <summary>How it is shown; null for the usual view of its map.</summary>
+    public PlacePicture? Photo { get; init; }
+
+    /// <summary>How many named places it has, where neither a recipe nor a plan knows it.</summary>
+    public int? NamedPlaces { get; init; }
+
     /// <summary>What players can't do there.</summary>
     public Customs Forbids { get; init; }
 
@@ -36,6 +45,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 
+    /// <summary>Those that the edition has.</summary>
+    public static IEnumerable<Journey> Here => All.Where(static j => j.IsThere());
+
     /// <summary>The journey that ends in that scene; null if players don't choose it.</summary>
     public static Journey? To(string scene) => All.FirstOrDefault(j => j.Scene == scene);
 
@@ -43,7 +55,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public string Picture => "pictures/" + Scene;
 
     /// <summary>How many named places it has.</summary>
-    public int Places => this == Tokaze ? PlacePlans.Of(Scene).NamedPlaces : Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
+    public int Places => NamedPlaces is { } named ? named : this == Tokaze ? PlacePlans.Of(Scene).NamedPlaces : Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
 
     /// <summary>How many of them the player has been to.</summary>
     public int PlacesSeen =>
@@ -52,16 +64,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>Leaves for the map, alone.</summary>
     public void Begin()
     {
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        AllStaticMemberVariable.skipAdsOnce = true;
         QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
         QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)
-        {
-            MapExit.Instance.Travel(Scene);
-        }
-        else
-        {
-            LoadingScene.Go(Scene);
-        }
+        MapExit.Instance.Travel(Scene);
     }
 }

@@ -98,8 +98,10 @@ internal static class ClubRooms
         {
             var at = new Vector3(2f + (i * 2.1f), 0f, 2f);
             m.Post(i % 2 == 0 ? Palette.Teal : Palette.Sky, at.X, 0f, at.Z, 0.95f, 0.07f, 2f, 0.03f);
-            var doll = m.Paint(Palette.Cream);
-            doll.Ball(at + new Vector3(0f, 0.2f, 0.75f), 0.15f, 2);
+
+            // Cloth puppets in overalls.
+            m.Paint(Palette.Mustard).Ball(at + new Vector3(0f, 0.2f, 0.75f), 0.15f, 2);
+            var doll = m.Paint(Palette.RoofBlue);
             doll.Ball(at + new Vector3(0f, 0.19f, 0.28f), new Vector3(0.2f, 0.12f, 0.32f), 2);
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {

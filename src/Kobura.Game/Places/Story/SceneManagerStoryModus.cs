@@ -41,15 +41,8 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         }
 
         (_scene, _entry) = (scene, entry);
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)
-        {
-            MapExit.Instance.Travel(scene);
-        }
-        else
-        {
-            LoadingScene.Go(scene);
-        }
+        AllStaticMemberVariable.skipAdsOnce = true;
+        MapExit.Instance.Travel(scene);
     }
 
     /// <summary>Where the player appears in a place: at the door by which they come, else at its first one.</summary>

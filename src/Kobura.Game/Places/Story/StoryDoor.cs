@@ -24,7 +24,7 @@ internal sealed class StoryDoor : Component
 
     private const string ForOne = "Opens when you play the story alone";
 
-    private static bool IsInRoom => RoomVisit.Instance.Client?.Room is not null;
+    private static bool IsInRoom => GameState.World.Room is not null;
 
     public static void AddTo(Scene scene, PlanDoor plan)
     {

@@ -92,7 +92,7 @@ internal sealed class TerrainBuildingManager : Component
     private bool Settle(SceneObject marker)
     {
         string model = ModelOf(marker);
-        if (UIOptions.Instance.targetPlayer is not { } player)
+        if (Avatar.Own(World)?.Object is not { } player)
         {
             return false;
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.School;
 
@@ -70,7 +71,7 @@ public static class TownPlaces
         new(44f, 0f, 9f), new(50f, 0f, 15f), new(49f, 0f, 25f), new(40f, 0f, 29f), new(31f, 0f, 24f), new(21f, 0f, 24f),
     ];
 
-    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 60f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, -2f), new(-46.6f, 0f, 40f)];
+    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 60f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, -2f), new(-46.6f, 0f, 40f), new(-46.6f, 0f, 50f)];
 
     private static readonly Vector3[] Arena = [new(20f, 0f, 10f), new(46f, 0f, 10f), new(46f, 0f, 25f), new(20f, 0f, 25f), new(33f, 0f, 22f)];
 
@@ -95,6 +96,7 @@ public static class TownPlaces
         Spots.AddPath(paths, "Inside", Inside);
         Spots.AddPath(paths, "Creep", Corners);
         Spots.AddPath(paths, "CreepExtra", Riverside);
+        scene.Add("CreepTrap", new Vector3(-46.6f, 0f, 30f)).Add<CreepTrap>(static t => t.Radius = 4f);
         Spots.AddPath(paths, "PvP", Arena);
         Spots.AddPath(paths, "Cars", Cars);
     }

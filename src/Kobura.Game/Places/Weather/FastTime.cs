@@ -15,7 +15,7 @@ public static class FastTime
 
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
-        static world => !AllStaticMemberVariable.OFFLINE_MODE || Tale.At(world.ActiveScene.Name) is not null ? null
+        static world => world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
             : IsOn(world) ? new("play", "Let time run as usual") : new("next", "Let time run four times as fast"),
         static world => world.Time.Scale = IsOn(world) ? 1f : VeryFast);
 
@@ -38,7 +38,7 @@ public static class FastTime
     private static void SpeedUp()
     {
         var world = GameState.World;
-        if (RoomVisit.Instance.Client?.Room is not null)
+        if (GameState.World.Room is not null)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("In rooms time runs as usual, for everybody");
         }

@@ -1,5 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Places;
 
@@ -36,6 +39,9 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Such as "07:45".</summary>
     public string Text => $"{(int)Hour:00}:{(int)(Hour % 1f * 60f):00}";
 
+    /// <summary>Who plays alone misses nothing while they talk or read.</summary>
+    private bool IsBusy => World.Room is null && (DialogueManager.Instance.IsConversationActive || Engagements.Own?.Does(Engagements.Reading) == true);
+
     /// <summary>Lets the clock light this map until it ends.</summary>
     public void Light(Scene map)
     {
@@ -64,7 +70,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
             return;
         }
 
-        if (Passes)
+        if (Passes && !IsBusy)
         {
             float hours = seconds * Pace / SecondsPerHour;
             Hour = (Hour + hours) % 24f;

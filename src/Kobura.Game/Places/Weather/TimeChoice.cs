@@ -21,13 +21,14 @@ internal static class TimeChoice
     ];
 
     /// <summary>In a room the host's hour and weather are everybody's.</summary>
-    public static bool IsOurs => RoomVisit.Instance.Client is not { Room: not null, IsMaster: false };
+    public static bool IsOurs => GameState.World.IsOurs;
 
     /// <summary>The story knows two hours of a day. Each begins at home.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
         AudioManagerArchive.Instance.playAudioClick();
-        StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight);
+        GameState.World.Interface.Ask(
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Stay here");
     })
     { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 

@@ -29,6 +29,10 @@ public sealed class Growing : AvatarPart
         size = Math.Clamp(size, Smallest, Largest);
         Transform.LocalScale *= (float)size / Size;
         Size = size;
+        if (IsOwn)
+        {
+            OwnSize.Instance.Size = size;
+        }
     }
 
     private void Change(int by, string done, string refusal)

@@ -33,7 +33,7 @@ public sealed class ActionList : Panel
 
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
-        (_title.Text, Entries, Back, _chosen) = (title, entries, back, -1);
+        (_title.Text, Entries, Back, _chosen) = (title, entries, back, entries.Count > 0 ? 0 : -1);
         (Visible, _back.Visible) = (true, back is not null);
         _rows.Show(entries, RowOf);
         Focus();

@@ -34,16 +34,16 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
         switch (button)
         {
             case "JUMP":
-                UIOptions.Instance.targetPlayer?.Get<Jumping>()?.Jump();
+                Avatar.Own(World)?.Object.Get<Jumping>()?.Jump();
                 break;
             case "CRAWL":
-                UIOptions.Instance.targetPlayer?.Get<Crawling>()?.Toggle();
+                Avatar.Own(World)?.Object.Get<Crawling>()?.Toggle();
                 break;
             case "CANCEL":
                 Engagements.Own?.TakeWayOut(button);
                 break;
             case "DROP":
-                UIOptions.Instance.targetPlayer?.Get<Hands>()?.PutDown();
+                Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
                 Enter(First);

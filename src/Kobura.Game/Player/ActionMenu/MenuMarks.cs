@@ -68,7 +68,7 @@ public static class MenuMarks
     private static object? Call(MethodInfo method, SceneObject? about = null)
     {
         var options = UIOptions.Instance;
-        object? owner = method.IsStatic ? null : new[] { options.targetPlayer, options.mainCamera1?.Object }.SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
+        object? owner = method.IsStatic ? null : new[] { Avatar.Own(GameState.World)?.Object, options.mainCamera1?.Object }.SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
         return method.IsStatic || owner is not null
             ? method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, about is null ? null : [about], null)
             : null;

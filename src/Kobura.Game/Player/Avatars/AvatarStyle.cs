@@ -28,6 +28,12 @@ public abstract class AvatarStyle
     /// <summary>The same, to dress somebody in.</summary>
     public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
 
+    /// <summary>The clothes of who plays here, as the wardrobe has them. Change them, then <see cref="Keep"/> them.</summary>
+    public abstract EquippedKobura Clothes();
+
+    /// <summary>Has the player wear this from now on, also after the game.</summary>
+    public abstract void Keep(EquippedKobura worn);
+
     /// <summary>Shows a look on somebody; the usual one if it can't be read.</summary>
     public static Person Show(SceneObject avatar, string? look) => avatar.Dress(Read(look) ?? Played.Usual);
 

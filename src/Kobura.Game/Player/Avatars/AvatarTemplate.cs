@@ -13,7 +13,7 @@ public static class AvatarTemplate
 {
     public const string Name = LookRecord.Avatar;
 
-    [Template(Name)]
+    [Template(Name, IsShared = true)]
     public static void Build(SceneObject it)
     {
         var view = it.Get<NetView>();

@@ -16,6 +16,14 @@ internal sealed class SchoolAvatar : AvatarStyle
 
     public override EquippedKoburaTransfer MineToWear() => EquippedKoburaTransfer.Mine();
 
+    public override EquippedKobura Clothes() => SaveGame.Instance.getKoburasEquipment();
+
+    public override void Keep(EquippedKobura worn)
+    {
+        SaveGame.Instance.setKoburasEquipment(worn);
+        SaveGame.Instance.autoSaveReturn();
+    }
+
     protected override bool IsOfThis(string look) => true;
 
     protected override EquippedKoburaTransfer? Wear(string look) => EquippedKoburaTransfer.Read(look);

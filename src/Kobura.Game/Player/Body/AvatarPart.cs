@@ -21,7 +21,7 @@ public abstract class AvatarPart : Component
     protected Engagements Engagements => Engagements.Of(Object);
 
     /// <summary>True for the avatar of who plays at this machine.</summary>
-    protected bool IsOwn => UIOptions.Exists && UIOptions.Instance.targetPlayer == Object;
+    protected bool IsOwn => Object.Get<Avatar>()?.IsOwn == true;
 
     protected void Tell(string text)
     {

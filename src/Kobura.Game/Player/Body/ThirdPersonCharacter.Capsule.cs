@@ -3,8 +3,20 @@ namespace Kobura.Game.Player;
 // How much room the body takes.
 public sealed partial class ThirdPersonCharacter
 {
-    private const float Standing = 1.45f;
-    private const float Crawling = 0.62f;
+    private const float Usual = 1.45f, Crawling = 0.62f;
+
+    /// <summary>Compared with the usual height; players choose it for their own avatar, for doors and low ceilings.</summary>
+    public float Tallness
+    {
+        get;
+        set
+        {
+            field = value;
+            LargeChangeCapsuleCollider();
+        }
+    } = 1f;
+
+    private float Standing => Usual * Tallness;
 
     /// <summary>On hands and knees.</summary>
     public void SmallChangeCapsuleCollider() => m_Capsule?.Height = Crawling;

@@ -76,7 +76,7 @@ public sealed partial class ThirdPersonCharacter : Component
     }
 
     /// <summary>True for the body that the player of this machine moves.</summary>
-    public bool isThisMainPlayer() => UIOptions.Exists && UIOptions.Instance.targetPlayer == Object;
+    public bool isThisMainPlayer() => Avatar.Own(World)?.Object == Object;
 
     protected override void OnFrame(float seconds)
     {

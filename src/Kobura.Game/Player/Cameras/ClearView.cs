@@ -32,7 +32,7 @@ public sealed class ClearView : Component
     }
 
     /// <summary>Who stands beside the avatar stays in sight, however near the camera has to be.</summary>
-    private float Close => UIOptions.Instance.targetPlayer is { } player ? Math.Clamp(Distance(player) - Beside, BeforeEyes, BehindAvatar) : BeforeEyes;
+    private float Close => Avatar.Own(World)?.Object is { } player ? Math.Clamp(Distance(player) - Beside, BeforeEyes, BehindAvatar) : BeforeEyes;
 
     protected override void OnLateFrame(float seconds)
     {
@@ -50,7 +50,7 @@ public sealed class ClearView : Component
         SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            if ((Distance(people[i].Object) < close || IsCut(people[i].Object)) && people[i].Object != UIOptions.Instance.targetPlayer && !_hidden.Contains(people[i].Object))
+            if ((Distance(people[i].Object) < close || IsCut(people[i].Object)) && people[i].Object != Avatar.Own(World)?.Object && !_hidden.Contains(people[i].Object))
             {
                 nearest = people[i].Object;
             }

@@ -53,6 +53,12 @@ public sealed partial class FollowCamera
     /// <summary>From behind, the view never sinks below the avatar's hips, nor looks up from below those of people near the lens.</summary>
     private float LowestBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp((_height - HighestHips()) / _wanted, 0f, 1f)));
 
+    /// <summary>How fast it does that; 1 is the usual.</summary>
+    public float SwingSpeed { get; set; } = 1f;
+
+    /// <summary>Seconds by which it waits longer.</summary>
+    public float SwingDelay { get; set; }
+
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
@@ -83,7 +89,7 @@ public sealed partial class FollowCamera
             _yaw += by.X;
             _pitch += by.Y;
         }
-        else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > (_tightness > 0f ? Patience / 2f : Patience))
+        else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
         {
             SwingBehind(seconds);
         }
@@ -181,7 +187,7 @@ public sealed partial class FollowCamera
     /// </summary>
     private void SwingBehind(float seconds)
     {
-        var body = Target.Object.Get<CharacterBody>();
+        var body = Mover;
         var velocity = Vector3.Transform(body?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
         float speed = new Vector2(velocity.X, velocity.Z).Length();
         float along = 0f;
@@ -193,7 +199,10 @@ public sealed partial class FollowCamera
             // Who slides past a flower bed still wants to go ahead.
             var wish = Vector3.Transform(body!.Walk, Quaternion.Inverse(_upright));
             float wished = wish == Vector3.Zero ? heading : MathF.Atan2(wish.X, wish.Z) * Degrees;
-            along = 32f * MathF.Sin(Angles.Difference(_yaw, wished) / Degrees) * MathF.Min(speed, 3f);
+            float aside = Angles.Difference(_yaw, wished) / Degrees;
+
+            // Who only steps to the side still looks at what is before them.
+            along = 32f * SwingSpeed * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
             if (_tightness > 0f)
             {
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;

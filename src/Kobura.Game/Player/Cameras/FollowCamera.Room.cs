@@ -19,9 +19,8 @@ public sealed partial class FollowCamera
     private const float Shoulder = 0.28f;
     private const float Elbow = 0.3f;
 
-    // How far beside the head, and behind it at most, it looks past who aims.
+    // How far beside the head it looks past who aims.
     private const float CloseShoulder = 0.42f;
-    private const float CloseBehind = 1.7f;
 
     // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
     private const float Foresight = 0.3f;
@@ -63,6 +62,9 @@ public sealed partial class FollowCamera
     /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
     public int Side { get; set; } = 1;
 
+    /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
+    public float Offset { get; set; } = 1f;
+
     private Vector3 Behind(Quaternion turn, float seconds)
     {
         var head = Target.Position + (Up * _height);
@@ -90,7 +92,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = IsClose ? CloseShoulder : Shoulder * Math.Abs(Side);
+        float most = CloseUp > 0f ? CloseShoulder : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
@@ -116,7 +118,7 @@ public sealed partial class FollowCamera
     /// <summary>Where the avatar's head will be, as far as nothing is in its way.</summary>
     private Vector3 Soon(Vector3 head)
     {
-        var way = (Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight;
+        var way = (Mover?.Velocity ?? Vector3.Zero) * Foresight;
         way -= Up * Vector3.Dot(way, Up);
         float length = way.Length();
         return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));
@@ -219,7 +221,7 @@ public sealed partial class FollowCamera
     /// <summary>A closed door is a wall until somebody opens it.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
-        float free = IsClose ? MathF.Min(_wanted, CloseBehind) : _wanted;
+        float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;
         foreach (var door in World.Live<Door>())
         {
             if (((Door)door).Closes(from, from + (way * _wanted), out float at))

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Player;
 
@@ -36,6 +37,9 @@ public sealed partial class FollowCamera : Component
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
 
+    /// <summary>What carries the avatar about: its own feet, or whatever it rides.</summary>
+    private CharacterBody? Mover => (Target.Object.Get<Rider>()?.Carrier as Ride)?.Body ?? Target.Object.Get<CharacterBody>();
+
     private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
 
     public Transform Target { get; set; } = null!;
@@ -46,8 +50,27 @@ public sealed partial class FollowCamera : Component
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
-    /// <summary>It comes close over the shoulder, as for who aims.</summary>
-    public bool IsClose { get; set; }
+    /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
+    public float CloseUp { get; set; }
+
+    /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
+    public float Usual
+    {
+        get;
+        set
+        {
+            if (value != field)
+            {
+                Distance = field = value;
+            }
+        }
+    }
+
+    /// <summary>Degrees that it sees from top to bottom.</summary>
+    public float FieldOfView { get; set; } = UsualWidth;
+
+    /// <summary>Metres above the avatar's eyes.</summary>
+    public float Lift { get; set; }
 
     protected override void OnWake()
     {
@@ -75,7 +98,7 @@ public sealed partial class FollowCamera : Component
             _camera.Near = NearEdge;
         }
 
-        _speed += ((Target.Object.Get<CharacterBody>()?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
+        _speed += ((Mover?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
         _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
         if (_sinceChange < Change)
         {
@@ -102,7 +125,7 @@ public sealed partial class FollowCamera : Component
 
 
         // A body that leans, as on a slide, doesn't tip the view.
-        var up = Target.Object.Get<CharacterBody>()?.Up ?? Target.Up;
+        var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;
         var way = at - _focus;
         var rise = Up * Vector3.Dot(way, Up);
@@ -112,7 +135,7 @@ public sealed partial class FollowCamera : Component
         _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
-        head = MathF.Max(head, EyesNearby(at));
+        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), EyesNearby(at));
         _height += (head - _height) * Soft(seconds, 0.3f);
     }
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
@@ -23,7 +24,7 @@ public sealed class Engagements : AvatarPart
     public event Action<SceneObject>? Lost;
 
     /// <summary>Those of who plays at this machine; null between two maps.</summary>
-    public static Engagements? Own => UIOptions.Exists && UIOptions.Instance.targetPlayer is { IsDestroyed: false } player ? Of(player) : null;
+    public static Engagements? Own => Avatar.Own(GameState.World)?.Object is { IsDestroyed: false } player ? Of(player) : null;
 
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
 
@@ -43,6 +44,9 @@ public sealed class Engagements : AvatarPart
 
         return true;
     }
+
+    /// <summary>Nothing bars it that wouldn't end for it, such as sitting.</summary>
+    public bool CanMakeWay(Bars wanted) => _now.TrueForAll(e => (e.Bars & wanted) == 0 || e.Yields());
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 

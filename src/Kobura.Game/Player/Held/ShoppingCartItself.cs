@@ -19,6 +19,9 @@ public sealed class ShoppingCartItself : Component
 
     public int numberOfObjects => _things.Count(static t => !t.IsDestroyed);
 
+    /// <summary>Who has it by its handle.</summary>
+    public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
+
     public bool IsPushed => _pusher is { IsDestroyed: false };
 
     internal void Push(ThirdPersonCharacter? by)

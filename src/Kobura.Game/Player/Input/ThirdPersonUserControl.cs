@@ -80,7 +80,7 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpWish = JumpPatience;
         }
 
-        if (MayMove && Mount is null && World.Input.WasPressed("Crawl"))
+        if (MayMove && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
             Object.Get<Crawling>()?.Toggle();
         }

@@ -4,14 +4,11 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// How the whole game reaches the player of this machine. Between two maps there is no player: everything is null then.
+/// What the player of this machine moves and looks through in a map; null elsewhere. <see cref="Avatar.Own"/> tells who it is.
 /// </summary>
 public sealed class UIOptions : Manager<UIOptions>
 {
-    /// <summary>The player's avatar.</summary>
-    public SceneObject? targetPlayer { get; private set; }
-
-    /// <summary>The avatar's body.</summary>
+    /// <summary>The body of the player's avatar.</summary>
     public ThirdPersonCharacter? thirdPersonCharacter { get; private set; }
 
     /// <summary>What the player looks through, over the shoulder as well as with the avatar's own eyes.</summary>
@@ -20,7 +17,6 @@ public sealed class UIOptions : Manager<UIOptions>
     /// <summary>Makes an avatar the player's own; null when the map ends.</summary>
     public void setPlayer(SceneObject? avatar, Camera? camera)
     {
-        targetPlayer = avatar;
         thirdPersonCharacter = avatar?.GetOrAdd<ThirdPersonCharacter>();
         mainCamera1 = camera;
     }

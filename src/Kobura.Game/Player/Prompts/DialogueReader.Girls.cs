@@ -34,7 +34,7 @@ public sealed partial class DialogueReader
         }
         else
         {
-            girl.Get<Mind>()?.Greet(UIOptions.Instance.targetPlayer!, girl.Get<Mind>()!.AnyLine());
+            girl.Get<Mind>()?.Greet(Avatar.Own(World)!.Object, girl.Get<Mind>()!.AnyLine());
             DialogueManager.Instance.Meet(girl);
         }
     }
@@ -73,7 +73,7 @@ public sealed partial class DialogueReader
 
     private static void Start(SceneObject other, ConversationTrigger trigger)
     {
-        trigger.Actor = UIOptions.Instance.targetPlayer;
+        trigger.Actor = Avatar.Own(GameState.World)?.Object;
         DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(other.Tag);
         trigger.Enabled = true;
     }

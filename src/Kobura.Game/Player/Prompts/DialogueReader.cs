@@ -49,7 +49,7 @@ public sealed partial class DialogueReader : Component
         }
 
         _wished = doubleTapD ? _wished + seconds : 0f;
-        var player = UIOptions.Instance.targetPlayer;
+        var player = Avatar.Own(World)?.Object;
         if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden })
         {
             _label.Hide();

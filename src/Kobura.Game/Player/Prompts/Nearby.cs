@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 
 namespace Kobura.Game.Player;
 
@@ -50,7 +51,7 @@ public sealed class Nearby : AvatarPart
         AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
         "Nobody is near you",
-        (_, girl, far) => ActionRow.To(girl.Name, () => RowsFor("STUDENT", girl), "person") with { Note = far, Verbatim = true });
+        (_, girl, far) => ActionRow.To(FallingOver.IsDown(girl) ? girl.Name + " K.O." : girl.Name, () => RowsFor("STUDENT", girl), "person") with { Note = far, Verbatim = true });
 
     /// <summary>Lists doors, seats and other things, and lets the nearest light up.</summary>
     [MenuAction(Page, "V4")]
@@ -78,7 +79,7 @@ public sealed class Nearby : AvatarPart
             return;
         }
 
-        var near = Find().Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people == AllStaticMemberVariable.Tag.PLAYER || n.Prompt.Label(reader, n.Thing).Length > 0)).ToList();
+        var near = Find().Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people.Length > 0 || n.Prompt.Label(reader, n.Thing).Length > 0)).DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {
             Tell(nobody);

@@ -15,12 +15,16 @@ internal sealed class PromptSearch(World world)
 {
     private const float LookEvery = 0.15f;
     private const float Touching = 0.9f;
+    private const float Talking = 1.8f;
     private const float Near = 2f;
     private const float Loyalty = 0.05f;
 
     // Whom the player has just read stays meant for so many seconds, whoever strolls past.
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
+
+    // How much rather the player means what the avatar stands right before than whom it sees further off.
+    private const float Touched = 0.4f;
 
     // How much rather the player means whom the quest leads to. Who of them stands beside the avatar is meant for sure.
     private const float Quest = 0.4f;
@@ -117,28 +121,32 @@ internal sealed class PromptSearch(World world)
             return QuestIsHere;
         }
 
+        bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
+        float touched = isFaced && distance < (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching) ? Touched : 0f;
         var seen = view.ToView(MiddleOf(prompt, thing), Aspect);
         var aside = new Vector2((seen.X - 0.5f) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
         if (isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y)
         {
-            return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f);
+            return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - touched;
         }
 
-        bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
-        return isFaced ? 0.2f + (distance * 0.05f) : distance < Touching ? 1f + distance : float.MaxValue;
+        return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < Touching ? 1f + distance : float.MaxValue;
     }
 
-    /// <summary>Nothing stands between; the thing itself may, and what it lies on. Small things aren't reached through walls and closed doors.</summary>
+    /// <summary>Nothing stands between; the thing itself may, and what it lies on. Nothing but people is reached through walls and closed doors.</summary>
     private bool IsOpen(SceneObject player, SceneObject thing, Vector3 middle)
     {
         var eyes = player.Transform.Position + (Vector3.UnitY * 1.2f);
-        return IsFree(eyes, middle, 0.6f) && (thing.Tag is not (AllStaticMemberVariable.Tag.KEY_ITEM or AllStaticMemberVariable.Tag.INFORMATION_ITEM) || IsInTheRoom(eyes, middle));
+        return IsFree(eyes, middle, 0.6f) && (!IsOfRooms(thing.Tag) || IsInTheRoom(eyes, middle, thing));
     }
 
-    private bool IsInTheRoom(Vector3 eyes, Vector3 thing) =>
-        (IsFree(eyes, thing, 0f) || IsFree(eyes + OverThings, (thing with { Y = eyes.Y }) + OverThings, 0.25f))
-        && !world.All<Door>().Any(d => d.Closes(eyes, thing with { Y = eyes.Y }, out _));
+    private static bool IsOfRooms(string tag) => tag is AllStaticMemberVariable.Tag.KEY_ITEM or AllStaticMemberVariable.Tag.INFORMATION_ITEM
+        or AllStaticMemberVariable.Tag.SCHOOL_CHAIR or AllStaticMemberVariable.Tag.TOGGLE_DOOR or StoryLock.Tag;
+
+    private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>
+        (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.25f))
+        && !world.All<Door>().Any(d => d.Object != thing && d.Closes(eyes, middle with { Y = eyes.Y }, out _));
 
     /// <param name="own">How much of the way before its end counts as the end itself.</param>
     private bool IsFree(Vector3 from, Vector3 to, float own)

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
@@ -20,7 +21,7 @@ public static class Prompts
             Weight = 0.3f,
             Extra = static girl => TranslationManager.Instance.Say(girl.Name),
         },
-        new(Tag.INFORMATION_ITEM, static (_, _) => "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f },
+        new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f },
         new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
         {
             Range = 2.5f,
@@ -29,7 +30,7 @@ public static class Prompts
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>()?.IsOpen == true ? "Close" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !HasJustTalked ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
         new(Tag.PORTABLE_ITEM, static (_, _) => AreHandsBusy ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
     ];
@@ -37,16 +38,19 @@ public static class Prompts
     [Listed]
     private static readonly Prompt[] Tools = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(Tool)];
 
+    /// <summary>Who reads on to the end with the key "Use" doesn't begin anew, nor sit down on what stands beside.</summary>
+    private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
+
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true };
 
-    private static ToolBelt? Belt => UIOptions.Instance.targetPlayer?.Get<ToolBelt>();
+    private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
         : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Most ? "Put it into the cart" : "The cart is full"
-        : !itself.IsPushed ? "Push the cart"
+        : !itself.IsPushed ? cart.Get<Cart>()?.IsOwn == false ? "" : "Push the cart"
         : itself.numberOfObjects > 0 ? "Empty the cart"
         : "";
 

@@ -13,13 +13,29 @@ public sealed partial class PauseMenu
         var ways = new Grid { Columns = 2, Gap = 12f };
         ways.Children.Add(made.OfType<Button>());
         rows.Children.Add(made.Where(static w => w is not Button));
-        rows.Children.Add(
-        [
-            ways,
-            new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" },
-            new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
-            new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },
-        ]);
-        return new Frame("Pause", Close) { Width = 460f, Body = { Children = { rows } } };
+        rows.Children.Add(ways);
+
+        // However much the game offers here, the way out stays in sight.
+        return new Frame("Pause", Close)
+        {
+            Width = 460f,
+            Body =
+            {
+                Children =
+                {
+                    new Column
+                    {
+                        Gap = 12f,
+                        Children =
+                        {
+                            new ScrollView { Grow = 1f, Children = { rows } },
+                            new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" },
+                            new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
+                            new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },
+                        },
+                    },
+                },
+            },
+        };
     }
 }

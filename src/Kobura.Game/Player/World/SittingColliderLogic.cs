@@ -12,7 +12,7 @@ public sealed class SittingColliderLogic : Manager<SittingColliderLogic>
 {
     /// <summary>Seats the player; false if somebody sits there.</summary>
     public bool activateSittingLogic(Transform hit) =>
-        UIOptions.Instance.targetPlayer is { } player && activateSittingLogicForNPC(player, hit);
+        Avatar.Own(World)?.Object is { } player && activateSittingLogicForNPC(player, hit);
 
     public bool activateSittingLogicForNPC(SceneObject npcToSit, Transform chairToSit) =>
         npcToSit.GetOrAdd<Sitter>().SitDown(chairToSit.Object.GetOrAdd<Seat>());

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -19,7 +20,7 @@ public sealed class AnimationMenu : KeptHereAndOnline
 
     protected override string Icon => "video";
 
-    private static AnimationMaker Maker => UIOptions.Instance.targetPlayer!.Get<AnimationMaker>()!;
+    private static AnimationMaker Maker => Avatar.Own(GameState.World)!.Object.Get<AnimationMaker>()!;
 
     private static string FramesOf(int count) => count == 1 ? "1 frame" : $"{count} frames";
 

@@ -26,7 +26,7 @@ public sealed class SharedPose : AvatarPart
     protected override void OnFrame(float seconds)
     {
         _wait -= seconds;
-        if (_wait > 0f || World.Get<RoomDeeds>().Client?.Room is null)
+        if (_wait > 0f || World.Room is null)
         {
             return;
         }

@@ -40,7 +40,7 @@ public sealed partial class ModelMenu : SideMenu
 
     protected override string Icon => "pose";
 
-    private static Transform? Player => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform : null;
+    private static Transform? Player => Kobura.Game.Player.Avatar.Own(GameState.World)?.Transform;
 
     /// <summary>Who poses, too, and stands nearest; null for nobody.</summary>
     private PhotoModel? Beside => Model is not { } model ? null : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));

@@ -57,7 +57,7 @@ public sealed class StudioCast : SideMenu
     {
         World.First<Residents>()?.Call(girl.Name);
         var model = World.All<Mind>().FirstOrDefault(m => m.Object.Name == girl.Name)?.Object.GetOrAdd<PhotoModel>();
-        if (model?.Begin() == true && UIOptions.Instance is { targetPlayer: { } player, mainCamera1: { } view })
+        if (model?.Begin() == true && Avatar.Own(World)?.Object is { } player && UIOptions.Instance.mainCamera1 is { } view)
         {
             model.Come(player.Transform.Position, view.Transform);
             return model;

@@ -41,7 +41,7 @@ public sealed class RememberedWalk : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        object here = World.Get<RoomDeeds>().Client?.Room ?? (object)this;
+        object here = World.Room?.Room ?? (object)this;
         if (_walk is not null && here != _told && World.Do(ShowWalk.Of(_walk)))
         {
             _told = here;

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
@@ -23,7 +24,7 @@ public sealed partial class WalkMenu : KeptHereAndOnline
 
     protected override string Icon => "run";
 
-    private static PoseEditor Editor => UIOptions.Instance.targetPlayer!.GetOrAdd<PoseEditor>();
+    private static PoseEditor Editor => Avatar.Own(GameState.World)!.Object.GetOrAdd<PoseEditor>();
 
     protected override SlotPage<string> Here() =>
         new LocalSlots<KeptPose>(this, new SaveSlots<KeptPose>("custom-walkmappings"), "run", Hint, WalkLikeIt)

@@ -3,6 +3,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Asset = Kobura.Game.Resources.Downloads.JSONStreamingAssets.JSONStreamingAsset;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Resources.Downloads;
 
@@ -125,7 +126,7 @@ public sealed partial class StreamingAssetManager : SideMenu
     {
         _playing = asset;
         _list.Refresh();
-        if (MenuAvatar.Of(World)?.Object.Get<Animator>() is { } animator)
+        if (Avatar.Own(World)?.Object.Get<Animator>() is { } animator)
         {
             animator.Override(PersonController.StreamedSlot, clip);
             animator.SetFloat("Stream/AnimSpeed", speed);
@@ -139,7 +140,7 @@ public sealed partial class StreamingAssetManager : SideMenu
         _playing = null;
         _asked++;
         _list.Refresh();
-        MenuAvatar.Of(World)?.Object.Get<Animator>()?.SetBool(Plays, false);
+        Avatar.Own(World)?.Object.Get<Animator>()?.SetBool(Plays, false);
     }
 
     private void Show(Widget state)

@@ -69,6 +69,9 @@ public sealed class EquippedKoburaTransfer
     /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>
     public string shades = "";
 
+    /// <summary>Colours that the player gave to parts of the outfit, in the words of <see cref="Customization.Dyeing.ClothDyes"/>.</summary>
+    public string dyes = "";
+
     /// <summary>What is worn in a slot such as "SCARF", by its key in the catalogue; <see cref="EquippedKobura.Nothing"/> for nothing.</summary>
     public string this[string slot] => OutfitSlot.Find(slot)?.Key(this) is { Length: > 0 } key ? key : EquippedKobura.Nothing;
 
@@ -94,6 +97,7 @@ public sealed class EquippedKoburaTransfer
         {
             cubeMap = worn.cubeMap,
             skin = worn.skin,
+            dyes = worn.dyes,
             RINGS = worn.RINGS,
             NAILS = worn.NAILS,
             SPIKES = worn.SPIKES,
@@ -127,6 +131,7 @@ public sealed class EquippedKoburaTransfer
         {
             cubeMap = cubeMap,
             skin = skin,
+            dyes = dyes,
             RINGS = copy.RINGS,
             NAILS = copy.NAILS,
             SPIKES = copy.SPIKES,

@@ -97,6 +97,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Accounts of players whose things this one sees, friends aside.</summary>
     public List<long> buildersShown = [];
 
+    /// <summary>What hosts build and load into their rooms isn't shown.</summary>
+    public bool refusesWorlds;
+
     /// <summary>A new handmade hair style doesn't replace the one before.</summary>
     public bool wearsSeveralHairThings;
 
@@ -144,6 +147,22 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Sideways camera offset in hundredths of a unit.</summary>
     public int CAM_OFFCENTER_N = AllStaticMemberVariable.CAM_LEFT_POS();
 
+    /// <summary>Degrees that the camera sees from top to bottom.</summary>
+    public float VW_CAMERA_FIELD_OF_VIEW = 55f;
+
+    /// <summary>Hundredths of a metre by which it is above the avatar's eyes.</summary>
+    public float VW_CAMERA_HEIGHT;
+
+    /// <summary>Whether it swings round behind a walking avatar, how fast, and after how many seconds more than usual.</summary>
+    public bool VW_CAMERA_FOLLOW = true;
+    public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
+
+    /// <summary>Which of two songs belongs to the school.</summary>
+    public bool defaultMusic = true;
+
+    /// <summary>How small avatars are drawn: a number in SmallAvatars.Finish.</summary>
+    public int avatarFinish;
+
     /// <summary>Rewarded-video watched marks.</summary>
     public bool AD_WATCHED1;
     public bool AD_WATCHED2;
@@ -154,6 +173,9 @@ public sealed partial class JSONConfig : LastingRecord
     public bool SCEPTER_13;
     public bool SCEPTER_14;
     public bool MUSIC_CHANGE = true;
+
+    /// <summary>The player's own horse stays at home.</summary>
+    public bool playwithouthorse;
 
     /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];

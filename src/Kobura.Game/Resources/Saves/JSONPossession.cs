@@ -11,6 +11,9 @@ public sealed class JSONPossession : LastingRecord
     public List<string> miyanesNewPets = [];
     public List<string> miyanesNewPetsFollowing = [];
 
+    /// <summary>Dragons whose eggs the player has found, and of which the server doesn't know yet.</summary>
+    public List<string> earnedDragons = [];
+
     /// <summary>File names of the photos taken.</summary>
     public List<string> miyanesTakenPictures = [];
 

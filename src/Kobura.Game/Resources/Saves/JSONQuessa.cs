@@ -30,5 +30,8 @@ public sealed partial class JSONQuessa : LastingRecord
     public sealed class AIBehavior : LastingRecord
     {
         public int idle = 2, walking = 2, running = 2;
+
+        /// <summary>How she fights at the player's side, see Combat.RecruitStyle; -1 for as she was made.</summary>
+        public int recruitStyle = -1;
     }
 }

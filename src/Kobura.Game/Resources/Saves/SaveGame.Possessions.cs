@@ -52,13 +52,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    public void deleteTakenPicturesAll()
-    {
-        Possessions.miyanesTakenPictures.Clear();
-        Possessions.miyanesTakenPicturesHash.Clear();
-        autoSaveReturn();
-    }
-
     /// <summary>Empties the archive of photographed objects.</summary>
     public void resetTakenPictures()
     {

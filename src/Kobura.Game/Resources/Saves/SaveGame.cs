@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Kobura.Engine;
@@ -22,8 +23,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
     private const float Patience = 20f;
 
-    /// <summary>The field of a backup that save games don't have.</summary>
-    private const string OtherFiles = "otherFiles";
+    /// <summary>The fields of a backup that save games don't have: the other files as texts, as older games wrote them, and packed.</summary>
+    private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
 
     private SaveFile? _file;
     private float _troubled;
@@ -120,11 +121,11 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public string giveMeJSONasStringEncrypted()
     {
         var all = JsonNode.Parse(Records.ToJson(newJSON))!.AsObject();
-        all[OtherFiles] = JsonSerializer.SerializeToNode(PlayerFiles.Read());
+        all[PackedFiles] = Pack(PlayerFiles.Read());
         return Ciphers.EncryptText(all.ToJsonString(), FileKey);
     }
 
-    /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read.</summary>
+    /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
     public bool replaceJSON(string enciphered)
     {
         if (SaveFile.Parse(enciphered, FileKey) is not { } document)
@@ -132,13 +133,48 @@ public sealed partial class SaveGame : Manager<SaveGame>
             return false;
         }
 
-        if (document.UnknownFields?.Remove(OtherFiles, out var files) == true)
+        Dictionary<string, string>? files = null;
+        if (document.UnknownFields?.Remove(PackedFiles, out var packed) == true)
         {
-            PlayerFiles.Replace(Records.TryFromJson<Dictionary<string, string>>(files.GetRawText()) ?? []);
+            files = Unpack(packed.GetString() ?? "");
+        }
+        else if (document.UnknownFields?.Remove(OtherFiles, out var plain) == true)
+        {
+            files = Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText());
+        }
+
+        if (files is not null && !PlayerFiles.Replace(files))
+        {
+            return false;
         }
 
         newJSON = document;
         return autoSaveReturn();
+    }
+
+    /// <summary>Animations are long texts that repeat themselves: packed they take a fifteenth.</summary>
+    private static string Pack(Dictionary<string, string> files)
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Optimal))
+        {
+            JsonSerializer.Serialize(zip, files);
+        }
+
+        return Convert.ToBase64String(packed.ToArray());
+    }
+
+    private static Dictionary<string, string>? Unpack(string packed)
+    {
+        try
+        {
+            using var zip = new GZipStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(zip);
+        }
+        catch (Exception e) when (e is FormatException or InvalidDataException or JsonException)
+        {
+            return null;
+        }
     }
 
     protected override void OnWake()

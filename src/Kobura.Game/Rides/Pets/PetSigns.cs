@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
-    private const float Farthest = 7f, Above = 0.42f;
+    private const float Farthest = 7f, Above = 0.58f;
 
     private readonly Dictionary<PetFollower, Widget> _signs = [];
 

@@ -71,6 +71,7 @@ public sealed partial class PetsMenu
             Interface.Notice("Pet is following!", Roles.Success);
         }
 
+        PetCorner.Of(World)?.ShowPets();
         ShowShop();
     }
 }

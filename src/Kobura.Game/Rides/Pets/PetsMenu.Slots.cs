@@ -70,6 +70,7 @@ public sealed partial class PetsMenu
     private void Keep()
     {
         SaveGame.Instance.autoSaveReturn();
+        PetCorner.Of(World)?.ShowPets();
         ShowSlots();
     }
 }

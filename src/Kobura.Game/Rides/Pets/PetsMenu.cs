@@ -14,15 +14,38 @@ public sealed partial class PetsMenu : SideMenu
 
     protected override string Icon => "paw";
 
+    protected override string View => "PETS";
+
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => [("PETS", "paw", "Pets"), ("PETS_2", "search", "From near"), ("DEFAULT", "person", "You")];
+
     protected override void OnBuilt()
     {
         if (AllStaticMemberVariable.BUILD_KX)
         {
             LoadShop();
         }
+        else if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            _tabs.Visible = true;
+            _tabs.Changed = ShowNests;
+            _take.Clicked = () => Claim(isEarly: false);
+            _early.Clicked = () => Claim(isEarly: true);
+            ShowNests(0);
+        }
         else
         {
             ShowSlots();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (_afterHatching < World.Time.Now)
+        {
+            _afterHatching = null;
+            _tabs.Index = 1;
+            ShowNests(1);
         }
     }
 }

@@ -19,5 +19,5 @@ public sealed partial class CanvasSearchUserAI
         Ties.Added => "Has not answered yet",
         Ties.Blocked => "Blocked",
         _ => "",
-    }), () => PlayerPage.Open(World, player, this), new Icon("forward", 18f));
+    }), () => Take(player), new Icon("forward", 18f));
 }

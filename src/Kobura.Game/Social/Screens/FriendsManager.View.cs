@@ -58,7 +58,7 @@ public sealed partial class FriendsManager
     /// <summary>Whether the player can go to the friend's room.</summary>
     internal static bool IsElsewhere(ListedFriend friend) => friend.Room.Length > 0 && !IsHere(friend);
 
-    private static bool IsHere(ListedFriend friend) => RoomVisit.Exists && RoomVisit.Instance.Client?.Room?.Name == friend.Room;
+    private static bool IsHere(ListedFriend friend) => GameState.World.Room?.Room?.Name == friend.Room;
 
     private static string CaptionOf(ListedFriend friend) => friend.Player.Ties switch
     {

@@ -76,6 +76,7 @@ public sealed partial class GlobalChatManager
                                     new Button("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "name of " + from.Name, Padding = 0f, Height = LineHeight, MinHeight = LineHeight, Children = { PlayerListing.NameOf(from, Roles.Caption) } },
                                     row.Runes > 0 ? new Badge($"☆{row.Runes}") { Tip = "Runes", TextSize = 11f } : null,
                                     row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
+                                    row.CardLevel > 0 ? new Badge($"♣{row.CardLevel}") { Tip = "Card level", TextSize = 11f } : null,
                                     row.Monsters > 0 ? new Badge(row.Monsters.ToString(CultureInfo.CurrentCulture)) { Tip = "Monsters beaten", TextSize = 11f } : null,
                                     IsInRoom(from) ? new Icon("door", 15f) { Tip = "Is in a room" } : null,
                                     new Label(Ago.Clock(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f, Tip = Ago.Of(row.Sent) },

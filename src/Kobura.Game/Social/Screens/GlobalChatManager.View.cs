@@ -27,6 +27,7 @@ public sealed partial class GlobalChatManager
     private readonly Button _look = new("", null, Roles.Button, "paint") { Name = "chat-look", Tip = "How your messages look", Padding = 10f, Width = 46f };
     private readonly Button _mail = new("", null, Roles.Button, "mail") { Name = "letters", Tip = "What you two wrote each other", Padding = 10f, Width = 46f };
     private readonly Button _people = new("", null, Roles.Button, "people") { Name = "who-wrote", Tip = "Who wrote here", Padding = 10f, Width = 46f };
+    private readonly Button _cards = new("", null, Roles.Button, "cards") { Name = "open-cards", Tip = "Play cards", Padding = 10f, Width = 46f };
     private readonly Button _again = new("", null, Roles.Button, "refresh") { Name = "look-again", Tip = "Look for new messages", Padding = 10f, Width = 46f };
     private readonly Button _status = new("Make your text your status line", null, Roles.Button, "chat") { Name = "text-to-status" };
     private readonly WrapRow _writers = new() { Gap = 6f, Visible = false };
@@ -80,7 +81,7 @@ public sealed partial class GlobalChatManager
                 _looks,
                 new Row { Gap = 6f, Children = { _text, _send } },
                 Config.showsLetters ? new LetterKeyboard(_text) : null,
-                new Row { Gap = 6f, Children = { _sticker, _look, _people, _again, _whisper, _mail } },
+                new Row { Gap = 6f, Children = { _sticker, _look, _people, _again, _cards, _whisper, _mail } },
             },
         };
     }

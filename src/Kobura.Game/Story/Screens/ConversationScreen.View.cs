@@ -36,7 +36,7 @@ public sealed partial class ConversationScreen
             {
                 _dust,
                 _choices,
-                new Widget { Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
+                new Widget { IsPicture = true, Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
                 new Row
                 {
                     Gap = 8f,

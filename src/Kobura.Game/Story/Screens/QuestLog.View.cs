@@ -38,24 +38,34 @@ public sealed partial class QuestLog
     {
         var quests = QuestManager.Instance;
         List<Widget> list = [.. quests.Active.Select(Card)];
-        if (list.Count == 0)
+        QuestHint[] offers = [.. quests.Offers];
+        if (list.Count == 0 && offers.Length == 0)
         {
-            list.Add(quests.Offered is { } offered
-                ? new BlankState("flag", "Somebody needs you", offered.Text)
-                : quests.IsOver
+            list.Add(quests.IsOver
                 ? new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake.")
                 : new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
         }
 
-        string[] offers = quests.Active.Any() ? [.. quests.Offers.Select(static o => o.Text)] : [];
         if (offers.Length > 0)
         {
             list.Add(new Label("Who needs a hand", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });
-            list.Add(new Panel { Role = Roles.Card, Children = { new Column { Gap = 6f, Children = { offers.Select(static o => new Row { Gap = 8f, Children = { new Icon("person", 16f), new Label(o) { Grow = 1f } } }) } } } });
+            list.AddRange(offers.Select(Offer));
         }
 
         return list;
     }
+
+    private Panel Offer(QuestHint offer) => new()
+    {
+        Role = Roles.Card,
+        Tip = "Show the way",
+        Clicked = () =>
+        {
+            QuestManager.Instance.Visit(offer);
+            Close();
+        },
+        Children = { new Row { Gap = 8f, Children = { new Icon("person", 16f), new Label(offer.Text) { Grow = 1f } } } },
+    };
 
     private Panel Card(Quest quest)
     {

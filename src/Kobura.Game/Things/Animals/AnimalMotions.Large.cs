@@ -4,6 +4,16 @@ namespace Kobura.Game.Things.Animals;
 
 internal static partial class AnimalMotions
 {
+    /// <summary>Wings that are as long as the body lie along it on the ground.</summary>
+    private static AnimalMotion Folded(AnimalMotion motion) => motion with
+    {
+        Set = (p, t) =>
+        {
+            motion.Set(p, t);
+            p.WingTurn = new(0f, 74f, 12f + (p.WingTurn.Z * 0.3f));
+        },
+    };
+
     /// <summary>What only those do that carry people: long leaps over the ground, and flying on wings that could bear them.</summary>
     private static IEnumerable<AnimalMotion> Large(AnimalShape shape)
     {
@@ -30,7 +40,7 @@ internal static partial class AnimalMotions
             p.HipsTurn.X = 4f;
             p.NeckTurn.X = 8f;
             p.HeadTurn.X = -8f;
-            p.WingTurn = new(-6f * MathF.Cos(t * Tau), 0f, -8f + (38f * beat));
+            p.WingTurn = new(-8f * MathF.Cos(t * Tau), 0f, 6f + (30f * beat));
             p.TailTurn = new(4f * beat, 5f * MathF.Sin(t * Tau), 0f);
             p.Pair(AnimalPose.HindRight, new(0f, 0.2f, -0.45f));
             p.Pair(AnimalPose.FrontRight, new(0f, 0.34f, 0.1f));
@@ -38,6 +48,7 @@ internal static partial class AnimalMotions
         yield return new("fire", 0.7f, static (p, t) =>
         {
             Breathe(p, t);
+            p.WingTurn = new(0f, 50f, 20f);
             float push = Ease(t, 0.1f, 0.35f) - Ease(t, 0.8f, 1f);
             p.NeckTurn.X = -24f * (Ease(t, 0f, 0.1f) - Ease(t, 0.2f, 0.35f)) + (12f * push);
             p.HeadTurn.X = 6f * push;
@@ -46,6 +57,7 @@ internal static partial class AnimalMotions
         yield return new("whip", 0.5f, static (p, t) =>
         {
             Breathe(p, t);
+            p.WingTurn = new(0f, 74f, 12f);
             float way = MathF.Sin(t * Tau) * MathF.Sin(t * MathF.PI);
             p.HipsTurn.Y = 16f * way;
             p.HeadTurn.Y = -22f * way;

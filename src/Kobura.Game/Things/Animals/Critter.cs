@@ -28,6 +28,9 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public IReadOnlyList<Limb> Limbs { get; init; } = [];
 
+    /// <summary>How soft and how finely modelled it is; large ones need less.</summary>
+    public float? Softness { get; init; }
+
     /// <summary>What only this kind has; "Top" goes with the head and "Back" with the body.</summary>
     public Action<Plush, Critter>? More { get; init; }
 
@@ -75,10 +78,14 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public Plush Make()
     {
-        var body = new Plush(Joints()) { Softness = Math.Clamp(Head * 0.18f, 0.008f, 0.02f) };
+        var body = new Plush(Joints()) { Softness = Softness ?? Math.Clamp(Head * 0.18f, 0.008f, 0.02f) };
         body.Egg("Chest", Middle, Body, Fur);
         body.Patch(Middle + new Vector3(0f, -Body.Y * 0.35f, Body.Z * 0.75f), new(Body.X * 0.68f, Body.Y * 0.8f, Body.Z * 0.6f), Second);
-        AnimalHead.AddTo(body, Looks, FaceAt);
+        if (Head > 0f)
+        {
+            AnimalHead.AddTo(body, Looks, FaceAt);
+        }
+
         for (int i = 0; i < Limbs.Count; i++)
         {
             var limb = Limbs[i];

@@ -88,16 +88,22 @@ internal static class Mounts
         }
     }
 
+    /// <summary>A long bone in front, and skin between it and the body.</summary>
     private static void AddWings(Plush body)
     {
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
         {
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
-            for (int i = 0; i < 5; i++)
+            var (elbow, tip) = (root + new Vector3(way * 1.05f, 0.28f, 0.22f), root + new Vector3(way * 2.5f, 0.1f, -0.15f));
+            body.On("Wing" + side, Palette.Mustard).Rod(root, elbow, 0.1f, 12, 0.075f);
+            body.On("Wing" + side, Palette.Mustard).Rod(elbow, tip, 0.075f, 12, 0.02f);
+            for (int i = 0; i < 7; i++)
             {
-                body.On("Wing" + side, i % 2 == 0 ? Palette.Mustard : Palette.Coral)
-                    .Ball(root + new Vector3(way * (0.12f + (i * 0.22f)), 0.2f + (i * 0.11f), -0.1f - (i * 0.06f)), new Vector3(0.25f, 0.4f - (i * 0.05f), 0.06f), 3);
+                float part = (i + 0.6f) / 7f;
+                var edge = part < 0.42f ? Vector3.Lerp(root, elbow, part / 0.42f) : Vector3.Lerp(elbow, tip, (part - 0.42f) / 0.58f);
+                float deep = 0.62f * (1f - (part * 0.55f));
+                body.On("Wing" + side, i % 2 == 0 ? Palette.Coral : Palette.Mustard).Ball(edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.035f, deep), 3);
             }
         }
     }

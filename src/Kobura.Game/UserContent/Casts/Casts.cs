@@ -18,7 +18,7 @@ public sealed class Casts : WorldSystem
     private Routine? _loading;
 
     /// <summary>Girls move by the game of who rules in the room.</summary>
-    public bool MayLoad => World.Get<RoomDeeds>().Client is not { Room: not null, IsMaster: false };
+    public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
     /// <summary>All who pose now; null for nobody.</summary>
     public CastRecord? Now()

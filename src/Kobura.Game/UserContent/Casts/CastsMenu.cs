@@ -17,6 +17,9 @@ public sealed class CastsMenu : KeptHereAndOnline
 {
     private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come";
 
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
+
     public static MenuDoor Way { get; } = new("casts", "Arranged scenes", "people");
 
     protected override string Title => "Arranged scenes";
@@ -72,7 +75,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         // The player may have left the menu by then.
         var world = World;
         Interface.Notice("They are coming");
-        Casts.Load(cast, count => world.Interface.Notice(count == 0 ? "They have no time now" : $"{Count(count)} pose for you", count == 0 ? Roles.Failure : Roles.Success));
+        Casts.Load(cast, count => world.Interface.Notice(count == 0 ? "They have no time now" : "They pose for you", count == 0 ? Roles.Failure : Roles.Success));
     }
 
     private void LoadWorld(ListedCreation listed, Widget pressed) => new CreationLibrary(this, Word).Download(listed, pressed, data =>

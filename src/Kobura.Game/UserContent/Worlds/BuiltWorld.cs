@@ -85,7 +85,7 @@ public static class BuiltWorld
     }
 
     /// <summary>Null for a thing that this game doesn't know.</summary>
-    private static PlacedThing? Thing(WorldRecord.Thing record)
+    internal static PlacedThing? Thing(WorldRecord.Thing record)
     {
         if (ThingKind.Find(record.key) is not { } kind)
         {

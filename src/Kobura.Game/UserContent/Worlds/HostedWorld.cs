@@ -5,6 +5,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
@@ -22,6 +23,14 @@ public sealed class HostedWorld : Component
     private bool _isDone;
 
     protected override void OnWake() => _client = World.First<RoomWorld>()!.Client;
+
+    protected override void OnStart()
+    {
+        if (World.First<BuildingGround>() is { MayLoad: false } ground)
+        {
+            ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.refusesWorlds;
+        }
+    }
 
     protected override void OnFrame(float seconds)
     {

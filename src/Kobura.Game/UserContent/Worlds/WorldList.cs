@@ -31,7 +31,8 @@ internal static class WorldList
             IsWide = true,
             IsLasting = true,
             HasTraits = false,
-            Nothing = "Worlds that you keep online can be shown to others. They weigh from 300 to 10,000 then.",
+            ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
+            Nothing = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
             Tells = static listed => $"Weighs {listed.Weight}",
             Facets =
             [

@@ -29,7 +29,7 @@ public sealed class WorldLook : Component
     /// <summary>Number of the online world that was loaded here last; 0 for none.</summary>
     public long Number { get; internal set; }
 
-    private RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
+    private RoomsClient? Client => World.Room;
 
     private string Told => Sky == 0 && Tint == Plain ? "" : $"{Sky} {Tint.ToHex()}";
 

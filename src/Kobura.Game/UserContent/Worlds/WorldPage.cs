@@ -2,7 +2,10 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
@@ -48,6 +51,27 @@ internal sealed class WorldPage : Column
             new Label("Sky") { Bold = true }, _sky, _tints,
             new Label("Weather") { Bold = true }, _weather, _night,
         ]);
+        if (screen.Ground is { MayLoad: false } ground)
+        {
+            Children.Add((Widget[])
+            [
+                new Toggle("See what the host has built", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
+                new Button("Go to the middle of it", () => Visit(ground), Roles.Button, "place") { Name = "visit-world" },
+            ]);
+        }
+    }
+
+    private static void Refuse(BuildingGround ground, bool refuses)
+    {
+        ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.refusesWorlds = refuses;
+        SaveGame.Instance.autoSaveReturn();
+    }
+
+    private void Visit(BuildingGround ground)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _screen.Close();
+        Avatar.Own(ground.World)?.Object.Get<Teleport>()?.To(ground.Transform.Position);
     }
 
     private void Paint(WorldLook? look, Color tint)

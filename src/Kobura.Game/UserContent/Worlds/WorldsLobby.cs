@@ -14,6 +14,8 @@ namespace Kobura.Game.UserContent.Worlds;
 [MenuDoor("Worlds", "map", "Built by players, to meet in", Order = 13)]
 public sealed class WorldsLobby : SideMenu
 {
+    public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "map");
+
     protected override string Title => "Worlds";
 
     protected override string Icon => "map";
@@ -42,7 +44,7 @@ public sealed class WorldsLobby : SideMenu
         IEnumerable<Wait> Open()
         {
             yield return Wait.For(RoomVisit.Instance.EnterLobby());
-            if (RoomVisit.Instance.Client is { State: ConnectionState.Connected } client)
+            if (World.Room is { State: ConnectionState.Connected } client)
             {
                 var plan = new RoomPlan { Map = RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY), World = world.Id };
                 client.Create(plan.Named(RoomNames.MakePretty(World.Random)), Hear);

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
@@ -14,6 +15,9 @@ namespace Kobura.Game.UserContent.Worlds;
 public sealed class WorldsMenu : KeptHereAndOnline
 {
     private const string Folder = "world-safes", Hint = "Name of this world", Load = "Load it";
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
 
     private readonly Toggle _adds = new("Add it to what stands here") { Name = "merge" };
 
@@ -36,7 +40,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
 
     private void Show(WorldRecord world, bool keeps, long number = 0)
     {
-        var place = _adds.Value && UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform.Position : null;
+        var place = _adds.Value ? Avatar.Own(World)?.Transform.Position : null;
         if (!BuiltWorld.Show(World, world, keeps, place, number))
         {
             Interface.Notice("Only the host loads worlds here", Roles.Failure);

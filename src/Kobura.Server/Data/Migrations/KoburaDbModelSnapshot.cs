@@ -243,6 +243,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("Saved");
 
+                    b.Property<int>("Shown");
+
                     b.Property<int>("State");
 
                     b.Property<string>("Text")
@@ -257,14 +259,27 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Code")
                         .IsUnique();
 
-                    b.HasIndex("Kind", "Edition", "State", "Downloads");
+                    b.HasIndex("Kind", "Edition", "Shown", "Id")
+                        .IsDescending(false, false, false, true);
 
                     b.HasIndex("Kind", "Edition", "State", "Id");
 
-                    b.HasIndex("Kind", "Edition", "State", "Likes");
-
                     b.HasIndex("PlayerId", "Kind", "Edition", "Number")
                         .IsUnique();
+
+                    b.HasIndex("Kind", "Edition", "Category", "Shown", "Id")
+                        .IsDescending(false, false, false, false, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Downloads", "Id")
+                        .IsDescending(false, false, false, true, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "NameKey", "Id");
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true, true);
 
                     b.ToTable("Creations", (string)null);
                 });
@@ -294,6 +309,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.HasKey("CreationId", "Name", "Word");
 
+                    b.HasIndex("Name", "Word", "CreationId");
+
                     b.ToTable("CreationFacets", (string)null);
                 });
 
@@ -310,6 +327,19 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("CreationId");
 
                     b.ToTable("CreationMarks", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.LinkedOutfit", b =>
+                {
+                    b.Property<string>("Outfit")
+                        .HasMaxLength(100);
+
+                    b.Property<string>("Other")
+                        .HasMaxLength(100);
+
+                    b.HasKey("Outfit", "Other");
+
+                    b.ToTable("LinkedOutfit");
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Avatar", b =>
@@ -768,6 +798,77 @@ namespace Kobura.Server.Data.Migrations
                     b.HasKey("Id");
 
                     b.ToTable("StoryWardrobe");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Egg", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Came");
+
+                    b.Property<int>("Heat");
+
+                    b.Property<bool>("IsFirst");
+
+                    b.Property<int>("Love");
+
+                    b.Property<int>("Luck");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Nutrition");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Ready");
+
+                    b.Property<int>("Type");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("Egg");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.HatchedPet", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Hatched");
+
+                    b.Property<DateTime?>("LetGo");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Number");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<int>("Size");
+
+                    b.Property<int>("Slot");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("HatchedPet");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Nest", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("NextEgg");
+
+                    b.HasKey("PlayerId");
+
+                    b.ToTable("Nest");
                 });
 
             modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
@@ -1257,6 +1358,33 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Egg", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.HatchedPet", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Nest", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

@@ -19,7 +19,7 @@ public sealed class PaintedAvatarTests
         using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
         var (world, screens) = (game.World, game.World.Interface);
         var avatar = world.Create("avatar");
-        avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        avatar.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
         avatar.Dress(EquippedKoburaTransfer.Mine()).Finish();
         var camera = world.Create("StartSceneCamera").Add<Camera>();
         camera.Transform.SetPositionAndRotation(new Vector3(0f, 0.8f, 2.5f), Angles.ToRotation(0f, 180f, 0f));

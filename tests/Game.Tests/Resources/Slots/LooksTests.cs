@@ -82,7 +82,7 @@ public sealed class LooksTests : IDisposable
     {
         _game.Web.Replies["listCreations"] = OnePage;
         _game.Web.Replies["uploadCreation"] = reply;
-        PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
         Screens.Open<OutfitSaveManager>();
         Screens.Click("Online");
         Keep("Summer");

@@ -21,7 +21,7 @@ public sealed class OutfitShopTests
         await WebApi.Ask("getBasicInformationV3");
         var (screens, worn) = (game.World.Interface, SaveGame.Instance.getKoburasEquipment());
         var avatar = PersonBuilder.Build(game.World.Create("avatar"), new Look());
-        avatar.Object.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        avatar.Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
         string before = worn.uniform_KEY;
         screens.Open<OutfitShop>();
 

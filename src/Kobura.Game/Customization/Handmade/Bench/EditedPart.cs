@@ -12,6 +12,8 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     public EditTools Tools => EditTools.All;
 
+    public IReadOnlyList<Pattern> Patterns => Pattern.Pictures;
+
     public bool Exists => !Thing.IsDestroyed && Thing.Shown(Part) is { Active: true };
 
     public Vector3 Middle => Shown.Position;
@@ -20,14 +22,17 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     public Form Form
     {
-        get => new(Shown.Position, Shown.Rotation, Part.scale.ToVector(), Part.materials.Find(static m => m is { materialIndex: 0, colorUntouched: false }) is { } paint ? ColorOf(paint.color) : null);
+        get => new(Shown.Position, Shown.Rotation, Part.scale.ToVector(), Part.materials.Find(static m => m is { materialIndex: 0, colorUntouched: false }) is { } paint ? ColorOf(paint.color) : null)
+        {
+            Pattern = Pattern.Find(Part.materials.Find(static m => m.materialIndex == 0)?.textureMap ?? ""),
+        };
         set
         {
             var under = Shown.Parent!;
             Part.pos = HandmadeThing.Triple.Of(under.InversePoint(value.Place));
             Part.rot = HandmadeThing.Triple.Of(Angles.FromRotation(Quaternion.Inverse(under.Rotation) * value.Turn));
             Part.scale = HandmadeThing.Triple.Of(Possible(value.Size));
-            Paint(value.Color);
+            Paint(value.Color, value.Pattern);
             Thing.Refresh(Part);
         }
     }
@@ -50,15 +55,16 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     internal static HandmadeThing.Triple TripleOf(Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
-    private void Paint(Color? color)
+    private void Paint(Color? color, Pattern? pattern)
     {
         var paint = Part.materials.Find(static m => m.materialIndex == 0);
-        if (paint is null && color is not null)
+        if (paint is null && (color is not null || pattern is not null))
         {
             Part.materials.Add(paint = new HandmadeThing.Paint());
         }
 
         paint?.colorUntouched = color is null;
+        paint?.textureMap = pattern is null ? HandmadeThing.Paint.None : $"textureMapLibrary/{pattern.Key}";
         paint?.color = color is { } chosen ? TripleOf(chosen) : default;
     }
 }

@@ -12,12 +12,6 @@ public sealed partial class WorkbenchScreen
     private const string SmallParts = "Small parts";
     private const float Edge = 16f, PanelWidth = 250f;
 
-    private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
-        [(EditTools.Move, "move", "Move"), (EditTools.Turn, "refresh", "Turn"), (EditTools.Size, "resize", "Size")];
-
-    private static readonly Color[] Colors =
-        [Palette.Red, Palette.Coral, Palette.Mustard, Palette.LeafLight, Palette.Teal, Palette.Sky, Palette.RoofBlue, Palette.Rose, Palette.White, Palette.Asphalt];
-
     private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
 
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
@@ -32,11 +26,8 @@ public sealed partial class WorkbenchScreen
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Button _person = new("", null, Roles.Quiet, "person") { Name = "model", Tip = "Show the model", Padding = 8f };
     private readonly Button _free = new("", null, Roles.Quiet, "camera") { Name = "free-camera", Padding = 8f };
-    private readonly Panel _bar = new() { Name = "edit-bar", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, Edge), Padding = new Edges(12f, 8f) };
     private readonly Button _double = new("", null, Roles.Quiet, "copy") { Name = "double", Tip = "One more like it", Padding = 8f };
-    private readonly List<Button> _tools = [];
-    private readonly List<Button> _steps = [];
-    private readonly List<Button> _colors = [];
+    private EditBar _bar = null!;
     private Color _background = ThingPortraits.Plain;
     private int _shownVersion = -1;
 
@@ -55,19 +46,13 @@ public sealed partial class WorkbenchScreen
             ShowRows();
         };
         _wayRow.Children.Add((Widget[])[_ways, new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it", Padding = 8f }]);
-        _tools.AddRange(Tools.Select(t => new Button(t.Text, () => Edit(() => Editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
-        _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => Edit(() => Editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
-        _colors.Add(Swatch(null));
-        _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
-        _bar.Children.Add(new Column
+        _bar = new EditBar(World, Editing, Edit, [], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
         {
-            Gap = 4f,
-            Children =
-            {
-                new Row { Gap = 4f, Children = { _tools, new Widget { Grow = 1f, MinWidth = 16f }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } } },
-                new Row { Gap = 4f, Children = { _colors, new Widget { Width = 8f }, _double, new Button("", Remove, Roles.Quiet, "trash") { Name = "remove", Tip = "Take away (Del)", Padding = 8f } } },
-            },
-        });
+            Margin = new Edges(0f, 0f, 0f, Edge),
+            Floor = static () => WorkbenchRoom.Top.Y,
+            UsualSize = UsualSize,
+        };
+        _bar.Choice.Margin = new Edges(0f, 0f, PanelWidth + (2f * Edge), 170f);
         return
         [
             Side(Align.Start, new Column
@@ -98,6 +83,7 @@ public sealed partial class WorkbenchScreen
                     },
                 },
             }),
+            _bar.Choice,
             _bar,
         ];
     }
@@ -110,9 +96,6 @@ public sealed partial class WorkbenchScreen
         if (Editing.Chosen is { Exists: true } it)
         {
             _double.Visible = it is EditedPart;
-            _tools.ForEach(b => b.Selected = Editing.Tool.Equals(b.Data));
-            _steps.ForEach(b => b.Selected = Editing.Step.Equals(b.Data));
-            _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
         }
     }
 
@@ -146,29 +129,21 @@ public sealed partial class WorkbenchScreen
         _rows.Show(_way?.mappings ?? [], place => new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" });
     }
 
+    private static string NameOf(HandmadeThing.Part part) => ThingKind.All.FirstOrDefault(k => k.Template == part.resourcePath)?.Text ?? part.resourcePath.Split('/')[^1];
+
     private Row PartRow(HandmadeThing.Part part)
     {
-        string text = ThingKind.All.FirstOrDefault(k => k.Template == part.resourcePath)?.Text ?? part.resourcePath.Split('/')[^1];
         bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
         return new Row
         {
             Gap = 2f,
             Children =
             {
-                new Button(text, () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Grow = 1f },
+                new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Grow = 1f },
                 new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it", Padding = 6f },
             },
         };
     }
-
-    private Button Swatch(Color? color) => new("", () => Edit(() => Editing.Paint(color)), Roles.Tile)
-    {
-        Data = color,
-        Name = color?.ToHex() ?? "own-colors",
-        Tip = color is null ? "Its own colours" : null,
-        Padding = 4f,
-        Children = { color is { } c ? new ColorSpot(c) { Width = 22f, Height = 22f } : new Icon("close", 22f) },
-    };
 
     private void NextBackground()
     {

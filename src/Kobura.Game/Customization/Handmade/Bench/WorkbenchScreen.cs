@@ -44,6 +44,7 @@ public sealed partial class WorkbenchScreen : EditScreen
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
+        _bar.Follow(Editing.Chosen switch { EditedPart { Part: var part } => NameOf(part), EditedPlace { Place: var place } => BodyPlace.Of(place.node).Text, _ => "" }, seconds);
         if (_shownVersion != _thing.Version)
         {
             ShowRows();
@@ -178,8 +179,15 @@ public sealed partial class WorkbenchScreen : EditScreen
             _way ??= Bench.Thing.Ways.FirstOrDefault() ?? NewWay(Workbench.FirstWay);
         }
 
-        var (middle, distance) = tab == 1 ? (WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f) : (WorkbenchRoom.Top, 1.7f);
-        World.First<BenchEye>()?.LookAt(middle, distance, tab == 1 ? 195f : 200f);
+        if (tab == 1)
+        {
+            LookAtModel();
+        }
+        else
+        {
+            World.First<BenchEye>()?.LookAt(WorkbenchRoom.Top, 1.7f, 200f);
+        }
+
         ShowWorn();
         ShowRows();
     }
@@ -224,7 +232,10 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowWorn();
         ShowRows();
         Choose(Edited(place));
+        LookAtModel(fromBehind: bone == HandmadeThing.Back);
     }
+
+    private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);
 
     private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { Dyed = ShowWorn };
 

@@ -80,6 +80,7 @@ internal sealed partial class PaintPage
                 new Button("New", () => Open(""), Roles.Button, "plus") { Name = "new", Tip = "Begin a new one", Grow = 1f },
                 new Button("", Choose, Roles.Button, "picture") { Name = "choose", Tip = "Take a picture of your own" },
                 new Button("", SaveTemplate, Roles.Button, "download") { Name = "template", Tip = "Save the cloth as a picture, to paint it elsewhere" },
+                new Button("", SavePicture, Roles.Button, "save") { Name = "save-picture", Tip = "Save the painting as a picture" },
                 new Button("", TakeOff, Roles.Button, "close") { Name = "take-off", Tip = "Take it off" },
             },
         });

@@ -179,24 +179,27 @@ internal static class FaceThings
         }
     }
 
+    /// <summary>Swimming goggles and a snorkel beside the head.</summary>
     private static void Breather(Craft m)
     {
-        m.Dye();
-        Below(m, 1.112f, 1.036f, 0.014f);
         m.Both(static side =>
         {
-            var at = On(0.062f, 1.064f, 0.026f);
-            side.Paint("#454A60").Ball(at, new Vector3(0.027f, 0.027f, 0.020f), new(0f, 26f, 0f));
-            side.Paint("#C9CEDB").Ball(at + new Vector3(0.006f, 0f, 0.013f), new Vector3(0.017f, 0.017f, 0.011f), new(0f, 26f, 0f));
-            side.Paint("#454A60").Cord(0.0045f, false, On(0.112f, 1.090f, 0.012f), new(0.180f, 1.150f, 0.040f), new(0.203f, 1.190f, -0.040f), new(0.150f, 1.215f, -0.150f), new(0f, 1.220f, -0.212f));
+            var middle = On(EyeX, EyeY, 0.016f);
+            var out_ = Vector3.Normalize(new Vector3(0.36f, 0f, 1f));
+            side.Dye().Plate(middle, out_, 0.056f, 0.012f, Emblem.Disc);
+            side.Paint("#BFE6F2").Plate(middle + (out_ * 0.007f), out_, 0.043f, 0.010f, Emblem.Disc);
+            side.Dye(0.8f).Cord(0.0075f, false, On(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f), new(0.214f, EyeY + 0.020f, -0.060f), new(0.150f, EyeY + 0.030f, -0.165f), new(0f, EyeY + 0.035f, -0.222f));
         });
+        m.Dye().Cord(0.008f, false, On(-0.030f, EyeY, 0.020f), On(0f, EyeY + 0.006f, 0.020f), On(0.030f, EyeY, 0.020f));
+        m.Paint("#F9D65C").Cord(0.013f, false, new(0.222f, 1.120f, 0.060f), new(0.236f, 1.200f, 0.040f), new(0.240f, 1.330f, 0.010f), new(0.236f, 1.470f, -0.010f), new(0.224f, 1.520f, -0.022f));
+        m.Paint("#E4572E").Cord(0.0145f, false, new(0.236f, 1.470f, -0.010f), new(0.224f, 1.522f, -0.022f));
     }
 
+    /// <summary>A wide duck's bill that sits below the nose and leaves the mouth free.</summary>
     private static void Beak(Craft m)
     {
-        m.Dye().Limb(Vector3.UnitY, (new(0f, 1.098f, 0.140f), 0.044f, 0.028f), (new(0f, 1.096f, 0.185f), 0.036f, 0.022f), (new(0f, 1.082f, 0.228f), 0.014f, 0.010f), (new(0f, 1.072f, 0.242f), 0f, 0f));
-        m.Dye(0.8f).Cord(0.0026f, false, new(-0.040f, 1.088f, 0.168f), new(-0.026f, 1.085f, 0.205f), new(0f, 1.073f, 0.239f), new(0.026f, 1.085f, 0.205f), new(0.040f, 1.088f, 0.168f));
-        m.Both(static side => side.Paint("#454A60").Cord(0.003f, false, new(0.040f, 1.098f, 0.152f), new(0.130f, 1.120f, 0.122f), new(0.196f, 1.170f, 0.010f), new(0.150f, 1.200f, -0.155f), new(0f, 1.205f, -0.214f)));
+        m.Dye().Limb(Vector3.UnitY, (new(0f, 1.118f, 0.160f), 0.050f, 0.014f), (new(0f, 1.122f, 0.200f), 0.056f, 0.013f), (new(0f, 1.114f, 0.244f), 0.060f, 0.010f), (new(0f, 1.108f, 0.276f), 0.040f, 0.007f), (new(0f, 1.106f, 0.288f), 0f, 0f));
+        m.Both(static side => side.Paint("#B06A1E").Ball(new(0.016f, 1.134f, 0.212f), new Vector3(0.005f, 0.003f, 0.007f)));
     }
 
     /// <summary>A plush head pushed up on the own one: the face looks out below its muzzle.</summary>

@@ -76,11 +76,11 @@ internal static class TrimmingTemplates
         const int Count = 8;
         if (IsLeg(part))
         {
-            OnLeg(m.Paint("#3A3946"), cut, Down(part) + 0.012f, Down(part) - 0.012f, 0.007f);
+            OnLeg(m.Paint("#FFF6E6"), cut, Down(part) + 0.017f, Down(part) - 0.017f, 0.008f);
         }
         else
         {
-            LimbThings.OnSleeve(m.Paint("#3A3946"), cut, Down(part) - 0.012f, Down(part) + 0.012f, 0.005f);
+            LimbThings.OnSleeve(m.Paint("#FFF6E6"), cut, Down(part) - 0.017f, Down(part) + 0.017f, 0.006f);
         }
 
         for (int i = 0; i < Count; i++)

@@ -30,10 +30,7 @@ internal static class EyePainter
         var picture = new Picture(256, 192);
         var canvas = FaceCanvas.On(picture, Area);
         PaintBlush(canvas, s.Blush);
-        if (s.Freckles)
-        {
-            PaintFreckles(canvas);
-        }
+        PaintCheeks(canvas, s.Cheeks);
 
         foreach (var (eye, side) in new[] { (s.Right, 1f), (s.Left, -1f) })
         {
@@ -54,6 +51,24 @@ internal static class EyePainter
         {
             float x = 0.086f + (i * 0.011f);
             canvas.Fill(Both(Flat.Stroke(new(x, 1.105f, 0.0012f), new(x + 0.0045f, 1.1155f, 0.0012f))), Color.FromHex("#E0474F").WithAlpha(0.8f));
+        }
+    }
+
+    private static void PaintCheeks(Canvas canvas, Cheeks cheeks)
+    {
+        switch (cheeks)
+        {
+            case Cheeks.Freckles:
+                PaintFreckles(canvas);
+                break;
+            case Cheeks.Star or Cheeks.Heart:
+                var (name, color) = cheeks == Cheeks.Star ? ("star", Color.FromHex("#F2B82E")) : ("heart", Color.FromHex("#E8557F"));
+                canvas.Fill(Motifs.Named(name, new(-0.094f, 1.106f), 0.0115f), color);
+                break;
+            case Cheeks.Plaster:
+                canvas.Fill(Flat.Box(new(0f, 1.1215f), new(0.0165f, 0.0052f), 0.005f), Color.FromHex("#F6D6A8"));
+                canvas.Fill(Flat.Box(new(0f, 1.1215f), new(0.0055f, 0.0050f), 0.001f), Color.FromHex("#E5B77C"));
+                break;
         }
     }
 

@@ -15,6 +15,7 @@ internal readonly record struct FaceForm(float Rise, float Tall, float Long, flo
         FaceShape.Gentle => new(-0.16f, 0.97f, 1.02f, -0.0035f, 0.0035f, 0.85f, -0.002f),
         FaceShape.Keen => new(0.17f, 0.90f, 1.06f, 0.0070f, -0.0040f, 1.15f, 0.003f),
         FaceShape.Calm => new(0.02f, 0.80f, 1.07f, 0f, -0.0020f, 1.45f, -0.012f),
+        FaceShape.Merry => new(0.07f, 1.06f, 0.94f, 0.0030f, 0.0045f, 0.80f, -0.004f),
         _ => new(0f, 1f, 1f, 0f, 0f, 1f, 0f),
     };
 }

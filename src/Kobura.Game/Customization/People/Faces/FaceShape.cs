@@ -14,4 +14,7 @@ public enum FaceShape
 
     /// <summary>Long, half lowered eyes under short brows.</summary>
     Calm,
+
+    /// <summary>Large and a little raised, as of small avatars that look forward to something.</summary>
+    Merry,
 }

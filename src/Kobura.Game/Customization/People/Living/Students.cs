@@ -22,8 +22,8 @@ public static class Students
             Skin = Any(Skins.All),
             HairColor = Any(HairColors),
             Eyes = Any(EyeColors),
-            Face = Any(Enum.GetValues<FaceShape>()),
-            Freckles = random.Next(6) == 0,
+            Face = (FaceShape)random.Next(4),
+            Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
         }.With(Any(Builds));
     }
 

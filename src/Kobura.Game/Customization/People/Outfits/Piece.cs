@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.People;
 internal sealed class Piece
 {
     private readonly Dictionary<string, string> _options = [];
-    private readonly List<Color> _colors = [];
+    private List<Color> _colors = [];
 
     public Piece(string line)
     {
@@ -42,6 +42,14 @@ internal sealed class Piece
         }
 
         _colors = over._colors.Count > 0 ? over._colors : garment._colors;
+    }
+
+    /// <summary>The same garment with another main colour.</summary>
+    public Piece Dyed(Color color)
+    {
+        var dyed = new Piece(this, new Piece(Id));
+        dyed._colors = [color, .. _colors.Skip(1)];
+        return dyed;
     }
 
     /// <summary>The whole first word; a later line with the same one takes its place.</summary>

@@ -31,7 +31,13 @@ internal sealed partial class Tailor
         Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
         Straighten(0);
         Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
+        int legs = _cloth.Positions.Count;
         Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        if (_cut.Skirt is not null)
+        {
+            SlimBelowSkirt(legs);
+        }
+
         if (_cut.Hem > 0.5f)
         {
             JoinHips();
@@ -73,6 +79,19 @@ internal sealed partial class Tailor
             {
                 _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], Column(p), BodyBones.Ramp(0.445f, 0.485f, p.Y)));
             }
+        }
+    }
+
+    /// <summary>Nobody sees the thighs under a skirt: slim ones stay in it when somebody sits, crawls or bows.</summary>
+    private void SlimBelowSkirt(int first)
+    {
+        const float Slim = 0.72f, Middle = 0.062f;
+        for (int i = first; i < _cloth.Positions.Count; i++)
+        {
+            var p = _cloth.Positions[i];
+            float slim = 1f - (Slim * BodyBones.Ramp(_cut.SkirtHem + 0.01f, _cut.SkirtHem + 0.09f, p.Y));
+            float middle = MathF.CopySign(Middle, p.X);
+            _cloth.Positions[i] = new Vector3(middle + ((p.X - middle) * slim), p.Y, p.Z * slim);
         }
     }
 

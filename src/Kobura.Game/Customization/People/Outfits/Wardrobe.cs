@@ -28,7 +28,7 @@ internal sealed partial class Wardrobe
     public static Wardrobe Shared => Made.Value;
 
     /// <summary>What can be worn, in the order of the recipes.</summary>
-    public IEnumerable<string> Keys => _outfits.Keys.Where(static k => !char.IsLower(k[0]));
+    public IEnumerable<string> Keys => _outfits.Keys.Where(static k => !char.IsLower(k[0]) && !k.Contains(Dyeing));
 
     public Outfit? Find(string key) => _outfits.GetValueOrDefault(key);
 

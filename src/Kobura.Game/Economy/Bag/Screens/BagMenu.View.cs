@@ -12,7 +12,8 @@ public sealed partial class BagMenu
     private readonly Label _values = new("", Roles.Caption) { Name = "values", Rich = true, TextSize = 14f, Tip = "Damage, armour, what a lucky hit adds, how often one comes, elements (fire, electricity, light, ice), experience" };
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
-    private readonly Button _grow = new("", null, Roles.Button, Currency.Loyalty.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
+    private readonly Button _grow = new("", null, Roles.Button, Price.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
+    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give a friend what lies in the first cell", Visible = AllStaticMemberVariable.BUILD_VW_or_YH };
     private readonly Label _note = new("Saving . . .", Roles.Caption) { Name = "saving", Wrap = false, Visible = false };
     private readonly Column _content = new() { Gap = 12f, Visible = false };
     private readonly Widget _state = new();
@@ -24,7 +25,7 @@ public sealed partial class BagMenu
         {
             Gap = 10f,
             MinHeight = 58f,
-            Children = { new Column { Gap = 0f, Grow = 1f, Children = { _name, _values } }, _note, _use, _throw },
+            Children = { new Column { Gap = 0f, Grow = 1f, Children = { _name, _values } }, _note, _present, _use, _throw },
         });
         return new Widget { Children = { _content, _state } };
     }
@@ -57,7 +58,7 @@ public sealed partial class BagMenu
     private static string Values(GearTotals now, GearTotals? before, BasicUser? account = null)
     {
         var parts = new List<string>();
-        Add("sword", now.Most, before?.Most, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
+        Add("sword", Mean(now), before is { } worn ? Mean(worn) : null, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
         Add("shield", now.Armor, before?.Armor, $"{now.Armor}", account?.vw_armorReal());
         Add("bolt", now.Critical, before?.Critical, $"{now.Critical}", account?.vw_critical_damage_real());
         Add("dice", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
@@ -66,6 +67,9 @@ public sealed partial class BagMenu
         Add("sun", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
         Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
         return string.Join("  ", parts);
+
+        // What a blow does on average says how much better a weapon is.
+        static int Mean(GearTotals of) => (of.Least + of.Most + 1) / 2;
 
         void Add(string icon, int value, int? old, string text, long? more = null)
         {

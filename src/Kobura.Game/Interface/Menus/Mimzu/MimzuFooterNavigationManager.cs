@@ -54,6 +54,13 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
 
     private void Show(FooterEntry entry, IReadOnlyList<MenuDoor> doors, MenuDoor door)
     {
+        if (door.IsPage)
+        {
+            // What the panel shows stays for who comes back.
+            Interface.Open(door.Screen);
+            return;
+        }
+
         (_open, _shown[entry]) = (entry, door);
         SideMenu.OpenTab(World, door, doors, chosen => Show(entry, doors, chosen));
     }

@@ -20,9 +20,17 @@ public sealed partial class SelIntro
             entries.Children.Add(entry);
         }
 
+        // As high as the lowest window has room for.
+        const float Room = 418f, Usual = 41f;
+        foreach (var entry in entries.Children)
+        {
+            entry.Height = MathF.Min(Usual, MathF.Floor(Room / entries.Children.Count));
+        }
+
         // Beside the last one, or the menu would be higher than the lowest window.
         var last = entries.Children[^1];
         var quit = Entry("Quit", "exit", OnClick_Quit);
+        quit.Height = last.Height;
         (last.Grow, quit.Grow) = (1f, 1f);
         last.Remove();
         entries.Children.Add(new Row { Gap = 0f, Children = { last, quit } });

@@ -30,6 +30,8 @@ public sealed partial class RoomsMenu
     private readonly Toggle _flying = new("", true) { Name = "flying" };
     private readonly Toggle _building = new("", true) { Name = "building" };
     private readonly Toggle _names = new("", true) { Name = "names" };
+    private readonly DropDown _look = new([.. Builder.ThingLook.All.Select(static l => l.Text)]) { Name = "look", Width = ControlWidth };
+    private readonly Toggle _loose = new() { Name = "loose" };
     private readonly Toggle _verified = new() { Name = "verified" };
     private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = LongestName };
     private readonly Button _open = new("Open the room", null, Roles.Primary, "door") { Name = "open-room" };
@@ -85,6 +87,8 @@ public sealed partial class RoomsMenu
     private Column OwnRoom()
     {
         _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
+        _look.SetSilently(Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.mapShader, 0, Builder.ThingLook.All.Count - 1));
+        _loose.SetSilently(SaveGame.Instance.newJSON.jsonConfig.destroyable);
         var rows = new Column { Gap = 6f };
         if (HasPlays)
         {
@@ -97,12 +101,15 @@ public sealed partial class RoomsMenu
             new SettingRow("What for", _word),
             MayName ? new SettingRow("Name", _ownName) : null,
             HasPlays ? null : new SettingRow("Place", _map),
+            HasPlays ? null : new SettingRow("A world by players", new Button("Choose", () => Open(World, UserContent.Worlds.WorldsLobby.Way, this)) { Name = "choose-world", Padding = new Edges(12f, 8f) }),
             new SettingRow("Time of day", _hour),
             HasOneSize ? null : new SettingRow("Room for", _limit),
             new SettingRow("Password", _password),
             new SettingRow("Hugs, carrying and tricks", _together),
             new SettingRow("Flying and energy blasts", _flying),
             new SettingRow("Guests place things", _building),
+            new SettingRow("Look of placed things", _look),
+            new SettingRow("Energy balls knock them loose", _loose),
             new SettingRow("Names over heads", _names),
             new SettingRow("Verified players only", AllStaticMemberVariable.basicUser?.af == true ? _verified : new Button("Get verified", GetVerified) { Name = "get-verified", Padding = new Edges(12f, 8f) }),
         ]);

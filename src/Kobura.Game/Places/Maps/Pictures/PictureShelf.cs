@@ -38,5 +38,5 @@ internal static class PictureShelf
         }
     }
 
-    private static string File(string name) => $"pictures/{string.Concat(name.Where(char.IsLetterOrDigit))}.jpg";
+    private static string File(string name) => $"cache/places/{string.Concat(name.Where(char.IsLetterOrDigit))}.jpg";
 }

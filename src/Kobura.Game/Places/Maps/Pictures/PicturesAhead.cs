@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Cards;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -37,6 +38,8 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         shelves.Insert(1, looks);
         var clothes = new Queue<PictureSource>(shelves.SelectMany(static s => s.Chunk(InView).Index()).OrderBy(static view => view.Index).SelectMany(static view => view.Item));
         yield return Wait.Run(Take(clothes, InView));
+        var cards = new Queue<PictureSource>(World.Get<CardPictures>().Ahead);
+        yield return Wait.Run(Take(cards, cards.Count));
         foreach (var picture in PlacePictures.Ahead)
         {
             yield return Wait.Run(Pause(Patience));

@@ -32,17 +32,20 @@ internal static class PlacePictures
         }
     }
 
+    /// <summary>A picture by the name of its asset, or null.</summary>
+    public static PlacePicture? Find(string name) => Backgrounds.Concat(Journey.All.Select(Of)).FirstOrDefault(p => p.Name == name);
+
     /// <summary>Those to take before anybody asks, the likeliest first. Ways through the story show no others.</summary>
     public static IEnumerable<PlacePicture> Ahead
     {
         get
         {
             var story = Backgrounds.Where(static b => AllStaticMemberVariable.BUILD_KX && b.Name.StartsWith("backgrounds/BG_TOKZE", StringComparison.Ordinal));
-            return [Of(Journey.Usual), .. story, .. Journey.All.Where(static j => j != Journey.Usual).Select(Of)];
+            return [Of(Journey.Usual), .. story, .. Journey.Here.Where(static j => j != Journey.Usual).Select(Of)];
         }
     }
 
-    public static PlacePicture Of(Journey journey) => journey.Map is { } map
+    public static PlacePicture Of(Journey journey) => journey.Photo is { } photo ? photo : journey.Map is { } map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
         : journey == Journey.Tokaze ? new(journey.Picture, static scene => PlacePlans.Of(Journey.Tokaze.Scene).Build(scene), static () => (new(3f, 3.7f, -24f), new(-1f, 6f, 30f), 56f), 10f)
         : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture

@@ -12,10 +12,16 @@ public sealed partial class PetsMenu
     private readonly Column _list = new() { Gap = 10f };
     private readonly Widget _state = new();
 
-    protected override Widget Content() => new Widget
+    protected override Widget Content()
     {
-        Children = { new Column { Gap = 12f, Children = { _note, new ScrollView { Grow = 1f, Children = { _list } } } }, _state },
-    };
+        foreach (var tab in _tabs.Children)
+        {
+            tab.Grow = 1f;
+        }
+
+        _claim.Children.Add([_delivery, _take, _early]);
+        return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
+    }
 
     /// <summary>One of the four places: who is there, and what to have there instead.</summary>
     private Panel SlotCard(int slot)

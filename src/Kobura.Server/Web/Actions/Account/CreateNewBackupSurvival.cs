@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 
@@ -19,7 +20,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Text("user_name");
-        string save = ask.Optional("user_safe_game", Backups.Largest);
+        string save = ask.Optional("user_safe_game", BackUpRules.Largest);
         string hash = passwords.Hash(ask.Text("user_password"));
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
         {

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Web.Actions;
@@ -8,7 +9,7 @@ public sealed class UpdateBackup(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string payload = ask.Text("user_safe_game", Backups.Largest);
+        string payload = ask.Text("user_safe_game", BackUpRules.Largest);
         if (!Backups.IsWhole(payload))
         {
             return "The save game is not complete; the last back-up stays";

@@ -1,9 +1,14 @@
 using Kobura.Server.Bag;
+using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>All that the player carries. Reply: <see cref="Protocol.Bag.BagState"/> as JSON.</summary>
-public sealed class LoadInventory(Bags bags) : WebAction
+public sealed class LoadInventory(Bags bags, Shop shop) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await bags.Open(ask.Player).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask)
+    {
+        var bag = await bags.Open(ask.Player).ConfigureAwait(false);
+        return Reply.Record(Gifts.GoesByLevel(ask.Edition) ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
+    }
 }

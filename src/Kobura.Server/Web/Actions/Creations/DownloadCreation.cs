@@ -1,19 +1,20 @@
+using System.Globalization;
 using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Fields: kind, id; known, 1 if the game has the data and asks only whether it may still be shown. Reply: OK†the data, empty if it
-/// is known.
+/// Fields: kind, id; known, if the game has the data and asks only whether it may still be shown: 1, or when it got it, as ticks of
+/// universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
 /// </summary>
 public sealed class DownloadCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
-        if (ask.Optional("known") == "1")
+        if (long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known)
+            && (await creations.Visible(ask.Player, kind, id).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
         {
-            await creations.Visible(ask.Player, kind, id).ConfigureAwait(false);
             return Reply.Ok("");
         }
 

@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// A page of what players made. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
-/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", which may be missing; page, from 0; limit, at most 50. Reply: JSON of a
+/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", and edition, "QZ" for those of the first edition, which may be missing; page, from 0; limit, at most 50. Reply: JSON of a
 /// <see cref="CreationPage"/>.
 /// </summary>
 [ReadsOnly]
@@ -19,7 +19,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             throw new Refusal("You may not do this");
         }
 
-        var page = await lists.List(new CreationQuery(kind.Name, ask.SharedEdition(), ask.Player.Id)
+        var page = await lists.List(new CreationQuery(kind.Name, ask.Optional("edition") == "QZ" ? "QZ" : ask.SharedEdition(), ask.Player.Id)
         {
             Shelf = shelf,
             Order = (CreationOrder)ask.Number("order", 0, (int)CreationOrder.Rating),

@@ -13,7 +13,8 @@ public sealed class IncrementLoyaltyPoints : WebAction
         var claim = LoyaltyClaim.NextOf(ask.Player);
         if (claim.Left > TimeSpan.Zero)
         {
-            return Task.FromResult($"Come back in {claim.Left.Hours} h {claim.Left.Minutes + 1} min");
+            int minutes = (int)Math.Ceiling(claim.Left.TotalMinutes);
+            return Task.FromResult($"Come back in {minutes / 60} h {minutes % 60} min");
         }
 
         claim.Take(ask.Player);

@@ -1,11 +1,12 @@
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Chooses the sign beside the player's name. Field: user_rune, its number in "runes.txt", or 0 for none. Reply: OK†message.</summary>
-public sealed class UpdateRune(KoburaDb db) : WebAction
+public sealed class UpdateRune(KoburaDb db, Gifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -14,10 +15,12 @@ public sealed class UpdateRune(KoburaDb db) : WebAction
         {
             var sign = Sign.Of(ask.Edition).FirstOrDefault(s => s.ID == number) ?? throw new Refusal("There is no such sign");
             string kind = RuneTask.Kind(ask.Edition);
-            int runes = await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind).ConfigureAwait(false);
-            if (runes < sign.Stars)
+            bool goesByLevel = Gifts.GoesByLevel(ask.Edition);
+            int reached = goesByLevel ? await gifts.Level(ask.Player).ConfigureAwait(false)
+                : await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind).ConfigureAwait(false);
+            if (reached < sign.Stars)
             {
-                throw new Refusal($"This sign needs {sign.Stars} runes");
+                throw new Refusal(goesByLevel ? $"This sign needs level {sign.Stars}" : $"This sign needs {sign.Stars} runes");
             }
         }
 

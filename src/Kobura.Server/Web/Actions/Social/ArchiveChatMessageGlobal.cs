@@ -17,6 +17,9 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
     public override async Task<string> Run(Ask ask)
     {
         string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
+
+        // Before anything is posted: who is refused would say it twice.
+        var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
         if (text.StartsWith('@'))
         {
@@ -34,7 +37,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             page.Status = Word(status);
         }
 
-        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, ask.Account("last"), ask.Number("amount", 1, 150), 0).ConfigureAwait(false);
+        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0).ConfigureAwait(false);
         return Reply.Record(page);
     }
 

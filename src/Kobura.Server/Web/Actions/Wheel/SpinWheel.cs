@@ -32,6 +32,8 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
             {
                 WheelPrize.Frame => $"Picture frame won: {slot.Amount}",
                 WheelPrize.Loyalty => $"Loyalty points won: {slot.Amount}",
+                WheelPrize.Light => $"Colours for the light of your blaster won: {slot.Amount}",
+                WheelPrize.Paint => $"Extra paint in each box won: {slot.Amount}",
                 _ => $"Unlock points won: {slot.Amount}",
             };
         }
@@ -39,10 +41,10 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         return Reply.Ok(key, Text(player.Spins), isNew ? "1" : "0", Text(player.Loyalty), Text(player.LoyaltyTotal));
     }
 
-    /// <summary>A frame belongs to whoever has its slot.</summary>
+    /// <summary>Frames and what helps in play belong to whoever has their slot.</summary>
     private static void Give(Player player, WheelSlot slot)
     {
-        if (slot.Prize != WheelPrize.Frame)
+        if (slot.Prize is WheelPrize.Loyalty or WheelPrize.Points)
         {
             Purse.Earn(player, slot.Prize == WheelPrize.Loyalty ? Currency.Loyalty : Currency.Points, slot.Amount);
         }

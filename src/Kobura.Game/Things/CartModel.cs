@@ -4,43 +4,15 @@ using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Things;
 
-/// <summary>What one can ride on wheels: a car and a shopping cart. Each has a seat.</summary>
-internal static class Rides
+/// <summary>A shopping cart, without what makes it roll.</summary>
+internal static class CartModel
 {
     private static readonly Color Dark = Color.FromHex("#3B3048");
 
-    [CatalogueFamily("rides")]
+    [CatalogueFamily("carts")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddThing("Car Items/SPORT_CAR", DrawCar);
         catalogue.AddThing("Car Items/SHOPPING_CART", DrawCart);
-    }
-
-    private static void DrawCar(Model m)
-    {
-        m.Paint(Palette.Coral).Block(new(-0.75f, 0.25f, -1.55f), new(0.75f, 0.72f, 1.6f), 0.2f);
-        m.Paint(Palette.Coral).Ball(new(0f, 0.62f, 0.95f), new Vector3(0.68f, 0.24f, 0.62f), 3);
-        m.Paint(Palette.Cream).Block(new(-0.77f, 0.36f, -1.57f), new(0.77f, 0.46f, 1.62f), 0.05f);
-        m.Paint(Palette.Cream).Block(new(-0.56f, 0.66f, -0.85f), new(0.56f, 0.74f, 0.35f), 0.03f);
-        m.Paint(Palette.Wood).Block(new(-0.52f, 0.7f, -0.95f), new(0.52f, 1.12f, -0.75f), 0.08f);
-        m.Paint(Palette.Sky).Plate(new(-0.56f, 0.72f, 0.4f), new(1.12f, 0f, 0f), new(0f, 0.36f, -0.16f), new(0f, 0.01f, 0.03f));
-        m.Rod(Palette.Navy, new(-0.28f, 0.78f, 0.3f), new(-0.28f, 0.9f, 0.14f), 0.02f);
-        m.Rod(Palette.Navy, new(-0.28f, 0.89f, 0.15f), new(-0.28f, 0.91f, 0.12f), 0.15f, 20);
-        for (int side = -1; side <= 1; side += 2)
-        {
-            m.Paint(Palette.Cream, Finish.Glow).Ball(new(side * 0.48f, 0.6f, 1.53f), new Vector3(0.13f, 0.13f, 0.08f), 2);
-            m.Paint(Palette.Red).Ball(new(side * 0.52f, 0.58f, -1.54f), new Vector3(0.1f, 0.07f, 0.04f), 2);
-            foreach (float z in (ReadOnlySpan<float>)[-0.95f, 1f])
-            {
-                m.Rod(Dark, new(side * 0.6f, 0.3f, z), new(side * 0.82f, 0.3f, z), 0.3f, 24);
-                m.Rod(Palette.White, new(side * 0.8f, 0.3f, z), new(side * 0.84f, 0.3f, z), 0.17f, 20);
-            }
-
-            m.Seat(new Vector3(side * 0.28f, 0.74f, -0.5f));
-        }
-
-        Emblem.Draw(m.Paint(Palette.Mustard), Emblem.Star, new(0f, 0.58f, 1.6f), 0.1f, 0.03f);
-        m.SolidPost(Vector3.Zero, 1.5f, 0.75f, 3.1f);
     }
 
     private static void DrawCart(Model m)
@@ -83,7 +55,6 @@ internal static class Rides
             }
         }
 
-        m.Seat(new Vector3(0f, 0.44f, -0.1f));
         m.SolidPost(Vector3.Zero, 0.6f, 0.9f, 1f);
     }
 }

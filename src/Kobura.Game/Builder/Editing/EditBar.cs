@@ -1,0 +1,226 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>
+/// The bar below what the player has in hand: tools and steps, what is remembered of place, turn and size, colours and patterns. A
+/// screen puts <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
+/// </summary>
+public sealed class EditBar : Panel
+{
+    /// <summary>Seconds between the colours that show while the player still chooses one: each paints the surfaces anew.</summary>
+    private const float ColorPause = 0.12f;
+
+    private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
+        [(EditTools.Move, "move", "Move"), (EditTools.Turn, "refresh", "Turn"), (EditTools.Size, "resize", "Size")];
+
+    private static readonly Color[] Colors =
+        [Palette.Red, Palette.Coral, Palette.Mustard, Palette.LeafLight, Palette.Teal, Palette.Sky, Palette.RoofBlue, Palette.Rose, Palette.WoodDark, Palette.Asphalt];
+
+    private readonly Editing _editing;
+    private readonly BuilderMemory _memory;
+    private readonly Action<Action> _edit;
+    private readonly Label _name = new() { Name = "chosen", Bold = true, Wrap = false };
+    private readonly Button _pattern = new("Pattern", null, Roles.Quiet, "grid") { Name = "choose-pattern", Tip = "Lay a pattern on it" };
+    private readonly ColorPicker _picker = new();
+    private readonly Row _kept = new() { Gap = 6f };
+    private readonly List<Button> _tools = [];
+    private readonly List<Button> _steps = [];
+    private readonly List<Button> _colors = [];
+    private Color? _wanted;
+    private float _untilColor;
+
+    /// <param name="world">Whose builder remembers.</param>
+    /// <param name="editing">What the player has in hand.</param>
+    /// <param name="edit">Does what a button says and gives the keys back to the handles.</param>
+    /// <param name="beside">Stands beside the thing's name.</param>
+    /// <param name="acts">What else can be done with it.</param>
+    public EditBar(World world, Editing editing, Action<Action> edit, IEnumerable<Widget> beside, IEnumerable<Widget> acts)
+    {
+        (_editing, _memory, _edit) = (editing, world.Get<BuilderMemory>(), edit);
+        (Name, Role, Anchor, Padding) = ("edit-bar", Roles.Hud, Engine.Anchor.Bottom, new Edges(12f, 8f));
+        _tools.AddRange(Tools.Select(t => new Button(t.Text, () => edit(() => editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
+        _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => edit(() => editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
+        _colors.Add(Swatch(null));
+        _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
+        _pattern.Clicked = () => Open(Patterns);
+        _picker.Changed = color => _wanted = color;
+        Children.Add(new Column
+        {
+            Gap = 4f,
+            Children =
+            {
+                new Row
+                {
+                    Gap = 4f,
+                    Across = Align.Center,
+                    Children = { _name, _pattern, beside, new Widget { Grow = 1f, MinWidth = 16f }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } },
+                },
+                new Row
+                {
+                    Gap = 4f,
+                    Children =
+                    {
+                        _tools,
+                        Small("save", "remember", "Remember it as it is now", Remember),
+                        Small("download", "apply", "As remembered", Apply),
+                        Small("home", "reset", "As it was at first", Reset),
+                        new Widget { Width = 8f, Grow = 1f },
+                        Small("mirror", "mirror", "Mirror it", () => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) })),
+                        acts,
+                    },
+                },
+                new Row { Gap = 4f, Children = { _colors, Small("paint", "any-color", "Any colour", () => Open(AnyColor)) } },
+            },
+        });
+    }
+
+    /// <summary>Colours or patterns to choose from.</summary>
+    public Panel Choice { get; } = new() { Name = "choice", Role = Roles.Hud, Anchor = Engine.Anchor.BottomRight, Margin = new Edges(0f, 0f, 16f, 170f), Width = 260f, Padding = 12f, Visible = false };
+
+    /// <summary>The height at which things stand.</summary>
+    public Func<float> Floor { get; init; } = static () => 0f;
+
+    /// <summary>How large things are at first.</summary>
+    public float UsualSize { get; init; } = 1f;
+
+    /// <summary>A button for this bar.</summary>
+    public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
+
+    /// <summary>The same for a screen whose bar isn't there yet.</summary>
+    public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
+        new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
+
+    /// <summary>Brings the buttons to what is chosen now.</summary>
+    /// <param name="name">What the player reads of it.</param>
+    /// <param name="seconds">Since the last frame.</param>
+    public void Follow(string name, float seconds)
+    {
+        Choice.Visible &= Visible;
+        if (_editing.Chosen is not { Exists: true } it)
+        {
+            return;
+        }
+
+        _untilColor -= seconds;
+        if (_wanted is { } color && _untilColor < 0f)
+        {
+            (_wanted, _untilColor) = (null, ColorPause);
+            _editing.Change(it.Form with { Color = color });
+        }
+
+        _name.Text = name;
+        _pattern.Visible = it.Patterns.Count > 0;
+        _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
+        _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
+        _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
+    }
+
+    /// <summary>One change, with the way back.</summary>
+    public void Change(Func<Form, Form> change)
+    {
+        if (_editing.Chosen is { Exists: true } it)
+        {
+            _editing.Settle();
+            _editing.Change(change(it.Form));
+            _editing.Settle();
+        }
+    }
+
+    /// <summary>Keeps what the present tool changes.</summary>
+    private void Remember()
+    {
+        if (_editing.Chosen is not { Exists: true, Form: var form })
+        {
+            return;
+        }
+
+        switch (_editing.Tool)
+        {
+            case EditTools.Move:
+                _memory.Position = form.Place;
+                break;
+            case EditTools.Turn:
+                _memory.Turn = form.Turn;
+                break;
+            default:
+                _memory.Size = form.Size;
+                break;
+        }
+
+        Interface?.Notice(_editing.Tool switch { EditTools.Move => "Place remembered", EditTools.Turn => "Turn remembered", _ => "Size remembered" });
+    }
+
+    private void Apply() => Change(f => _editing.Tool switch
+    {
+        EditTools.Move => f with { Place = _memory.Position ?? f.Place },
+        EditTools.Turn => f with { Turn = _memory.Turn ?? f.Turn },
+        _ => f with { Size = _memory.Size ?? f.Size },
+    });
+
+    /// <summary>Onto the ground, upright or as large as it was made.</summary>
+    private void Reset() => Change(f => _editing.Tool switch
+    {
+        EditTools.Move => f with { Place = f.Place with { Y = Floor() } },
+        EditTools.Turn => f with { Turn = Quaternion.Identity },
+        _ => f with { Size = new Vector3(UsualSize) },
+    });
+
+    /// <summary>Opens what there is to choose from, or closes it.</summary>
+    private void Open(Func<Widget> make)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        bool isOpen = Choice.Visible && make.Method.Equals(Choice.Data);
+        (Choice.Visible, Choice.Data) = (!isOpen, make.Method);
+        Choice.Children.Set(isOpen ? [] : [make()]);
+    }
+
+    private ScrollList Patterns()
+    {
+        var list = new ScrollList { Name = "patterns", CellWidth = 64f, RowHeight = 64f, Gap = 6f, Height = 280f };
+        list.Show<Pattern?>([null, .. _editing.Chosen?.Patterns ?? []], p => new Button("", () => Change(f => f with { Pattern = p }), Roles.Tile)
+        {
+            Name = p?.Key ?? "own-look",
+            Tip = p?.Text ?? "Plain",
+            Padding = 4f,
+            Children = { p is null ? new Icon("close", 24f) : new Image(p.Texture) { Radius = 8f, Fit = Fit.Cover } },
+        });
+        return list;
+    }
+
+    private Column AnyColor()
+    {
+        _picker.SetSilently(_editing.Chosen?.Form.Color ?? _picker.Value);
+        ShowKept();
+        return new Column { Gap = 8f, Children = { _picker, _kept } };
+    }
+
+    private void ShowKept() => _kept.Children.Set(
+    [
+        .. _memory.Colors.Select((c, i) => new Button("", () => Paint(c), Roles.Tile) { Name = $"kept {i + 1}", Enabled = c is not null, Padding = 4f, Children = { new ColorSpot(c ?? Color.White) { Width = 26f, Height = 26f } } }),
+        new Button("Keep", () =>
+        {
+            _memory.Keep(_picker.Value);
+            ShowKept();
+        }, Roles.Quiet, "save") { Name = "keep-color", Tip = "Keep this colour for later" },
+    ]);
+
+    private void Paint(Color? color)
+    {
+        _editing.Paint(color);
+        _picker.SetSilently(color ?? _picker.Value);
+    }
+
+    private Button Swatch(Color? color) => new("", () => _edit(() => Paint(color)), Roles.Tile)
+    {
+        Data = color,
+        Name = color?.ToHex() ?? "own-colors",
+        Tip = color is null ? "Its own colours" : null,
+        Padding = 4f,
+        Children = { color is { } c ? new ColorSpot(c) { Width = 22f, Height = 22f } : new Icon("close", 22f) },
+    };
+}

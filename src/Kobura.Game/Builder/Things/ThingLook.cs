@@ -1,0 +1,26 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>How all that is placed in a room takes light. It never reaches people or what they wear.</summary>
+/// <param name="Text">What players read.</param>
+public sealed record ThingLook(string Text, Action<Material> Change)
+{
+    /// <summary>The place in this list is what rooms and saved games know.</summary>
+    public static readonly IReadOnlyList<ThingLook> All =
+    [
+        new("Toon Outline", static m => m.Outline = 0.007f),
+        new("Material", static m => m.Gloss = 0.7f),
+        new("Stealth", static m => m.Tint = Mix(m.Tint, Color.FromHex("#6E7390"))),
+        new("Clear", static m => m.Shading = Shading.Unlit),
+        new("Anime", static m => (m.Outline, m.ShadeTint, m.Emission) = (0.004f, new Vector3(1.15f, 1.05f, 1.2f), Color.FromHex("#1C1420"))),
+        new("Toon", static _ => { }),
+        new("Toon Both Sided", static m => m.TwoSided = true),
+    ];
+
+    /// <summary>As things are made.</summary>
+    public static ThingLook Usual => All[5];
+
+    private static Color Mix(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);
+}

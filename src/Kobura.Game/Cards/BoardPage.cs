@@ -1,0 +1,91 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Cards;
+using static Kobura.Game.Cards.TCG_ManagerBattle;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>The board with both hands. It follows the battle and moves the cards so that the eye can follow each capture.</summary>
+internal sealed partial class BoardPage : CardPage
+{
+    private readonly Dictionary<BoardCard, TCG_CardListing> _cards = [];
+    private readonly List<Clash> _clashes = [];
+
+    /// <summary>Where cards lie for the eye. One that the computer has only taken up is still in its hand.</summary>
+    private readonly Dictionary<BoardCard, int> _slots = [];
+    private readonly TCG_ManagerBattle _battle = TCG_ManagerBattle.Instance;
+
+    public override bool IsWide => true;
+
+    public override void Begin()
+    {
+        _battle.Moved += Move;
+        _battle.Changed += Describe;
+        Describe();
+    }
+
+    public override void End()
+    {
+        _battle.Moved -= Move;
+        _battle.Changed -= Describe;
+    }
+
+    public override void Follow()
+    {
+        double now = World.Time.RealNow;
+        int mine = _cards.Values.Count(c => c.FrameAt(now) == CardPaint.Mine);
+        (_myPoints.Text, _theirPoints.Text) = ($"{mine}", $"{_cards.Count - mine}");
+        _time.Text = _battle.CanIPlayACard is WhoseTurn.MINE_PVP or WhoseTurn.THEIR_PVP ? TCG_ManagerBattlePvP.Instance.SecondsLeft is > 0 and var left ? $"{left} Seconds" : "Time is Up" : "";
+        _clashes.RemoveAll(c => now > c.Until);
+    }
+
+    /// <summary>1 to 5 take up a card; the number pad is the board as it lies there.</summary>
+    public override bool Press(KeyPress key)
+    {
+        if (key.Key is >= Key.Digit1 and <= Key.Digit5)
+        {
+            _battle.Select(key.Key - Key.Digit1);
+            return true;
+        }
+
+        if (key.Key is >= Key.Keypad1 and <= Key.Keypad9)
+        {
+            int number = key.Key - Key.Keypad1;
+            _battle.OnClick_SelectBattleField(((2 - (number / 3)) * 3) + (number % 3) + 1);
+            return true;
+        }
+
+        return false;
+    }
+
+    private void Move(BoardMove move)
+    {
+        double now = World.Time.RealNow;
+        var card = _cards[move.Card];
+        card.SlideFrom(card.Area, now);
+        _slots[move.Card] = move.Card.Slot;
+        (card.Bonus, card.Clicked, card.IsUp) = (move.Card.Bonus, null, false);
+        if (card.IsCovered)
+        {
+            card.Turn(now, card.Frame);
+        }
+
+        // What moves lies above the others.
+        Children.Remove(card);
+        Children.Add(card);
+        bool isMine = move.Card.CameFromMine;
+        foreach (var (i, captured) in move.Captured.Index())
+        {
+            double when = now + Landing + (i * Beat);
+            _cards[captured].Turn(when, isMine ? CardPaint.Mine : CardPaint.Theirs);
+            var side = CardBoard.Around(move.Card.Slot).First(a => a.Slot == captured.Slot).Side;
+            _clashes.Add(new Clash(move.Card.Slot, captured.Slot, $"{CardPaint.if10ThenA(move.Card.getValue(side))} > {CardPaint.if10ThenA(captured.getValue(CardBoard.Opposite(side)))}", when - 0.1, isMine));
+        }
+    }
+
+    /// <summary>Two figures that met: shown between the cards for a moment.</summary>
+    private sealed record Clash(int From, int To, string Text, double Since, bool IsMine)
+    {
+        public double Until => Since + 1.1;
+    }
+}

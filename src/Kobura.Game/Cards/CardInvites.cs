@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Social;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>Invitations to card battles in the chat of the whole school.</summary>
+internal static class CardInvites
+{
+    [Listed]
+    private static readonly ChatPost InChat = new(ChatStyles.CardInvite, static (chat, key) =>
+        new Button($"{ChatStyles.CardInvite} {key}", () => Join(chat, key), Roles.Button, "cards") { Name = "invite " + key });
+
+    private static void Join(GlobalChatManager chat, string key)
+    {
+        chat.Close();
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        TCG_ManagerBattlePvEorPvP.Instance.setBattle(key);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>The pictures of the cards, taken from the game's own people, things and places when somebody looks at them.</summary>
+public sealed class CardPictures : WorldSystem
+{
+    private const int Width = 448, Height = 560, Quality = 88;
+
+    /// <summary>Things of any size are shown in this one, in metres.</summary>
+    private const float Shown = 2f;
+
+    /// <summary>Colours below the things, so that a collection is a merry sight.</summary>
+    private static readonly Color[] Floors =
+    [
+        Color.FromHex("#A5CC6F"), Color.FromHex("#F2BE93"), Color.FromHex("#93CBE8"), Color.FromHex("#CBB0EC"), Color.FromHex("#F3D67E"), Color.FromHex("#F0A9B8"), Color.FromHex("#8FD6C2"),
+    ];
+
+    private static readonly TimeSpan Look = TimeSpan.FromSeconds(0.5);
+    private static readonly string Version = typeof(CardPictures).Module.ModuleVersionId.ToString("N")[..8];
+
+    private readonly Dictionary<string, PictureSource?> _sources = [];
+
+    /// <summary>What a player meets in the first battles, without places: those have their pictures from elsewhere.</summary>
+    public IEnumerable<PictureSource> Ahead =>
+        CardDesign.All.Where(static c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) && !c.Picture.StartsWith("place", StringComparison.Ordinal)).Select(c => Of(c.Key)).OfType<PictureSource>();
+
+    /// <summary>The picture of a card; null for a card that this game doesn't know.</summary>
+    public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
+
+    private PictureSource? Source(string card)
+    {
+        if (CardDesign.Find(card) is not { } design)
+        {
+            return null;
+        }
+
+        string name = design.Picture[(design.Picture.IndexOf(' ') + 1)..];
+        return design.Picture.Split(' ')[0] switch
+        {
+            "person" => SchoolPeople.Find(name) is { } person ? World.Get<WardrobePictures>().Of(person) : null,
+            "place" => new PictureSource($"card-{Version}-{card}", () => FromPlace(name)),
+            _ => new PictureSource($"card-{Version}-{card}", () => FromThing(name)),
+        };
+    }
+
+    /// <summary>The middle of the picture that menus show of a place, which may have to be taken first.</summary>
+    private static async Task<byte[]?> FromPlace(string name)
+    {
+        if (PlacePictures.Find(name) is not { } place || !GameState.World.Get<Graphics>().HasWindow)
+        {
+            return null;
+        }
+
+        var storage = GameState.Storage;
+        Texture? asked = null;
+        Picture? whole;
+        while ((whole = await Task.Run(() => PictureShelf.Find(place.Name, storage)).ConfigureAwait(true)) is null)
+        {
+            asked ??= place.Show();
+            await Task.Delay(Look).ConfigureAwait(true);
+        }
+
+        return await Task.Run(() => PictureFiles.EncodeJpeg(Middle(whole), Quality)).ConfigureAwait(false);
+    }
+
+    private static Picture Middle(Picture whole)
+    {
+        int width = whole.Height * Width / Height, left = (whole.Width - width) / 2;
+        var part = new Picture(width, whole.Height);
+        for (int y = 0; y < whole.Height; y++)
+        {
+            whole.Pixels.AsSpan(((y * whole.Width) + left) * 4, width * 4).CopyTo(part.Pixels.AsSpan(y * width * 4));
+        }
+
+        return part;
+    }
+
+    /// <summary>A thing in a world of its own.</summary>
+    private async Task<byte[]?> FromThing(string template)
+    {
+        var graphics = World.Get<Graphics>();
+        if (!graphics.HasWindow)
+        {
+            return null;
+        }
+
+        var taken = new TaskCompletionSource<Picture>(TaskCreationOptions.RunContinuationsAsynchronously);
+        SceneObject? thing = null;
+        var picture = new PlacePicture("card " + template, Build, Sight, Hour: 10.5f);
+        graphics.Photograph(await Task.Run(() => picture.Place(Width, Height, taken.SetResult)).ConfigureAwait(false));
+        return await Task.Run(async () => PictureFiles.EncodeJpeg(await taken.Task.ConfigureAwait(false), Quality)).ConfigureAwait(false);
+
+        IEnumerable<float> Build(Scene scene)
+        {
+            var floor = new Model();
+            floor.Paint(Floors[template.Sum(static c => c) % Floors.Length], Finish.Airy).Floor(-60f, -60f, 60f, 60f, 0f, 20f);
+            ModelObjects.Show(scene.Add("Floor"), MeshCutter.Cut(floor, float.PositiveInfinity));
+
+            // Animals look at who has the card.
+            thing = scene.Place(template, angles: new Vector3(0f, template.StartsWith("pets/", StringComparison.Ordinal) ? 24f : 0f, 0f));
+            yield return 1f;
+        }
+
+        (Vector3, Vector3, float) Sight()
+        {
+            const float View = 26f;
+            Await(thing!);
+            var box = BoundsOf(thing!);
+            float size = Shown / MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z));
+            thing!.Transform.LocalScale *= size;
+            thing.Transform.Position -= new Vector3(0f, (box.Min.Y - thing.Transform.Position.Y) * size, 0f);
+            box = BoundsOf(thing);
+            float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * 0.9f * Height / Width);
+            var from = Vector3.Normalize(new Vector3(0.62f, 0.34f, 1f)) * ((wide * 0.57f / MathF.Tan(View * MathF.PI / 360f)) + (box.Size.Z / 2f));
+            return (box.Center + from, box.Center, View);
+        }
+    }
+
+    /// <summary>Some things are made by themselves only when their world goes on, and the bodies of animals on workers.</summary>
+    private static void Await(SceneObject thing)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            thing.World.Step(1f / 60f);
+            thing.World.Get<PeopleWorkshop>().Finish();
+        }
+    }
+
+    private static Bounds BoundsOf(SceneObject it) =>
+        it.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
+}

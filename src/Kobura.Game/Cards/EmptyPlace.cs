@@ -1,0 +1,15 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>Where a card will lie.</summary>
+internal sealed class EmptyPlace : Widget
+{
+    public EmptyPlace(float width) => (Width, Height) = (width, width * CardPaint.Ratio);
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        painter.Fill(Area, Ink.WithAlpha(0.05f), 10f);
+        painter.Border(Area, Ink.WithAlpha(0.3f), 10f, 2f);
+    }
+}

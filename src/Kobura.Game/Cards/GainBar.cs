@@ -1,0 +1,36 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>A figure that moves to another one once it is collected, and ends exactly there. A bar shows no more than its limit.</summary>
+internal sealed class GainBar(int old, int gained, int limit)
+{
+    private const float Speed = 3f;
+
+    private float _value = old;
+
+    public int Limit => limit;
+
+    public int Value => Math.Min(limit, (int)_value);
+
+    public bool IsFull => _value >= limit;
+
+    public bool IsDone => _value >= old + gained;
+
+    public void Follow(float seconds)
+    {
+        float target = old + gained;
+        _value += (target - _value) * Math.Clamp(Speed * seconds, 0f, 1f);
+
+        // It would come ever nearer and never arrive.
+        _value = target - _value < 0.5f ? target : _value;
+    }
+
+    public void Finish() => _value = old + gained;
+
+    public void ShowIn(ProgressBar bar, Label text)
+    {
+        bar.Value = _value / Math.Max(1, limit);
+        text.Text = $"{Value}/{limit}";
+    }
+}

@@ -1,0 +1,63 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>The first choice of the battle page: somebody of the school, or another player.</summary>
+internal sealed class ModePage : CardPage
+{
+    public ModePage(TCG_Canvas canvas)
+        : base(canvas)
+    {
+        var mode = TCG_ManagerBattlePvEorPvP.Instance;
+        Widget? state = mode.HasFailed ? BlankState.Failed("The server can't be reached.", TCG_Manager.Instance.OnClick_MenuBattle)
+            : mode.CanPlay ? null
+            : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
+        bool isNew = TCG_Manager.Instance.Account is { level: 1, experiences: 0 };
+        Children.Add(Sheet("Battle", "sword", isNew ? new Button("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" } : null, new Row
+        {
+            Gap = 20f,
+            Grow = 1f,
+            Across = Align.Stretch,
+            Children =
+            {
+                Way("Play against the school", "Kimi is the easiest. Beat them all, one after the other!", "cards", "pve", ["Kimi_Nakano", "Ran_Ima", "Ren_Matsuda"], TCG_ManagerBattlePvEorPvP.Step.Opponents),
+                Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["fox", "little-planet", "drake"], TCG_ManagerBattlePvEorPvP.Step.Players),
+            },
+        }, state));
+    }
+
+    private static void ShowTutorial()
+    {
+        TCG_Manager.doClick();
+        TCG_Manager.Instance.Open(MenuPage.Tutorial);
+    }
+
+    private Button Way(string title, string text, string icon, string name, string[] shown, TCG_ManagerBattlePvEorPvP.Step step)
+    {
+        const float Width = 116f;
+        var fan = new Row { Gap = 10f, Anchor = Engine.Anchor.Center };
+        fan.Children.Add(shown.Select(key => new TCG_CardListing(Protocol.Cards.CardDesign.Find(key)!.ToCard(), World.Get<CardPictures>()) { Width = Width, Height = Width * CardPaint.Ratio, IsPicture = true }));
+        return new Button("", () => TCG_ManagerBattlePvEorPvP.Instance.Show(step), Roles.Tile)
+        {
+            Name = name,
+            Grow = 1f,
+            Enabled = TCG_ManagerBattlePvEorPvP.Instance.CanPlay,
+            Children =
+            {
+                new Column
+                {
+                    Anchor = Engine.Anchor.Center,
+                    Gap = 16f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        fan,
+                        new Row { Gap = 10f, Children = { new Icon(icon, 26f), new Label(title, Roles.Heading) } },
+                        new Label(text, Roles.Caption) { TextAlign = Align.Center, TextSize = 15f, MaxWidth = 340f },
+                    },
+                },
+            },
+        };
+    }
+}

@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>The six bars of card experience side by side. Each that is full gives a card.</summary>
+internal sealed class RarityBars : Row
+{
+    private readonly List<TCG_CardExperienceListing> _bars;
+
+    public RarityBars(TCG_Canvas canvas, TCG_JSONReward reward)
+    {
+        (Gap, Across) = (10f, Align.Stretch);
+        _bars = [.. reward.Rows().Select(row => new TCG_CardExperienceListing(canvas, row) { Grow = 1f })];
+        Children.Add(_bars);
+    }
+
+    public static string NameOf(RarityType rarity) => new TCG_JSONReward().Rows()[(int)rarity].rarityTypePretty;
+
+    /// <summary>Shows what came, and moves the bars on.</summary>
+    public void Collect(bool atOnce = false) => _bars.ForEach(b => b.Collect(atOnce));
+
+    public void Follow(float seconds) => _bars.ForEach(b => b.Follow(seconds));
+}

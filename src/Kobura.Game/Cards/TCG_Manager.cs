@@ -1,0 +1,89 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>
+/// The hub of the card game. It outlives scenes and the canvas that shows it, so that the player finds everything as it was, in any map.
+/// </summary>
+public sealed partial class TCG_Manager : Manager<TCG_Manager>
+{
+    /// <summary>The page that is open.</summary>
+    internal MenuPage Page { get; private set; } = MenuPage.Battle;
+
+    /// <summary>The player at the table; null until the server has told.</summary>
+    public JSONAccountData? Account { get; private set; }
+
+    /// <summary>Name of the theme in use.</summary>
+    public string Theme { get; private set; } = CardThemes.All.Contains(Config.cardTheme) ? Config.cardTheme : CardThemes.First;
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    internal TCG_Canvas? Canvas => World.Interface.Screen<TCG_Canvas>();
+
+    /// <summary>Shows the card game over whatever is there.</summary>
+    public void OnClick_ShowCanvas()
+    {
+        if (Canvas is null)
+        {
+            World.Interface.Open<TCG_Canvas>();
+        }
+    }
+
+    /// <summary>Hides it; a battle goes on.</summary>
+    public void OnClick_HideCanvas()
+    {
+        doClick();
+        Canvas?.Close();
+    }
+
+    public void OnClick_MenuBattle()
+    {
+        doClick();
+        logicOnClick_MenuBattle(initIt: true);
+    }
+
+    /// <summary>Opens the battle page.</summary>
+    /// <param name="initIt">Begins with the choice between computer and player, unless a battle runs.</param>
+    public void logicOnClick_MenuBattle(bool initIt)
+    {
+        if (initIt)
+        {
+            TCG_ManagerBattlePvEorPvP.Instance.init();
+        }
+
+        Open(MenuPage.Battle);
+    }
+
+    internal void Open(MenuPage page)
+    {
+        Page = page;
+        TCG_ManagerBattlePvPLoading.Instance.Follow(page == MenuPage.Battle);
+        Canvas?.ShowPage();
+    }
+
+    /// <summary>Learns from the server how the player stands, and wears the player's theme.</summary>
+    internal void Load(Action? done = null) => TCG_Service.Post(this, "loadMyAccount", reply =>
+    {
+        if (Records.TryFromJson<JSONAccountData>(reply.Text) is { user_id.Length: > 0 } account)
+        {
+            Account = account;
+            Wear(account.theme);
+        }
+
+        done?.Invoke();
+    });
+
+    /// <summary>Changes the theme of all card pages.</summary>
+    internal void Wear(string theme)
+    {
+        if (CardThemes.All.Contains(theme) && theme != Theme)
+        {
+            Theme = Config.cardTheme = theme;
+            SaveGame.Instance.autoSaveReturn();
+            Canvas?.Wear();
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Kobura.Engine;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+public sealed partial class TCG_ManagerBattle
+{
+    private const float Thinks = 1f;
+
+    /// <summary>The computer thinks aloud and plays. On a full board it finds that the battle is over.</summary>
+    private void nextSteps()
+    {
+        CanIPlayACard = WhoseTurn.AI;
+        _opponentsTurn = StartRoutine(Steps(_duel!));
+    }
+
+    private IEnumerable<Wait> Steps(ComputerBattle duel)
+    {
+        if (!duel.IsOver)
+        {
+            Say(AI, "My Turn!");
+        }
+
+        yield return Wait.RealSeconds(Thinks);
+        if (duel.Answer() is { } move)
+        {
+            Picked = move.Card;
+            Changed?.Invoke();
+            yield return Wait.RealSeconds(Thinks);
+            Picked = null;
+            Show(move);
+            CanIPlayACard = WhoseTurn.MINE;
+        }
+
+        if (duel.IsOver)
+        {
+            isGameFinished(duel);
+        }
+        else
+        {
+            Changed?.Invoke();
+        }
+    }
+
+    private void isGameFinished(ComputerBattle duel)
+    {
+        var winner = duel.getWinner();
+        End(winner switch
+        {
+            GameOverStatus.PLAYER_WON => "<color=lime>Congratulations, you won!</color>",
+            GameOverStatus.AI_WON => "<color=red>Game Over you Lost</color>",
+            _ => "It's a draw. PvP has ended",
+        });
+        TCG_ManagerBattleReward.Instance.showParentManager(winner);
+    }
+}

@@ -1,0 +1,251 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Cards;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>
+/// The battle that runs, against the computer or a player: whose turn it is, the board, and what is said about it. It goes on while the
+/// cards are closed; a view follows its events.
+/// </summary>
+public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
+{
+    private const string AI = "AI", Referee = "referee";
+
+    /// <summary>Seconds for a card to lie down, and between two cards that turn.</summary>
+    internal const float Landing = 0.4f, Beat = 0.3f;
+
+    private readonly List<ChatLine> _chat = [];
+    private ComputerBattle? _duel;
+    private Routine? _opponentsTurn;
+    private TCG_JSONOpponent? _opponent;
+    private int _deal;
+
+    public enum WhoseTurn
+    {
+        NONE,
+        MINE,
+        AI,
+        MINE_PVP,
+        THEIR_PVP,
+    }
+
+    /// <summary>Told when anything but a card on the board has changed.</summary>
+    internal event Action? Changed;
+
+    /// <summary>Told of each card that is put on the board, before its captures turn.</summary>
+    internal event Action<BoardMove>? Moved;
+
+    public WhoseTurn CanIPlayACard { get; private set; }
+
+    /// <summary>Null while no battle has been dealt.</summary>
+    public CardBoard? Board { get; private set; }
+
+    /// <summary>The cards are being dealt.</summary>
+    public bool IsDealing { get; private set; }
+
+    public string TheirName { get; private set; } = "";
+
+    /// <summary>The computer's opponent, by the key of their card; empty in a battle against a player.</summary>
+    public string OpponentKey { get; private set; } = "";
+
+    /// <summary>The other player; null against the computer.</summary>
+    public ListedPlayer? TheirPlayer { get; private set; }
+
+    public string MyName { get; private set; } = "";
+
+    /// <summary>The other hand lies face down.</summary>
+    public bool IsCovered { get; private set; }
+
+    /// <summary>The card of the hand that the player has taken up, from 0; -1 for none.</summary>
+    public int Selected { get; private set; } = -1;
+
+    /// <summary>The card that the computer has taken up.</summary>
+    internal BoardCard? Picked { get; private set; }
+
+    /// <summary>Names the battle when its reward is asked for.</summary>
+    internal string Secret { get; private set; } = "";
+
+    internal string GameLog => _duel?.gameLog ?? "";
+
+    /// <summary>What was said, the latest first.</summary>
+    internal IReadOnlyList<ChatLine> Chat => _chat;
+
+    /// <summary>Begins a battle against somebody whom the computer plays. One that ran is over.</summary>
+    public void initGame(TCG_JSONOpponent opponent)
+    {
+        destroyBattleAll();
+        (IsDealing, _opponent) = (true, opponent);
+        (OpponentKey, TheirName, TheirPlayer, IsCovered) = (opponent.opponent_key, opponent.opponent_name, null, opponent.card_covered == 1);
+        TCG_Manager.doInitGameSound();
+        int deal = ++_deal;
+        TCG_Service.Post(this, "battleAI", reply =>
+        {
+            if (deal != _deal)
+            {
+                return;
+            }
+
+            IsDealing = false;
+            if (Records.TryFromJson<TCG_JSONDeal>(reply.Text) is not { deckMine.Count: > 0 } dealt)
+            {
+                World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : "The cards can't be dealt now", Roles.Failure);
+                TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: true);
+                return;
+            }
+
+            (_duel, Secret) = (new ComputerBattle(dealt), dealt.secret);
+            Board = _duel.Board;
+            MyName = TCG_Manager.Instance.Account?.user_name_styled ?? "";
+            Say(Referee, _duel.IsMyTurn ? "Player's TURN. You can play the first card." : "AI's TURN. Wait for the opponent's first card");
+            if (_duel.IsMyTurn)
+            {
+                CanIPlayACard = WhoseTurn.MINE;
+            }
+            else
+            {
+                nextSteps();
+            }
+
+            TCG_Manager.Instance.Canvas?.ShowPage();
+        }, new ExtraParam("opponentKey", opponent.opponent_key));
+        TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
+    }
+
+    /// <summary>Plays against the same one once more, on the same terms.</summary>
+    internal void PlayAgain()
+    {
+        if (_opponent is not null)
+        {
+            initGame(_opponent);
+        }
+    }
+
+    /// <summary>Shows the board of a battle against a player, as the server has dealt it.</summary>
+    public void initGamePvP(TCG_JSONFull full)
+    {
+        destroyBattleAll();
+        bool isFirst = full.i_am == TCG_JSONTurn.Mine;
+        var (mine, theirs) = isFirst ? (full.accountDataMine, full.accountDataTheir) : (full.accountDataTheir, full.accountDataMine);
+        var (hand, other) = isFirst ? (full.deckMine, full.deckTheir) : (full.deckTheir, full.deckMine);
+        (OpponentKey, TheirName, TheirPlayer, MyName, IsCovered) = ("", theirs.user_name_styled, theirs.player, mine.user_name_styled, full.covered_cards == 1);
+        Board = new CardBoard(hand.jsonTCGCards, other.jsonTCGCards, full.Surprises());
+        CanIPlayACard = full.first_turn == TCG_JSONFull.MineFirst ? WhoseTurn.MINE_PVP : WhoseTurn.THEIR_PVP;
+        TCG_Manager.doInitGameSound();
+    }
+
+    /// <summary>Takes up a card of the player's hand.</summary>
+    public void Select(int index)
+    {
+        if (Board is not null && Board.Mine.ElementAtOrDefault(index) is { Slot: 0 })
+        {
+            Selected = index;
+            Changed?.Invoke();
+        }
+    }
+
+    /// <summary>A click on a slot, from 1: plays the card that the player has taken up.</summary>
+    public void OnClick_SelectBattleField(int position)
+    {
+        if (CanIPlayACard is not (WhoseTurn.MINE or WhoseTurn.MINE_PVP))
+        {
+            World.Interface.Notice("Not your Turn", Roles.Notice);
+        }
+        else if (Selected < 0)
+        {
+            World.Interface.Notice("No Card Selected", Roles.Notice);
+        }
+        else if (Board!.CanPut(isMine: true, Selected, position))
+        {
+            int card = Selected;
+            Selected = -1;
+            if (CanIPlayACard == WhoseTurn.MINE)
+            {
+                CanIPlayACard = WhoseTurn.AI;
+                Show(_duel!.Play(card, position)!);
+                nextSteps();
+            }
+            else
+            {
+                TCG_ManagerBattlePvP.Instance.Put(card, position);
+            }
+        }
+    }
+
+    /// <summary>Applies a move of a battle against a player; one that can't be is passed over.</summary>
+    internal void Play(TCG_JSONTurn turn)
+    {
+        bool isMine = turn.i_am == TCG_JSONTurn.Mine;
+        if (Board?.Put(isMine, turn.card_pos, turn.slot_pos) is { } move)
+        {
+            CanIPlayACard = isMine ? WhoseTurn.THEIR_PVP : WhoseTurn.MINE_PVP;
+            Show(move);
+        }
+    }
+
+    /// <summary>Nobody can play any more.</summary>
+    internal void End(string? line = null)
+    {
+        (CanIPlayACard, Selected) = (WhoseTurn.NONE, -1);
+        if (line is not null)
+        {
+            Say(Referee, line);
+        }
+
+        Changed?.Invoke();
+    }
+
+    /// <summary>Clears the table.</summary>
+    public void destroyBattleAll()
+    {
+        _opponentsTurn?.Stop();
+        _deal++;
+        (_duel, Board, Picked, Selected, Secret, IsDealing, CanIPlayACard) = (null, null, null, -1, "", false, WhoseTurn.NONE);
+        _chat.Clear();
+    }
+
+    private void Say(string sender, string text)
+    {
+        _chat.Insert(0, new ChatLine(sender, text, DateTime.Now));
+        Changed?.Invoke();
+    }
+
+    private void Show(BoardMove move)
+    {
+        TCG_Manager.doCardPutSound();
+        Moved?.Invoke(move);
+        Changed?.Invoke();
+        if (move.Captured.Count > 0)
+        {
+            StartRoutine(Tell(move, move.Card.CameFromMine, _deal));
+        }
+    }
+
+    /// <summary>Each captured card is heard and told when it turns.</summary>
+    private IEnumerable<Wait> Tell(BoardMove move, bool isMine, int deal)
+    {
+        yield return Wait.RealSeconds(Landing);
+        foreach (var _ in move.Captured)
+        {
+            if (deal != _deal)
+            {
+                yield break;
+            }
+
+            if (isMine)
+            {
+                TCG_Manager.doCarFlippedPositiveSound();
+            }
+            else
+            {
+                TCG_Manager.doCarFlippedNegativeSound();
+            }
+
+            Say(AI, isMine ? "arrghh You're good" : "You lost a Point!");
+            yield return Wait.RealSeconds(Beat);
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>
+/// The choice between the computer and another player. It asks first whether a battle with a player waits already, and leads there.
+/// </summary>
+public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
+{
+    private bool _waitForCheck = true;
+
+    /// <summary>What the battle page shows while no battle runs.</summary>
+    public enum Step
+    {
+        Choice,
+        Players,
+        Opponents,
+    }
+
+    public Step Shown { get; private set; }
+
+    /// <summary>The check has found no other battle: the player can choose.</summary>
+    public bool CanPlay { get; private set; }
+
+    /// <summary>The check couldn't be made.</summary>
+    public bool HasFailed { get; private set; }
+
+    /// <summary>What the winner of a battle can get today.</summary>
+    public bool HasExperience { get; private set; }
+
+    public bool HasCard { get; private set; }
+
+    /// <summary>Begins with the choice, unless a battle runs or its end hasn't been seen.</summary>
+    public void init()
+    {
+        if (TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing || TCG_ManagerBattleReward.Instance.Outcome is not null)
+        {
+            return;
+        }
+
+        (Shown, CanPlay, HasFailed) = (Step.Choice, false, false);
+        if (_waitForCheck)
+        {
+            _waitForCheck = false;
+            TCG_Service.Post(this, "checkForMePVP", Take);
+        }
+    }
+
+    /// <summary>Goes to the battle of that key, which others have made.</summary>
+    public void setBattle(string keyInvite) => OnClick_JoinBattle(keyInvite);
+
+    internal void Show(Step step)
+    {
+        TCG_Manager.doClick();
+        Shown = step;
+        TCG_Manager.Instance.Canvas?.ShowPage();
+    }
+
+    /// <summary>Makes a battle that others can accept.</summary>
+    internal void OnClick_PvP2(WinReward reward, string experience, bool isCovered)
+    {
+        TCG_Manager.doClick();
+        TCG_Service.Post(this, "createPVP", reply =>
+        {
+            if (reply.IsOk)
+            {
+                TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
+            }
+            else
+            {
+                Tell(reply);
+            }
+        }, new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));
+    }
+
+    internal void OnClick_JoinBattle(string key)
+    {
+        TCG_Manager.doClick();
+        TCG_Service.Post(this, "doesPVPexists", reply =>
+        {
+            if (reply.IsOk)
+            {
+                TCG_ManagerBattlePvPLoading.Instance.init(key.Trim().ToUpperInvariant());
+            }
+            else
+            {
+                Tell(reply);
+            }
+        }, new ExtraParam("battlekey", key));
+    }
+
+    internal void Tell(ApiReply reply) => World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+
+    private void Take(ApiReply reply)
+    {
+        _waitForCheck = true;
+        (HasExperience, HasCard) = (reply[2] == "1", reply[3] == "1");
+        switch (reply.Status)
+        {
+            case "OK_PVP_FOUND_REDIRECTING" when reply[1].Length > 0:
+                TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
+                break;
+            case "OK_PVP_NOT_FOUND":
+                CanPlay = true;
+                break;
+            default:
+                HasFailed = true;
+                break;
+        }
+
+        TCG_Manager.Instance.Canvas?.ShowPage();
+    }
+}

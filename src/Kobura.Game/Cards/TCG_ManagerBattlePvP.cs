@@ -1,0 +1,88 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>
+/// Follows a battle against a player on the server: each move comes to the board once, in its order, whether it is heard as the answer
+/// to the own move or when asked.
+/// </summary>
+public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
+{
+    private const float Period = 5f;
+
+    private readonly SortedSet<int> _pvpGameIds = [];
+    private Routine? _polling;
+    private double _until;
+
+    /// <summary>Seconds left for whose turn it is; not less than 0.</summary>
+    public int SecondsLeft => Math.Max(0, (int)Math.Ceiling(_until - World.Time.RealNow));
+
+    /// <summary>Begins to follow a battle that has just been dealt. All its moves come again.</summary>
+    public void init()
+    {
+        _pvpGameIds.Clear();
+        stopPolling();
+        _polling = StartRoutine(Poll());
+    }
+
+    public void stopPolling() => _polling?.Stop();
+
+    /// <summary>Notes a move as known; false if it was already.</summary>
+    public bool putNewPVPGameIdIn(int id) => _pvpGameIds.Add(id);
+
+    internal void Put(int card, int slot)
+    {
+        TCG_Service.Post(this, "putCardInPos", reply =>
+        {
+            if (Records.TryFromJson<TCG_JSONTurn>(reply.Text) is not { } turn)
+            {
+                TCG_ManagerBattlePvEorPvP.Instance.Tell(reply);
+            }
+            else if (turn.status != "OK")
+            {
+                World.Interface.Notice(turn.statusMsg, Roles.Notice);
+            }
+            else if (turn.id == _pvpGameIds.Count + 1)
+            {
+                // One that was overtaken comes with the next question, in its order.
+                Take(turn);
+            }
+        }, new("position", Text(slot)), new("cardIndex", Text(card)));
+
+        static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    private void Take(TCG_JSONTurn turn)
+    {
+        if (putNewPVPGameIdIn(turn.id))
+        {
+            _until = World.Time.RealNow + turn.dateDiffinSeconds;
+            TCG_ManagerBattle.Instance.Play(turn);
+        }
+    }
+
+    private IEnumerable<Wait> Poll()
+    {
+        while (true)
+        {
+            var asked = TCG_Service.Load<TCG_JSONTurns>("statusBattle", new ExtraParam("statusBattle", ""));
+            yield return Wait.For(asked);
+            if (asked is { IsCompletedSuccessfully: true, Result: { isGameOver.Length: > 0 } turns })
+            {
+                turns.jsonTCGGameTurns.ForEach(Take);
+                _until = World.Time.RealNow + turns.secondsLeft;
+                if (turns.isGameOver == TCG_JSONTurns.Yes)
+                {
+                    TCG_ManagerBattle.Instance.End("<color=red>Game is over. Calculating Winner</color>");
+                    TCG_ManagerBattleReward.Instance.showPvPReward();
+                    yield break;
+                }
+            }
+
+            yield return Wait.RealSeconds(Period);
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
+using Kobura.Game.Story;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>
+/// A battle that waits for its second player. It asks the server every few seconds, also while the cards are closed, and opens the board
+/// by itself once both are there.
+/// </summary>
+public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLoading>
+{
+    private const float Period = 4f;
+
+    private Routine? _polling;
+    private bool _isDealing;
+
+    /// <summary>The battle's key; empty while none waits.</summary>
+    public string ShareKey { get; private set; } = "";
+
+    /// <summary>Its terms; null until the server has told them.</summary>
+    public TCG_JSONPvP? Terms { get; private set; }
+
+    /// <summary>Shows the battle of that key and begins to ask for it.</summary>
+    public void init(string key)
+    {
+        (ShareKey, Terms) = (key, null);
+        startPolling();
+        TCG_Manager.Instance.Open(MenuPage.Battle);
+    }
+
+    public void startPolling()
+    {
+        stopPolling();
+        _polling = StartRoutine(Poll());
+    }
+
+    public void stopPolling() => _polling?.Stop();
+
+    /// <summary>Another page of the cards leaves a battle that waits; the battle page, and closing the cards, come back to it.</summary>
+    internal void Follow(bool follows)
+    {
+        if (!follows)
+        {
+            stopPolling();
+        }
+        else if (ShareKey.Length > 0 && _polling is not { IsDone: false })
+        {
+            startPolling();
+        }
+    }
+
+    internal void OnClick_AcceptFight(Screen screen, Widget pressed)
+    {
+        TCG_Manager.doClick();
+        screen.Send("acceptPVP", pressed, reply =>
+        {
+            screen.Interface.Notice(reply.Message, Roles.Success);
+            startPolling();
+        }, [new("shareKey", ShareKey)], asker: this);
+    }
+
+    /// <summary>Takes the own battle back, or leaves that of somebody else.</summary>
+    internal void OnClick_CancelFight(Screen screen, Widget pressed)
+    {
+        TCG_Manager.doClick();
+        if (Terms is { isMine: false })
+        {
+            Leave();
+            return;
+        }
+
+        screen.Send("cancelPVP", pressed, _ => Leave(), asker: this);
+    }
+
+    /// <summary>Tells the whole school, and shows the chat where they read it.</summary>
+    internal void OnClick_PostInvite(Screen screen, Widget pressed)
+    {
+        TCG_Manager.doClick();
+        screen.Send("postCardInvite", pressed, _ =>
+        {
+            TCG_Manager.Instance.Canvas?.Close();
+            GlobalChatManager.Open(World);
+        }, asker: this);
+    }
+
+    private void Leave()
+    {
+        stopPolling();
+        (ShareKey, Terms) = ("", null);
+        TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: true);
+    }
+
+    private IEnumerable<Wait> Poll()
+    {
+        while (true)
+        {
+            var asked = TCG_Service.Load<TCG_JSONPvP>("loadPVP", new ExtraParam("shareKey", ShareKey));
+            yield return Wait.For(asked);
+            if (asked is { IsCompletedSuccessfully: true, Result: { } terms })
+            {
+                if (terms.battle_status.Length == 0)
+                {
+                    World.Interface.Notice("This battle is over", Roles.Notice);
+                    Leave();
+                    yield break;
+                }
+
+                bool isNew = Terms is not { } known || (known.user_name_their, known.battle_status) != (terms.user_name_their, terms.battle_status);
+                Terms = terms;
+                if (terms.battle_status == TCG_JSONPvP.Playing)
+                {
+                    yield return Wait.Until(IsFree);
+                    yield return Wait.Run(Deal());
+                    if (ShareKey.Length == 0)
+                    {
+                        yield break;
+                    }
+                }
+                else if (isNew)
+                {
+                    TCG_Manager.Instance.Canvas?.ShowPage();
+                }
+            }
+
+            yield return Wait.RealSeconds(Period);
+        }
+    }
+
+    /// <summary>The player isn't in the middle of a talk, or of a page where the board would be in the way.</summary>
+    private bool IsFree() => TCG_Manager.Instance.Canvas is not null
+        || (!(DialogueManager.Exists && DialogueManager.Instance.IsConversationActive) && World.Interface.Top is null or StartMenu or SideMenu);
+
+    private IEnumerable<Wait> Deal()
+    {
+        if (_isDealing)
+        {
+            yield break;
+        }
+
+        _isDealing = true;
+        var asked = TCG_Service.Load<TCG_JSONFull>("initPVPFull");
+        yield return Wait.For(asked);
+        _isDealing = false;
+        if (asked is { IsCompletedSuccessfully: true, Result: { status: "OK" } full })
+        {
+            (ShareKey, Terms) = ("", null);
+            TCG_ManagerBattle.Instance.initGamePvP(full);
+            TCG_ManagerBattlePvP.Instance.init();
+            TCG_Manager.Instance.OnClick_ShowCanvas();
+            TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>The themes that card pages can wear. The one named after an edition leaves the game's own.</summary>
+internal static class TCG_ManagerTheme
+{
+    private static readonly Dictionary<string, EditionColors> All = new()
+    {
+        ["Purple"] = new("Purple")
+        {
+            Main = Color.FromHex("#8A3FD1"),
+            Soft = Color.FromHex("#EBDDFA"),
+            Surface = Color.FromHex("#FDFBFF"),
+            Inset = Color.FromHex("#F2EBFA"),
+            Line = Color.FromHex("#E0D2F0"),
+            Ink = Color.FromHex("#200441"),
+            QuietInk = Color.FromHex("#6F5A8C"),
+        },
+        ["Green"] = new("Green")
+        {
+            Main = Color.FromHex("#2F8F2A"),
+            Soft = Color.FromHex("#D9F5CC"),
+            Surface = Color.FromHex("#FCFFFA"),
+            Inset = Color.FromHex("#EBF7E5"),
+            Line = Color.FromHex("#CFE6C4"),
+            Ink = Color.FromHex("#0F2500"),
+            QuietInk = Color.FromHex("#55704A"),
+        },
+        ["Red"] = new("Red")
+        {
+            Main = Color.FromHex("#C22B57"),
+            Soft = Color.FromHex("#F9D9E0"),
+            Surface = Color.FromHex("#FFFBFC"),
+            Inset = Color.FromHex("#F9EBEE"),
+            Line = Color.FromHex("#EECFD6"),
+            Ink = Color.FromHex("#380523"),
+            QuietInk = Color.FromHex("#865468"),
+        },
+    };
+
+    /// <summary>The theme for screens, or null to leave the game's own.</summary>
+    public static Theme? Of(string style) => All.TryGetValue(style, out var colors) ? GameTheme.For(colors) : null;
+
+    /// <summary>The colour of the cloth on the table, in the middle.</summary>
+    public static Color ClothOf(string style) => Color.FromHex(style switch
+    {
+        "Green" => "#2C7A4B",
+        "Red" => "#8E2B4C",
+        CardThemes.Edition => "#A8406F",
+        _ => "#573A94",
+    });
+}

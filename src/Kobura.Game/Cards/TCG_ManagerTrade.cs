@@ -1,0 +1,119 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
+using Kobura.Protocol.Cards;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>
+/// Swapping a card with another player. One opens the trade and offers a card, the other answers with one, the first one closes it.
+/// </summary>
+internal sealed partial class TCG_ManagerTrade
+{
+    private List<TCG_JSONTrade> _trades = [];
+    private List<TCG_JSONCard> _marked = [];
+
+    /// <summary>The trade in the form; null for a new one.</summary>
+    private TCG_JSONTrade? _trade;
+    private ListedPlayer? _partner;
+
+    public override void Begin()
+    {
+        ShowForm(null);
+        getBoth();
+    }
+
+    private void getBoth()
+    {
+        getTrades();
+        getMarkedForTrade();
+    }
+
+    private void getTrades() => TCG_Service.Post(Canvas, "getMyTrades", reply =>
+    {
+        var got = Records.TryFromJson<TCG_JSONTrades>(reply.Text);
+        _trades = got?.jsonTCGTrades ?? [];
+        ShowTrades(got is null ? BlankState.Failed("The trades can't be had now.", getTrades)
+            : _trades.Count == 0 ? new BlankState("friendship", "No trades yet", "Mark a double for trade, then offer it to somebody.") : null);
+    });
+
+    private void getMarkedForTrade() => TCG_Service.Post(Canvas, "loadMarkedForTrade", reply =>
+    {
+        _marked = Records.TryFromJson<TCG_JSONCards>(reply.Text)?.jsonTCGCards ?? [];
+        FillCards();
+    }, new ExtraParam("filterValue", nameof(CardFilter.MarkedForTrade)));
+
+    private void OnClick_TradeAction_NewTrade()
+    {
+        TCG_Manager.doClick();
+        ShowForm(null);
+        getMarkedForTrade();
+    }
+
+    private void initTrade(TCG_JSONTrade trade)
+    {
+        TCG_Manager.doClick();
+        ShowForm(trade);
+    }
+
+    private void OnClick_TradeAction_Browse()
+    {
+        TCG_Manager.doClick();
+        CanvasSearchUserAI.Choose(World, player =>
+        {
+            _partner = player;
+            ShowPartner();
+        });
+    }
+
+    private void OnClick_TradeAction_Start(Widget pressed)
+    {
+        if (_partner is null && Card is not null)
+        {
+            Canvas.Interface.Notice("Trade Partner cannot be empty", Roles.Failure);
+            return;
+        }
+
+        Send(TradeStatuse.TRADE_START, pressed, needsCard: true);
+    }
+
+    private void Send(TradeStatuse status, Widget pressed, bool needsCard = false)
+    {
+        TCG_Manager.doClick();
+        if (needsCard && Card is null)
+        {
+            Canvas.Interface.Notice("Card cannot be empty", Roles.Failure);
+            return;
+        }
+
+        bool isMine = _trade?.is_this_my_trade.Length > 0;
+        string partner = _trade is null ? $"{_partner?.Id}" : isMine ? _trade.user_id_other_player : _trade.user_id_mine;
+        ExtraParam[] fields =
+        [
+            new("tradeSTATUS", status.ToString()), new("cardIdMine", needsCard ? Card!.id : ""), new("tradeName", _trade?.trade_name ?? _name.Text.Trim()),
+            new("tradeUserId", partner), new("tradeId", _trade?.id ?? ""),
+        ];
+        Canvas.Send("tradeCard", pressed, _ => Done(status == TradeStatuse.TRADE_FINALIZED), fields);
+    }
+
+    private void OnClick_TradeAction_Delete(Widget pressed)
+    {
+        TCG_Manager.doClick();
+        Canvas.Send("deleteTrade", pressed, _ => Done(), [new("tradeId", _trade!.id)]);
+    }
+
+    private void Done(bool isSwapped = false)
+    {
+        if (isSwapped)
+        {
+            TCG_Manager.doUnlocksCardExpSounde();
+            Canvas.Interface.Notice("The cards are swapped", Roles.Success);
+        }
+
+        ShowForm(null);
+        getBoth();
+    }
+}

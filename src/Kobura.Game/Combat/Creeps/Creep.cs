@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// A small monster that goes its rounds, notices the player, runs after them and bumps into them. It is the player's own: others in the
+/// room don't see it.
+/// </summary>
+public sealed class Creep : Component
+{
+    private const float Smallest = 0.8f, Largest = 1.4f, Above = 1f;
+
+    private static readonly Color Calm = Color.White, Alert = Color.FromHex("#FFEB04"), Cross = Color.FromHex("#FF5A4E");
+
+    private Life _life = null!;
+    private TextLabel _sign = null!;
+
+    /// <summary>It has seen the player.</summary>
+    public bool HasNoticed { get; set; }
+
+    /// <summary>Whom it is after since somebody has hit it.</summary>
+    public bool IsCross => _life.Left < _life.Most;
+
+    /// <summary>The corners of its round, and the next one.</summary>
+    public IReadOnlyList<Vector3> Round { get; set; } = [];
+
+    public int Corner { get; set; }
+
+    public static Creep Let(World world, Vector3 at, IReadOnlyList<Vector3> round)
+    {
+        var it = world.Spawn("Creeps/ENEMEY_CREEPER", at);
+        float pace = it.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
+        it.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.25f, 0.75f, true));
+        it.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (pace, 0.2f));
+        it.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { Heart = at }));
+        return it.Add<Creep>(c => (c.Round, c.Corner) = (round, round.Count == 0 ? 0 : round.Index().MinBy(r => Vector3.DistanceSquared(r.Item, at)).Index));
+    }
+
+    protected override void OnWake()
+    {
+        Transform.LocalScale = new Vector3(Smallest + (World.Random.NextSingle() * (Largest - Smallest)));
+        _life = Object.GetOrAdd<Life>();
+        _life.Most = World.Random.Next(35, 100);
+        _life.Guards.Add(static hit => hit.By?.Get<Avatar>() is { IsOwn: false } ? default : hit);
+        _life.Taken += _ => Object.Get<Animal>()?.Stand();
+        _life.RanOut += _ => Burst();
+        _sign = Object.AddChild("Sign", new Vector3(0f, Above, 0f)).Add<TextLabel>(static l => l.Size = 0.11f);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _sign.Text = string.Create(CultureInfo.InvariantCulture, $"Creep\n{_life.Left}/{_life.Most}");
+        _sign.Color = IsCross ? Cross : HasNoticed ? Alert : Calm;
+    }
+
+    private void Burst()
+    {
+        Splashes.Of(World).Hit(Transform.Position + new Vector3(0f, 0.4f, 0f), -Vector3.UnitY);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f)).Destroy(2f);
+        PaintBox.Leave(World, Transform);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A place where creeps come out when the player walks in, unless some are about already.</summary>
+public sealed class CreepTrap : Component
+{
+    private const float LookEvery = 0.3f;
+
+    private float _untilLook;
+    private bool _isInside = true;
+
+    public float Radius { get; set; } = 3f;
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f || Avatar.Own(World) is not { } player)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        bool isInside = Vector3.Distance(player.Transform.Position, Transform.Position) < Radius;
+        if (isInside && !_isInside && World.Live<Creep>().Count == 0 && World.Get<Navigation>().IsReady)
+        {
+            Creeps.LetOutFew(World);
+        }
+
+        _isInside = isInside;
+    }
+}

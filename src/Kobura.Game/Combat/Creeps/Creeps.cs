@@ -1,0 +1,43 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Lets creeps out: many when the player asks for it, and a few by the river.</summary>
+public static class Creeps
+{
+    private const int Many = 20, Few = 5;
+    private const float Scattered = 3f;
+
+    [Listed(Order = 15)]
+    private static readonly ClockButton Counter = new("creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null, static _ => { });
+
+    /// <summary>Those of the river, who come when somebody walks past.</summary>
+    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", Few);
+
+    [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
+    private static IReadOnlyList<ActionRow> Rows() => GameState.World.Find("Waypoints_Creep") is null ? [] :
+    [
+        new("Let twenty creeps out", static () =>
+        {
+            ActionMenu.Instance.CloseList();
+            LetOut(GameState.World, "Waypoints_Creep", Many);
+        }, "paw"),
+    ];
+
+    private static void LetOut(World world, string path, int count)
+    {
+        Vector3[] corners = [.. world.Find(path)?.Children.Select(static c => c.Transform.Position) ?? []];
+        for (int i = 0; i < count && corners.Length > 0; i++)
+        {
+            Creep.Let(world, Acts.FreeSpot(world, corners[world.Random.Next(corners.Length)], Scattered), corners);
+        }
+
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"{count} creeps are out");
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What a <see cref="Creep"/> wants: to go its rounds, and to bump into the player when it sees them.</summary>
+internal static class Raiding
+{
+    // Metres within which it notices the player, from which on it gives up, and at which it bumps.
+    private const float Sight = 10f, Lost = 17f, Touch = 0.95f;
+
+    private const float LookEvery = 0.25f, Patience = 14f, Bump = 4.5f;
+
+    [Listed]
+    private static readonly Urge Patrol = new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { Round.Count: > 0 } ? 0.6f : 0f, GoOn);
+
+    [Listed]
+    private static readonly Urge Chase = new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { } creep && Prey(mind, creep.IsCross ? Lost : Sight) is not null ? 3f : 0f, Hunt) { Insists = true, Rests = 2.5f };
+
+    private static SceneObject? Prey(Mind mind, float within) =>
+        Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within) && player.Get<Life>() is { IsOut: false } ? player : null;
+
+    private static IEnumerable<Wait> GoOn(Mind mind)
+    {
+        var creep = mind.Object.Get<Creep>()!;
+        creep.Corner = (creep.Corner + 1) % creep.Round.Count;
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, creep.Round[creep.Corner], 2f), 0.65f + (mind.World.Random.NextSingle() * 0.85f)));
+        yield return Wait.Seconds(0.5f + mind.World.Random.NextSingle());
+    }
+
+    private static IEnumerable<Wait> Hunt(Mind mind)
+    {
+        var creep = mind.Object.Get<Creep>()!;
+        var legs = mind.Object.Get<NavAgent>()!;
+        float usual = legs.Speed;
+        creep.HasNoticed = true;
+        try
+        {
+            legs.Speed = usual * 1.7f;
+            for (float after = 0f; after < Patience && Prey(mind, Lost) is { } player; after += LookEvery)
+            {
+                legs.Destination = player.Transform.Position;
+                var way = (player.Transform.Position - mind.Transform.Position) with { Y = 0f };
+                if (way.Length() < Touch)
+                {
+                    legs.Destination = null;
+                    mind.Object.Get<CharacterBody>()?.Jump(2f);
+                    AudioManagerArchive.Instance.PlayAt("qev_softimpact", mind.Transform.Position);
+                    player.Get<Life>()!.Take(new Hit(1, mind.Object) { Push = Vector3.Normalize(way + new Vector3(0f, 0f, 0.001f)) * Bump });
+
+                    // Pleased with itself, it hops about for a moment.
+                    yield return Wait.Seconds(1.5f);
+                    yield break;
+                }
+
+                yield return Wait.Seconds(LookEvery);
+            }
+        }
+        finally
+        {
+            (legs.Speed, legs.Destination, creep.HasNoticed) = (usual, null, false);
+        }
+    }
+}

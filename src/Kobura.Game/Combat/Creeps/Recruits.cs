@@ -1,0 +1,36 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Sees to it that whoever follows the player fights at their side.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Recruits : Component
+{
+    private const float LookEvery = 0.5f;
+
+    private float _untilLook;
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        foreach (var it in World.Live<Mind>())
+        {
+            if (it.Object.Get<Recruit>() is null && Follows(it.Object))
+            {
+                it.Object.Add<Recruit>(r => r.Leader = Object);
+            }
+        }
+    }
+
+    internal bool Follows(SceneObject who) => Engagements.Of(who).Find(Favours.Follows)?.With == Object;
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Protocol.Economy;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What a beaten creep or puppet leaves behind: power paint for whoever walks into it.</summary>
+public sealed class PaintBox : Component
+{
+    private const float Near = 0.8f, Turns = 40f, Size = 0.6f;
+
+    private float _age;
+
+    /// <summary>Leaves one there, for the player of this machine.</summary>
+    public static void Leave(World world, Transform by)
+    {
+        if (ResourceContainer.Instance.Make("AILoot", "getLoot", by.Position + (by.Forward * (0.01f + (world.Random.NextSingle() * 0.19f)))) is { } box)
+        {
+            box.Add<PaintBox>();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        Transform.LocalScale = new Vector3(Size);
+        Transform.Rotation = Angles.ToRotation(0f, 10f + (World.Random.NextSingle() * 190f), 0f);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _age += seconds;
+        Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
+        Transform.LocalScale = new Vector3(Size * (1f + (0.05f * MathF.Sin(_age * 4f))));
+        if (_age > 0.5f && Avatar.Own(World)?.Object is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Near)
+        {
+            Open(player);
+            Object.Destroy();
+        }
+    }
+
+    private void Open(SceneObject player)
+    {
+        string told;
+        if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            int shots = World.Random.Next(20, 70);
+            player.Get<Magazine>()!.Add(shots);
+            told = $"+{shots} shots";
+        }
+        else
+        {
+            int extra = WheelSlot.All.Where(static s => s.Prize == WheelPrize.Paint && Wheels.Has(s.Number)).Sum(static s => s.Amount);
+            int shots = World.Random.Next(1, 5);
+            player.Get<Paints>()!.Add(PaintKind.Power, shots + extra);
+            told = extra > 0 ? $"+{shots} +({extra}) power paint" : $"+{shots} power paint";
+        }
+
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+        MotionTextManager.Instance.instentiateTextWithMotion3d(told, player.Transform, 40, MotionTextManager.DoColor.Yellow, doRandom: false);
+    }
+}

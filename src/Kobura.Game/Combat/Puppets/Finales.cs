@@ -1,0 +1,86 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What an avatar does while it ends a straw puppet.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Finales : AvatarPart
+{
+    private const float Between = 0.95f, ToyTime = 4f;
+
+    private static readonly Engagement Kind = new("ends a puppet", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
+
+    internal void Show(FinishingMove move, Puppet puppet)
+    {
+        if (move.Toy > 0 && Object.Get<Skeleton>()?["RightHand"] is { } hand)
+        {
+            var toy = World.Spawn(move.ToyTemplate, parent: hand);
+            toy.Transform.LocalPosition = new Vector3(0.07f, -0.03f, 0.01f);
+            toy.Transform.LocalAngles = new Vector3(90f, 0f, 0f);
+            toy.Destroy(ToyTime);
+        }
+
+        if (!IsOwn)
+        {
+            // Their own game tells how they move.
+            return;
+        }
+
+        var belt = Object.Get<ToolBelt>()!;
+        var (tool, wasAiming) = (belt.InHand, Object.Get<Aiming>()!.IsUp);
+        Engagements.Begin(Kind with
+        {
+            With = puppet.Object,
+            Begins = () =>
+            {
+                Place(puppet.Transform, move.IsBehind);
+                StartRoutine(Play(move.Movement));
+            },
+            Ends = () =>
+            {
+                Body.m_Animator?.Play(PersonController.Moving, blend: 0.3f);
+                if (tool is not null)
+                {
+                    belt.Borrow(tool);
+                }
+
+                if (wasAiming)
+                {
+                    Object.Get<Aiming>()!.Aim();
+                }
+            },
+        });
+    }
+
+    private IEnumerable<Wait> Play(string movement)
+    {
+        // Legs tell a moment later that somebody stands, and would end the movement.
+        double soon = World.Time.Now + 0.6;
+        yield return Wait.Until(() => Body.m_Animator?.GetFloat(PaceMeter.Pace) < 0.25f || World.Time.Now > soon);
+        Body.m_Animator?.Play(movement, PersonController.Body, 0.12f);
+        yield return Wait.Seconds(FinishingMove.SecondsOf(movement));
+        Engagements.End(Kind);
+    }
+
+    private void Place(Transform puppet, bool isBehind)
+    {
+        var way = (Transform.Position - puppet.Position) with { Y = 0f };
+        way = isBehind ? -puppet.Forward : way.LengthSquared() < 0.01f ? puppet.Forward : Vector3.Normalize(way);
+        var place = puppet.Position + (way * Between);
+        if (World.Get<PhysicsWorld>().CanSee(puppet.Position + new Vector3(0f, 0.7f, 0f), place + new Vector3(0f, 0.7f, 0f), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
+        {
+            Transform.Position = place;
+        }
+
+        Transform.Rotation = Angles.Look(-way);
+        if (!isBehind)
+        {
+            puppet.Rotation = Angles.Look(way);
+        }
+    }
+}

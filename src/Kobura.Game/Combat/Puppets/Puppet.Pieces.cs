@@ -1,0 +1,188 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+// What it is made of, and what comes off.
+public sealed partial class Puppet
+{
+    private const float Push = 3.5f, Rolls = 20f;
+
+    private const int Targets = 15;
+
+    private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
+
+    private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
+
+    // What has come off once gives no more extra points.
+    private readonly HashSet<string> _fell = [];
+
+    /// <summary>One bit for each piece that isn't there any more.</summary>
+    private uint _gone;
+
+    /// <summary>It has lost a leg.</summary>
+    public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
+
+    /// <summary>Whether it still has a piece.</summary>
+    public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
+
+    /// <summary>The bits of some pieces, as others are told.</summary>
+    public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
+
+    /// <summary>Makes its body; call it before the component wakes.</summary>
+    internal void Build(Skeleton bones)
+    {
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            var (name, bone, shape) = PuppetShape.Pieces[i];
+            var piece = _pieces[i] = bones.Object.AddChild(name + " piece");
+            piece.Transform.SetParent(bones[bone], keepWorld: false);
+            shape.Build(piece);
+        }
+
+        // Shots meet the boxes; nothing bumps into them.
+        var physics = World.Get<PhysicsWorld>();
+        for (int layer = 0; layer < 32; layer++)
+        {
+            physics.SetLayersTouch(Targets, layer, false);
+        }
+
+        foreach (var part in PuppetPart.All)
+        {
+            var box = bones.Object.AddChild(part.Key);
+            box.Layer = Targets;
+            box.Transform.SetParent(bones[part.Bone], keepWorld: false);
+            box.Add<RigidBody>(static b => b.IsKinematic = true);
+            box.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (part.Middle, part.Size, false));
+        }
+    }
+
+    private void Wear(IReadOnlyList<string> worn)
+    {
+        foreach (var part in PuppetPart.All.Where(p => p.IsProtection && !worn.Contains(p.Key)))
+        {
+            Drop(Array.IndexOf(Names, part.Key), Vector3.Zero, isSeen: false);
+        }
+    }
+
+    private bool IsThere(PuppetPart part) => part.Key switch
+    {
+        "Torso" => true,
+        "Hips" => Has("Hips1") || Has("Hips2"),
+        _ => Has(part.Key),
+    };
+
+    /// <summary>Takes a part off, and whatever hung on it.</summary>
+    private void Cut(string part, Vector3 way, bool isForced)
+    {
+        string side = part.StartsWith("Left", StringComparison.Ordinal) ? "Left" : "Right";
+        string[] pieces = part switch
+        {
+            "Hips" => [HipOff(isForced)],
+            "Torso" => [ChestOff()],
+            "LeftLegUp" or "RightLegUp" => [side + "LegUp", side + "LegDown"],
+            "LeftArmDown" or "RightArmDown" => [side + "ArmDown", side + "Hand"],
+            "LeftArmUp" or "RightArmUp" => [side + "ArmDown", side + "Hand", side + "ArmUp"],
+            _ => [part],
+        };
+        foreach (string piece in pieces.Where(static p => p.Length > 0))
+        {
+            Drop(Array.IndexOf(Names, piece), way, isSeen: true);
+        }
+    }
+
+    /// <summary>A half of the hips goes with its leg there; seen through the avatar's own eyes, once the leg has gone.</summary>
+    private string HipOff(bool isForced)
+    {
+        bool isRight = World.Random.Next(2) == 1;
+        string half = isRight ? "Hips2" : "Hips1";
+        return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
+    }
+
+    /// <summary>Any quarter of the chest first, then one of the other half; two always stay.</summary>
+    private string ChestOff()
+    {
+        bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];
+        int first = (there[0] && there[1], there[2] && there[3]) switch
+        {
+            (true, true) => World.Random.Next(4),
+            (false, true) => 2 + World.Random.Next(2),
+            (true, false) => World.Random.Next(2),
+            _ => -1,
+        };
+        return first < 0 ? "" : $"Torso{first + 1}";
+    }
+
+    private void Drop(int piece, Vector3 way, bool isSeen)
+    {
+        if ((_gone & (1u << piece)) != 0)
+        {
+            return;
+        }
+
+        _gone |= 1u << piece;
+        var it = _pieces[piece];
+        it.ActiveSelf = false;
+        foreach (var part in PuppetPart.All.Where(p => !IsThere(p)))
+        {
+            if (Object.AllBelow<BoxCollider>().FirstOrDefault(c => c.Object.Name == part.Key) is { } box)
+            {
+                box.Object.ActiveSelf = false;
+            }
+        }
+
+        _animator.SetBool("Crawling", IsCrawling);
+        if (isSeen)
+        {
+            Throw(piece, way);
+        }
+    }
+
+    private void Throw(int piece, Vector3 way)
+    {
+        var from = _pieces[piece].Transform;
+        var loose = World.Create("Straw piece");
+        loose.Transform.SetPositionAndRotation(from.Position, from.Rotation);
+        var model = loose.AddChild("Model");
+        PuppetShape.Pieces[piece].Shape.Build(model);
+        loose.Add<BoxCollider>(static c => (c.Size, c.BlocksWay) = (new Vector3(0.14f), false));
+        loose.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, (way * Push) + new Vector3(World.Random.NextSingle() - 0.5f, 1.6f, World.Random.NextSingle() - 0.5f)));
+        loose.Add<ShrinksAway>(static s => s.Seconds = Rolls);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
+    }
+
+    /// <summary>All that is left of it tumbles down. What it leaves is found where it stood.</summary>
+    private void FallToPieces(Vector3? way)
+    {
+        if (!IsDecidedHere)
+        {
+            return;
+        }
+
+        for (int i = 0; i < _pieces.Length; i++)
+        {
+            Drop(i, way ?? Vector3.Zero, isSeen: true);
+        }
+
+        Object.Get<NavAgent>()?.Destination = null;
+        PaintBox.Leave(World, Transform);
+        StartRoutine(Go());
+
+        IEnumerable<Wait> Go()
+        {
+            // The others have to hear of the last pieces first.
+            yield return Wait.Seconds(Farewell);
+            if (_view is { IsMine: true } view && World.First<RoomWorld>() is { } room)
+            {
+                room.Remove(view);
+            }
+            else
+            {
+                Object.Destroy();
+            }
+        }
+    }
+}

@@ -1,0 +1,248 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// A straw puppet that goes after whoever has hit it, until it has fallen to pieces. In a room the master's game decides about it, and
+/// the next master's after that; all others show what that game tells.
+/// </summary>
+public sealed partial class Puppet : Component
+{
+    private const float Pace = 1.1f, CrawlingPace = 0.25f, Near = 1.2f, LookEvery = 0.3f;
+
+    // Seconds for which the last pieces of it can be seen, and of a whole one that nobody wants any more.
+    private const float Farewell = 1f;
+
+    private readonly byte[] _now = new byte[ShownLength];
+    private MovementCode _body = null!;
+    private Animator _animator = null!;
+    private NetView? _view;
+    private Life _life = null!;
+    private TextLabel _label = null!;
+    private ReadOnlyMemory<byte> _shown;
+    private int[]? _parts;
+    private SceneObject? _target;
+    private float _untilLook;
+    private bool _isKnown;
+
+    /// <summary>Bytes in which a puppet is told to others: what its body does, a bit for each lost piece, what is left of it and what it had.</summary>
+    public static int ShownLength => MovementCode.Length + 8;
+
+    /// <summary>This game decides about it.</summary>
+    public bool IsDecidedHere => _view is null or { IsMine: true };
+
+    /// <summary>Points until it falls to pieces.</summary>
+    public int Left { get; private set; }
+
+    public int Most { get; private set; }
+
+    /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
+    public bool IsEnding { get; private set; }
+
+    /// <summary>Stops it for its last movement, which plays here and at all others.</summary>
+    internal void BeginEnd(string movement, float seconds, SceneObject by)
+    {
+        IsEnding = true;
+        _target = null;
+        Object.Get<NavAgent>()?.Destination = null;
+        _animator.Play(movement, blend: 0.12f);
+        StartRoutine(Finish());
+
+        IEnumerable<Wait> Finish()
+        {
+            double end = World.Time.Now + seconds;
+            yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
+            if (by.IsDestroyed)
+            {
+                // Whoever was about to end it has gone.
+                IsEnding = false;
+                yield break;
+            }
+
+            Left = 0;
+            FallToPieces(null);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        _view = Object.Get<NetView>();
+        _animator = Object.Get<Animator>()!;
+        _body = new(_animator);
+        _life = Object.GetOrAdd<Life>();
+        _life.Guards.Add(static _ => default);
+        _life.Met += BeHit;
+        _label = Object.AddChild("Life", new Vector3(0f, 1.75f, 0f)).Add<TextLabel>(static l => l.Size = 0.14f);
+        if (IsDecidedHere)
+        {
+            Draw();
+            Wear(PuppetPart.WornBy(PuppetDice.Instance.NextTurn()));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        bool isLed = !IsDecidedHere;
+        if (_animator.IsLed != isLed)
+        {
+            _animator.IsLed = isLed;
+            Object.Get<CharacterBody>()!.IsSimple = isLed;
+            Object.Get<NavAgent>()!.Enabled = !isLed;
+        }
+
+        if (isLed)
+        {
+            ShowTold();
+            return;
+        }
+
+        if (_parts is null)
+        {
+            // The game that knew has left.
+            var (left, most) = (Left, Most);
+            Draw();
+            (Left, Most) = (left, most);
+        }
+
+        _untilLook -= seconds;
+        if (_untilLook > 0f || IsEnding || Object.Get<NavAgent>() is not { } legs)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        legs.Speed = IsCrawling ? CrawlingPace : Pace;
+        legs.Destination = _target is { IsDestroyed: false } target && Vector3.Distance(target.Transform.Position, Transform.Position) > Near ? target.Transform.Position : null;
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        _label.Text = Left > 0 ? Left.ToString(CultureInfo.InvariantCulture) : "";
+        float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
+        _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
+        if (_view is { IsMine: true } view)
+        {
+            _body.Note(_now);
+            var state = _now.AsSpan(MovementCode.Length);
+            BinaryPrimitives.WriteUInt32LittleEndian(state, _gone);
+            BinaryPrimitives.WriteInt16LittleEndian(state[4..], (short)Left);
+            BinaryPrimitives.WriteInt16LittleEndian(state[6..], (short)Most);
+            if (!view.Extra.Span.SequenceEqual(_now))
+            {
+                view.Extra = _now.ToArray();
+            }
+        }
+    }
+
+    private void Draw()
+    {
+        (_parts, Most) = PuppetDice.Instance.Draw();
+        Left = Most;
+    }
+
+    /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
+    private void ShowTold()
+    {
+        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
+        {
+            return;
+        }
+
+        _shown = _view.Extra;
+        _parts = null;
+        _body.Show(_shown.Span);
+        var state = _shown.Span[MovementCode.Length..];
+        uint gone = BinaryPrimitives.ReadUInt32LittleEndian(state);
+        int before = Left;
+        (Left, Most) = (BinaryPrimitives.ReadInt16LittleEndian(state[4..]), BinaryPrimitives.ReadInt16LittleEndian(state[6..]));
+        if (before > 0 && Left <= 0)
+        {
+            PaintBox.Leave(World, Transform);
+        }
+
+        for (int i = 0; i < PuppetShape.Pieces.Length; i++)
+        {
+            if ((gone & (1u << i)) != 0)
+            {
+                // Latecomers don't see it fly off.
+                Drop(i, Vector3.Zero, isSeen: _isKnown);
+            }
+        }
+
+        _isKnown = true;
+    }
+
+    private void BeHit(Hit hit)
+    {
+        if (IsEnding || Left <= 0)
+        {
+            return;
+        }
+
+        var part = hit.Part is { } met ? PuppetPart.All.FirstOrDefault(p => p.Key == met.Object.Name) : null;
+        var at = (hit.Part ?? (Component)this).Transform;
+        if (part?.IsProtection == true)
+        {
+            AudioManagerArchive.Instance.PlayAt(part.Key is "StrongShield" or "HelmetSoldier" ? "ShieldHit2" : "ShieldHit1", at.Position);
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playRandomPaintSoundAt(at.Position);
+            World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
+        }
+
+        // All games take the same dice, which came with the shot.
+        int damage = 1 + (int)(hit.Strength & 1);
+        if (hit.By?.Get<Avatar>() is { IsOwn: true })
+        {
+            Say($"+{damage}", at, MotionTextManager.DoColor.Yellow);
+            hit.By.Get<PuppetPlay>()?.Consider(this);
+        }
+
+        if (IsDecidedHere)
+        {
+            _target = hit.By ?? _target;
+            Weaken(part, damage, hit.Cuts, at, hit.By?.Transform.Forward ?? Vector3.UnitZ);
+        }
+    }
+
+    private void Weaken(PuppetPart? part, int damage, bool cuts, Transform at, Vector3 way)
+    {
+        int extra = 0;
+        if (part is not null && IsThere(part))
+        {
+            int number = PuppetPart.All.Index().First(p => p.Item == part).Index;
+            _parts![number] = Math.Max(0, _parts[number] - damage);
+            if ((_parts[number] == 0 || cuts) && !_fell.Contains(part.Key))
+            {
+                _fell.Add(part.Key);
+                extra = World.Random.Next(5, 10);
+                Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
+                Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
+                Cut(part.Key, way, isForced: cuts);
+            }
+        }
+
+        if (part?.IsProtection == true)
+        {
+            return;
+        }
+
+        Left -= damage + extra;
+        if (Left <= 0)
+        {
+            Say("Puppet in pieces!", at, MotionTextManager.DoColor.Red, 65);
+            FallToPieces(way);
+        }
+    }
+
+    private static void Say(string text, Transform at, MotionTextManager.DoColor color, int size = 40) =>
+        MotionTextManager.Instance.instentiateTextWithMotion3d(text, at, size, color, doRandom: true);
+}

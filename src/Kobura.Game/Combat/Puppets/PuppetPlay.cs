@@ -1,0 +1,122 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Lets the player call straw puppets and end them with a joke, which is offered when one can hardly stand any more.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class PuppetPlay : AvatarPart
+{
+    private const string Key = "Finish";
+
+    // Ahead of the player and to the side.
+    private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
+
+    private Puppet? _offered;
+    private int _move = 1;
+    private bool _isAlwaysOffered;
+
+    /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
+    internal void Consider(Puppet puppet)
+    {
+        if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
+        {
+            return;
+        }
+
+        int left = (int)(puppet.Left * 100f / Math.Max(1, puppet.Most));
+        var random = World.Random;
+        if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(AllStaticQev.CURRENT_DIFFICULTY + 3) == 2))
+        {
+            (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
+            AudioManagerArchive.Instance.Play("MagicBuffAttack01");
+            World.Interface.Screen<MapHud>()?.Offer(Key, $"Finish: \"{FinishingMove.All[_move - 1].Title}\"", Finish);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_offered is { } puppet && (puppet.IsDestroyed || puppet.IsEnding || puppet.Left <= 0))
+        {
+            _offered = null;
+            World.Interface.Screen<MapHud>()?.Withdraw(Key);
+        }
+    }
+
+    [MenuAction("BLASTER", "V4")]
+    private void Finish()
+    {
+        var puppet = _offered is { IsDestroyed: false } offered ? offered : World.All<Puppet>().MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
+        if (puppet is null)
+        {
+            Tell("There is no puppet any more");
+        }
+        else if (Vector3.Distance(puppet.Transform.Position, Transform.Position) > EndPuppet.MostAway)
+        {
+            Tell("Go nearer to the puppet");
+        }
+        else
+        {
+            World.Do(new EndPuppet(puppet.Object.Get<NetView>()?.Id ?? 0, _move));
+        }
+    }
+
+    [MenuRows("BLASTER", "V1", Order = 1)]
+    [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 2)]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        new(AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet", Call, "person"),
+        ActionRow.To("How to finish a puppet", Moves, "smile"),
+    ];
+
+    private IReadOnlyList<ActionRow> Moves() =>
+    [
+        new("Offer it after each hit", () => _isAlwaysOffered = !_isAlwaysOffered, "check") { IsOn = () => _isAlwaysOffered },
+        .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => _move = m.Number, "smile") { IsOn = () => _move == m.Number }),
+    ];
+
+    /// <summary>New ones take the place of those before.</summary>
+    private void Call()
+    {
+        ActionMenu.Instance.CloseList();
+        var client = World.Room;
+        if (client?.Room is not null && !client.IsMaster)
+        {
+            Tell("Only Master (Host) can do this");
+            return;
+        }
+
+        var room = client?.Room is null ? null : World.First<RoomWorld>();
+        foreach (var old in World.All<Puppet>().ToArray())
+        {
+            if (room is not null && old.Object.Get<NetView>() is { } view)
+            {
+                room.Remove(view);
+            }
+            else
+            {
+                old.Object.Destroy();
+            }
+        }
+
+        foreach (var spot in AllStaticMemberVariable.BUILD_QEV ? Six : One)
+        {
+            var place = Acts.FreeSpot(World, Transform.Position + (Transform.Forward * spot.X) + (Transform.Right * spot.Y), 2f);
+            var turn = Angles.Look((Transform.Position - place) with { Y = 0f });
+            if (room is not null)
+            {
+                room.Make(PuppetTemplate.Name, place, turn, ofRoom: true);
+            }
+            else
+            {
+                World.Spawn(PuppetTemplate.Name, place, turn);
+            }
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The seventeen pieces of a straw puppet, and what it may wear. They hang on the bones of a person.</summary>
+internal static class PuppetShape
+{
+    private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;
+
+    public static readonly (string Name, string Bone, Prop Shape)[] Pieces =
+    [
+        ("Head", "Head", new(DrawHead)),
+        .. Enumerable.Range(0, 4).Select(static i => ($"Torso{i + 1}", "Spine2", new Prop(m => DrawChest(m, i)))),
+        ("Hips1", "Hips", new(static m => DrawHip(m, -1f))),
+        ("Hips2", "Hips", new(static m => DrawHip(m, 1f))),
+        .. Side("Left", -1f),
+        .. Side("Right", 1f),
+        ("VikingShield", "Spine3", new(static m =>
+        {
+            m.Paint(Palette.WoodLight).Rod(new(0f, -0.12f, 0.2f), new(0f, -0.12f, 0.235f), 0.23f, 28);
+            m.Paint(Palette.Coral).Rod(new(0f, -0.12f, 0.235f), new(0f, -0.12f, 0.25f), 0.07f, 20);
+        })),
+        ("StrongShield", "Spine3", new(static m =>
+        {
+            m.Paint(Palette.RoofBlue).Block(new(-0.19f, -0.34f, 0.18f), new(0.19f, 0.14f, 0.225f), 0.05f);
+            Emblem.Draw(m.Paint(Palette.Mustard), Emblem.Star, new(0f, -0.1f, 0.23f), 0.12f, 0.02f);
+        })),
+        ("PoliceShield", "Spine3", new(static m =>
+        {
+            m.Paint(Palette.Sky).Block(new(-0.23f, -0.59f, 0.255f), new(0.23f, 0.15f, 0.285f), 0.03f);
+            m.Paint(Palette.White).Block(new(-0.16f, -0.06f, 0.284f), new(0.16f, 0.07f, 0.292f), 0.01f);
+        })),
+        ("HelmetSoldier", "Head", new(static m =>
+        {
+            m.Paint(Palette.Metal).Lathe(new(0f, 0.2f, 0f), [new(0.185f, 0f), new(0.18f, 0.08f), new(0.11f, 0.15f), new(0f, 0.17f)], 28);
+            m.Paint(Palette.Metal).Rod(new(0f, 0.26f, -0.17f), new(0f, 0.26f, -0.32f), 0.02f, 10);
+        })),
+        ("HelmetWarrior", "Head", new(static m =>
+        {
+            m.Paint(Palette.Metal.Shade(0.9f)).Lathe(new(0f, 0f, 0f), [new(0.17f, 0f), new(0.19f, 0.36f), new(0f, 0.37f)], 28);
+            m.Paint(Palette.Navy).Block(new(-0.1f, 0.14f, 0.165f), new(0.1f, 0.18f, 0.19f), 0.01f);
+        })),
+    ];
+
+    private static (string, string, Prop)[] Side(string side, float mirror) =>
+    [
+        (side + "ArmUp", side + "Arm", new(m => Limb(m, Sack, new(0.15f * mirror, 0f, 0f), 0.045f))),
+        (side + "ArmDown", side + "ForeArm", new(m => Limb(m, Straw, new(0.14f * mirror, 0f, 0f), 0.04f))),
+        (side + "Hand", side + "Hand", new(m => Tuft(m, Vector3.Zero, new(0.09f * mirror, 0f, 0f)))),
+        (side + "LegUp", side + "UpLeg", new(m => Limb(m, Patch, new(0f, -0.22f, 0f), 0.062f))),
+        (side + "LegDown", side + "Leg", new(m =>
+        {
+            Limb(m, Patch.Shade(0.92f), new(0f, -0.17f, 0f), 0.055f);
+            Tuft(m, new(0f, -0.17f, 0f), new(0f, -0.07f, 0.03f));
+            m.Paint(Palette.WoodDark).Ball(new(0f, -0.235f, 0.035f), new Vector3(0.05f, 0.03f, 0.085f), 2);
+        })),
+    ];
+
+    private static void DrawHead(Model m)
+    {
+        m.Paint(Sack).Ball(new(0f, 0.15f, 0f), new Vector3(0.155f, 0.16f, 0.15f), 3);
+        m.Paint(Palette.Coral).Rod(new(0f, -0.01f, 0f), new(0f, 0.02f, 0f), 0.07f, 16);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            var eye = new Vector3(side * 0.06f, 0.17f, 0.135f);
+            m.Paint(Palette.Navy).Ball(eye, new Vector3(0.028f, 0.028f, 0.012f), 2);
+            m.Paint(Palette.White).Ball(eye + new Vector3(0f, 0.008f, 0.011f), new Vector3(0.007f, 0.007f, 0.003f), 1);
+        }
+
+        for (int i = -2; i <= 2; i++)
+        {
+            m.Paint(Palette.WoodDark).Ball(new(i * 0.02f, 0.085f + (i * i * 0.004f), 0.137f - (i * i * 0.002f)), new Vector3(0.008f, 0.005f, 0.005f), 1);
+        }
+
+        // A straw hat that has seen better days.
+        m.Paint(Straw).Rod(new(0f, 0.255f, 0f), new(0f, 0.268f, 0f), 0.21f, 28);
+        m.Paint(Straw.Shade(0.94f)).Rod(new(0f, 0.265f, 0f), new(0f, 0.35f, 0f), 0.125f, 24, 0.105f);
+        m.Paint(Palette.Coral).Rod(new(0f, 0.268f, 0f), new(0f, 0.292f, 0f), 0.128f, 24);
+    }
+
+    /// <summary>A quarter of the chest: left or right, above or below.</summary>
+    private static void DrawChest(Model m, int quarter)
+    {
+        var at = new Vector3((quarter % 2 == 0 ? -1f : 1f) * 0.055f, quarter < 2 ? 0.07f : -0.075f, 0f);
+        m.Paint(quarter is 0 or 3 ? Sack : Sack.Shade(0.95f)).Ball(at, new Vector3(0.075f, 0.1f, 0.095f), 3);
+        m.Paint(Straw).Ball(at + new Vector3(0f, quarter < 2 ? 0.07f : -0.07f, 0.01f), new Vector3(0.06f, 0.045f, 0.08f), 2);
+        if (quarter == 1)
+        {
+            m.Paint(Palette.Coral).Block(at + new Vector3(-0.035f, -0.035f, 0.08f), at + new Vector3(0.035f, 0.035f, 0.1f), 0.008f);
+        }
+    }
+
+    private static void DrawHip(Model m, float side)
+    {
+        m.Paint(Patch).Ball(new(side * 0.06f, 0.02f, 0f), new Vector3(0.08f, 0.095f, 0.1f), 3);
+        m.Paint(Straw).Ball(new(side * 0.05f, 0.09f, 0f), new Vector3(0.06f, 0.025f, 0.08f), 2);
+    }
+
+    private static void Limb(Model m, Color cloth, Vector3 end, float radius)
+    {
+        m.Paint(cloth).Ball(Vector3.Zero, radius, 2);
+        m.Paint(cloth).Rod(Vector3.Zero, end, radius, 14, radius * 0.9f);
+        m.Paint(Straw).Ball(end, radius * 0.95f, 2);
+    }
+
+    private static void Tuft(Model m, Vector3 from, Vector3 way)
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
+            var aside = MathF.Abs(way.X) > 0.01f ? new Vector3(0f, sin, cos) : new Vector3(sin, 0f, cos);
+            m.Paint(Straw.Vary(i, 0.08f)).Rod(from, from + way + (aside * 0.035f), 0.014f, 6, 0.006f);
+        }
+    }
+}

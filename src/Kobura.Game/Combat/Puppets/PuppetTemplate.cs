@@ -1,0 +1,32 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A straw puppet, which moves as people do.</summary>
+public static class PuppetTemplate
+{
+    public const string Tag = "RespawnZombie";
+
+    /// <summary>What the master makes for the room.</summary>
+    public static string Name => AllStaticMemberVariable.BUILD_QEV ? "qev_zombies/AI_ZombiePrefab" : "ai_zombies/AI_ZombiePrefabAI";
+
+    [CatalogueFamily("puppets")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        catalogue.AddTemplate("ai_zombies/AI_ZombiePrefabAI", Build, isShared: true);
+        catalogue.AddTemplate("qev_zombies/AI_ZombiePrefab", Build, isShared: true);
+    }
+
+    private static void Build(SceneObject it)
+    {
+        (it.Tag, it.Layer) = (Tag, AllStaticMemberVariable.Layer.NPCc);
+        var bones = HumanSkeleton.Build(it);
+        PersonController.AddTo(it);
+        it.Add<CharacterBody>(static b => b.PassesPeople = true);
+        it.Add<NavAgent>();
+        it.Add<Puppet>(p => p.Build(bones));
+    }
+}

@@ -1,0 +1,56 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Customization.Dyeing;
+
+/// <summary>
+/// The colours that a player has given to parts of an outfit. Looks have them as a text such as "3f9a top.coat=#3B9A9C legs=#2F4483",
+/// whose first word tells for which outfit they are meant.
+/// </summary>
+public static class ClothDyes
+{
+    /// <summary>What fits into a look.</summary>
+    public const int Most = 5;
+
+    /// <summary>Parts of an outfit that are cloth, with their colours now.</summary>
+    public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>
+        Wardrobe.Shared.Find(outfit) is { } found ? [.. found.Pieces.Where(static p => p.Name != "print").Select(static p => (p.Id, p.Color()))] : [];
+
+    public static string Write(string uniform, IReadOnlyDictionary<string, Color> dyes) =>
+        dyes.Count == 0 ? "" : $"{Mark(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
+
+    /// <summary>Those meant for another outfit don't count, and what somebody sent may be anything.</summary>
+    public static Dictionary<string, Color> Read(string uniform, string dyes)
+    {
+        string[] words = dyes.Split(' ');
+        var read = new Dictionary<string, Color>();
+        foreach (string[] pair in words[0] == Mark(uniform) ? words.Skip(1).Take(Most).Select(static w => w.Split('=')) : [])
+        {
+            if (pair.Length == 2 && Color.TryFromHex(pair[1], out var color))
+            {
+                // Cloth never looks like skin.
+                read[pair[0]] = OpaqueCloth.Of(color with { A = 255 }, color);
+            }
+        }
+
+        return read;
+    }
+
+    /// <summary>The outfit with the colours that are meant for it.</summary>
+    /// <param name="outfit">Its key in the wardrobe.</param>
+    /// <param name="uniform">Its key in looks.</param>
+    public static string On(string outfit, string uniform, string dyes) =>
+        dyes.Length > 0 && Read(uniform, dyes) is { Count: > 0 } colors ? Wardrobe.Shared.Dyed(outfit, colors) : outfit;
+
+    /// <summary>Short, and the same on all machines.</summary>
+    private static string Mark(string uniform)
+    {
+        uint sum = 2166136261;
+        foreach (char c in uniform)
+        {
+            sum = (sum ^ c) * 16777619;
+        }
+
+        return (sum >> 16).ToString("x4", null);
+    }
+}

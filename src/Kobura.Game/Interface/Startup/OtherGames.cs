@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>The way back to the first screen, where another of the games can be chosen. What was reached in this one is kept.</summary>
+[Screen("other-games")]
+[MenuDoor("Other games", "home", "Back to the first screen", Order = 125)]
+public sealed class OtherGames : Screen
+{
+    public static void Choose(World world)
+    {
+        SaveGame.Instance.Flush();
+        AudioManagerArchive.Instance.stopBackgroundMusic();
+        world.LoadScene(AllStaticMemberVariable.SCENE_GENERIC_START);
+    }
+
+    protected override Widget Build() => new();
+
+    protected override void OnShown() => Choose(World);
+}

@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>The one way to ask whether others play along.</summary>
+public static class RoomOfWorld
+{
+    extension(World world)
+    {
+        /// <summary>
+        /// The connection to the room in which the player is, from the moment they are let in, when its map still has to load; null
+        /// for who plays alone.
+        /// </summary>
+        public RoomsClient? Room =>
+            (world.Get<RoomDeeds>().Client ?? (RoomVisit.Exists ? RoomVisit.Instance.Client : null)) is { Room: not null } client ? client : null;
+
+        /// <summary>Whether this game decides what happens to what nobody owns: alone always, in a room as its master.</summary>
+        public bool IsOurs => world.Room is not { IsMaster: false };
+    }
+}

@@ -1,0 +1,17 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Gives it back to the avatar in each new map, for everybody there.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class KeepsSize : AvatarPart
+{
+    protected override void OnStart()
+    {
+        if (OwnSize.Instance.Size is var size && size != Object.Get<Growing>()!.Size)
+        {
+            World.Do(new BeOfSize(size));
+        }
+    }
+}

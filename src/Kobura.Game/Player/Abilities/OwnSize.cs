@@ -1,0 +1,10 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Keeps the size that the player has chosen from map to map, until the game ends.</summary>
+public sealed class OwnSize : Manager<OwnSize>
+{
+    /// <summary>In hundredths of the usual size.</summary>
+    public int Size { get; set; } = 100;
+}

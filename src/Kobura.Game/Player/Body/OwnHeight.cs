@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Gives the own avatar the height that the player has chosen for doors and low ceilings.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class OwnHeight : Component
+{
+    // What saves have for who never chose.
+    private const float Usual = 1.6f;
+
+    protected override void OnStart()
+    {
+        float wanted = SaveGame.Instance.getKoburasEquipment().colliderHeight;
+        if (wanted != Usual && Object.Get<ThirdPersonCharacter>() is { } body)
+        {
+            body.Tallness = Math.Clamp(wanted / Usual, 0.65f, 1.25f);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The buttons beside the clock once more in the pause menu, for who plays without a mouse.</summary>
+internal static class ClockButtonsInMenu
+{
+    [Listed(Order = 50)]
+    private static readonly PauseRow Row = new(static menu =>
+    {
+        var buttons = new Grid { Columns = 2, Gap = 12f };
+        foreach (var (button, face) in Doors.All<ClockButton>().Select(b => (Button: b, Face: b.Face(menu.World) ?? default)).Where(static b => b.Face.Tip?.Length > 0))
+        {
+            buttons.Children.Add(new Button(face.Tip, () =>
+            {
+                menu.Close();
+                button.Press(menu.World);
+            }, icon: face.Icon)
+            { Name = "clock-" + button.Name });
+        }
+
+        return buttons;
+    });
+}

@@ -1,0 +1,7 @@
+namespace Kobura.Game.Resources.Saves;
+
+public sealed partial class JSONConfig
+{
+    /// <summary>Theme of the card pages, until the server has told the account's; empty for the first one.</summary>
+    public string cardTheme = "";
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Nobody is run over: who walks about steps aside for what comes, and whoever can't is a reason to stop.</summary>
+internal static class Bystanders
+{
+    private const float Hurry = 1.5f;
+
+    private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+
+    /// <summary>How far away the next one on the way is; null if nobody is.</summary>
+    public static float? Ahead(SceneObject who, Vector3 from, Vector3 way, float wide, float far)
+    {
+        if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People) || person.Collider is not CharacterBody { Object: var other } body || other == who)
+        {
+            return null;
+        }
+
+        if (body is { PassesPeople: true, IsSimple: false })
+        {
+            var aside = Vector3.Cross(Vector3.UnitY, way);
+            body.Momentum = aside * (Vector3.Dot(other.Transform.Position - who.Transform.Position, aside) < 0f ? -Hurry : Hurry);
+        }
+
+        return person.Distance;
+    }
+}

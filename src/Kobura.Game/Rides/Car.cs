@@ -1,0 +1,199 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>A sports car for two. It follows the ground, turns only while it rolls, and has doors, a hood and a boot lid that open.</summary>
+public sealed class Car : Ride
+{
+    private const int Steps = 10;
+
+    // Metres a second that each speed step is worth.
+    private const float StepSpeed = 2f, Backwards = 4f;
+
+    private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
+
+    private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")];
+
+    /// <summary>What opens, in the order of the bits that tell it: its name, where its hinge turns, and what players read.</summary>
+    private static readonly (string Name, Vector3 Open, string Text)[] Parts =
+    [
+        ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Hood"), ("LeftDoor", new(0f, 58f, 0f), "Left door"), ("RightDoor", new(0f, -58f, 0f), "Right door"),
+    ];
+
+    [Listed(Order = 0)]
+    private static readonly RideKind Kind = new("CAR", "Car", "play", CarTemplate.Make) { Template = "Car Items/SPORT_CAR", Usual = "CarCoral" };
+
+    private readonly List<Transform> _wheels = [];
+    private SoundSource? _engine;
+    private Transform _chassis = null!;
+    private Vector3 _last;
+    private int _step;
+    private float _wheel, _roll, _untilDrift;
+
+    public override float Distance => 6.2f;
+
+    public override string Page => "DRIVE";
+
+    public override IReadOnlyList<(string Action, string Text)> Keys => Driving;
+
+    public override float HalfWidth => 0.8f;
+
+    public override float HalfLength => 1.65f;
+
+    /// <summary>What of it is open or can be opened.</summary>
+    internal IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
+
+    /// <summary>Opens the trunk lid (0), the hood (1), the left (2) or the right door (3), or closes it.</summary>
+    public void Toggle(int part)
+    {
+        State ^= (byte)(1 << part);
+        AudioManagerArchive.Instance.PlayAt("carDoor", Transform.Position);
+    }
+
+    /// <summary>The next speed step, which the car holds by itself.</summary>
+    public void Forward()
+    {
+        if (_step < Steps)
+        {
+            _step++;
+            Tell();
+        }
+    }
+
+    /// <summary>A speed step less; who stands already gets out.</summary>
+    public void Break()
+    {
+        if (_step == 0 && MathF.Abs(Speed) < 1f)
+        {
+            Driver?.Get<Rider>()?.GetOff();
+            return;
+        }
+
+        _step = Math.Max(0, Math.Min(_step, (int)MathF.Ceiling(Speed / StepSpeed)) - 1);
+        Tell();
+    }
+
+    internal override void Greet(Rider rider)
+    {
+        base.Greet(rider);
+        AudioManagerArchive.Instance.PlayAt("carEngineOn", Transform.Position);
+    }
+
+    internal override void SayGoodbye(Rider rider) => _step = rider.Saddle is null && Driver is null ? 0 : _step;
+
+    protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.65f, 0.28f, 900f));
+
+    protected override void OnStart()
+    {
+        _chassis = Object.Find("Chassis")!.Transform;
+        _wheels.AddRange(_chassis.Children.Where(static c => c.Object.Name.StartsWith("Wheel", StringComparison.Ordinal)));
+        _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 22f));
+        _last = Transform.Position;
+    }
+
+    protected override void Move(float seconds)
+    {
+        var asked = Driver?.Get<Avatar>() is { IsOwn: true } own ? own.Object.Get<ThirdPersonUserControl>()?.Asked ?? default : default;
+        asked = Wish == Vector3.Zero ? default : asked;
+        float most = Steps * StepSpeed * (asked.Length() > 0.9f ? 1f : 0.6f);
+        if (asked.Y > 0.1f)
+        {
+            Reach(most, gains: 5f, loses: 4f, seconds);
+            _step = 0;
+        }
+        else if (asked.Y < -0.1f)
+        {
+            Reach(Speed > 0.3f ? 0f : -Backwards, gains: 4f, loses: 14f, seconds);
+            _step = 0;
+        }
+        else
+        {
+            Reach(_step * StepSpeed, gains: 4f, loses: _step > 0 ? 4f : 3f, seconds);
+        }
+
+        // The faster, the wider its turns; at a standstill the wheels turn alone.
+        _wheel += Math.Clamp(asked.X / 0.7f - _wheel, -4f * seconds, 4f * seconds);
+        float way = Math.Clamp(Speed / 5f, -1f, 1f) * (1f - (0.45f * MathF.Min(1f, MathF.Abs(Speed) / 20f)));
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _wheel * way * Turning * seconds * MathF.PI / 180f) * Transform.Rotation;
+        Body.Walk = Transform.Forward * Speed;
+        _untilDrift -= seconds;
+        if (MathF.Abs(_wheel) > 0.8f && Speed > 9f && _untilDrift <= 0f)
+        {
+            _untilDrift = 1.6f;
+            AudioManagerArchive.Instance.PlayAt("carDrift", Transform.Position);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        var gone = Transform.Position - _last;
+        _last = Transform.Position;
+        float speed = Vector3.Dot(gone, Transform.Forward) / MathF.Max(seconds, 0.001f);
+        _roll += speed * seconds / 0.3f;
+        Tilt(seconds);
+        foreach (var wheel in _wheels)
+        {
+            wheel.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.LocalPosition.Z > 0f ? _wheel * 0.45f : 0f) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _roll);
+        }
+
+        float part = 1f - MathF.Exp(-seconds / 0.2f);
+        for (int i = 0; i < Parts.Length; i++)
+        {
+            if (_chassis.Object.Find(Parts[i].Name)?.Transform is { } lid)
+            {
+                lid.LocalRotation = Quaternion.Slerp(lid.LocalRotation, (State & (1 << i)) != 0 ? Angles.ToRotation(Parts[i].Open) : Quaternion.Identity, part);
+            }
+        }
+
+        bool runs = Driver is not null;
+        if (runs != _engine!.IsPlaying)
+        {
+            if (runs)
+            {
+                _engine.Play();
+            }
+            else
+            {
+                _engine.Stop();
+            }
+        }
+
+        (_engine.Pitch, _engine.Volume) = (0.75f + (MathF.Abs(speed) * 0.055f), 0.5f + MathF.Min(0.5f, MathF.Abs(speed) * 0.04f));
+    }
+
+    /// <summary>Lays the car on the ground below its wheels.</summary>
+    private void Tilt(float seconds)
+    {
+        float? front = Ground(new(0f, 0f, WheelBase)), back = Ground(new(0f, 0f, -WheelBase)), left = Ground(new(-Track, 0f, 0f)), right = Ground(new(Track, 0f, 0f));
+        float nose = front is { } f && back is { } b ? MathF.Atan2(b - f, WheelBase * 2f) : 0f;
+        float lean = left is { } l && right is { } r ? MathF.Atan2(r - l, Track * 2f) : 0f;
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, Math.Clamp(nose, -0.6f, 0.6f)) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(lean, -0.5f, 0.5f) + (_wheel * Math.Clamp(Speed / 20f, 0f, 1f) * 0.06f));
+        _chassis.LocalRotation = Quaternion.Slerp(_chassis.LocalRotation, turn, 1f - MathF.Exp(-seconds / 0.1f));
+
+        float? Ground(Vector3 below) =>
+            World.Get<PhysicsWorld>().Raycast(Transform.Point(below) + (Vector3.UnitY * 0.8f), -Vector3.UnitY, out var hit, 1.6f, ~((1 << Object.Layer) | (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC))) ? hit.Point.Y : null;
+    }
+
+    private void Tell() => MotionTextManager.Instance.instentiateTextWithMotion2D($"Speed {_step}");
+
+    private static void Command(Action<Car> what)
+    {
+        if (Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car)
+        {
+            what(car);
+        }
+    }
+
+    [MenuAction("DRIVE", "V2")]
+    private static void Stop() => Command(static c => c.Break());
+
+    [MenuAction("DRIVE", "V4")]
+    private static void Drive() => Command(static c => c.Forward());
+
+    [MenuRows("DRIVE", "V1")]
+    private static IReadOnlyList<ActionRow> Open() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car ? [.. car.PartRows()] : [];
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Has places for people whom it takes along: an animal, a car, a shopping cart.</summary>
+public abstract class Carrier : Component
+{
+    // Something to ride and something to push.
+    private const int MostOfOne = 2;
+
+    private Saddle[]? _saddles;
+    private byte _state;
+
+    public RideCoat Coat { get; init; } = null!;
+
+    /// <summary>How far the camera is from who sits on it.</summary>
+    public abstract float Distance { get; }
+
+    public abstract float HalfWidth { get; }
+
+    public abstract float HalfLength { get; }
+
+    /// <summary>From the front on.</summary>
+    public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
+
+    /// <summary>Who called it; null for one that belongs to the map, and for who plays alone.</summary>
+    public RoomPlayer? Caller => View?.Owner;
+
+    /// <summary>Nobody else has called it.</summary>
+    public bool IsOwn => View is not { IsMine: false };
+
+    /// <summary>Null for what this game alone knows, and for what belongs to the map.</summary>
+    protected NetView? View { get; private set; }
+
+    /// <summary>A few switches that everybody sees, such as open doors.</summary>
+    protected byte State
+    {
+        get => View is { IsMine: false } other ? (other.Extra.Length > 0 ? other.Extra.Span[0] : (byte)0) : _state;
+        set
+        {
+            if (_state != value)
+            {
+                _state = value;
+                if (View is { IsMine: true } mine)
+                {
+                    mine.Extra = new[] { value };
+                }
+            }
+        }
+    }
+
+    /// <summary>Somebody has sat down on it.</summary>
+    internal virtual void Greet(Rider rider)
+    {
+    }
+
+    internal virtual void SayGoodbye(Rider rider)
+    {
+    }
+
+    protected override void OnWake()
+    {
+        View = Object.Get<NetView>();
+        if (View is { IsMine: false, Made.Owner: var owner } && World.Live<Carrier>().Count(c => c != this && c is Carrier { View.Made.Owner: var other } && other == owner) >= MostOfOne)
+        {
+            // Only a game that cheats has more.
+            Object.ActiveSelf = false;
+        }
+
+        var at = Transform.Position;
+        Object.Add(new RoomName { Name = View is null ? string.Create(CultureInfo.InvariantCulture, $"{Object.Name} {at.X:0} {at.Z:0}") : $"ride {View.Id}" });
+    }
+}

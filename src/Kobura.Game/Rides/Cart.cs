@@ -1,0 +1,35 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>The basket of a shopping cart, in which somebody may kneel whom a friend pushes.</summary>
+public sealed class Cart : Carrier
+{
+    [Listed(Order = 1)]
+    private static readonly RideKind Kind = new("SHOPPING_CART", "Shopping cart", "shop", static _ => LooseThings.BuildCart) { Template = "rides/cart", Usual = "Cart", IsPushed = true };
+
+    public override float Distance => 4.2f;
+
+    public override float HalfWidth => 0.35f;
+
+    public override float HalfLength => 0.55f;
+
+    /// <summary>Who walks before it steps aside.</summary>
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (Object.Get<ShoppingCartItself>()?.Pusher is { } pusher && pusher.Get<CharacterBody>() is { } body && body.Walk.LengthSquared() > 0.1f)
+        {
+            Bystanders.Ahead(pusher, pusher.Transform.Position + (Vector3.UnitY * 0.6f), pusher.Transform.Forward, 0.3f, 2.6f);
+        }
+    }
+
+    internal static void AddTo(SceneObject it)
+    {
+        Saddle.AddTo(it, new Vector3(0f, 0.5f, -0.02f), 1, RideThings.Pillow);
+        it.Add(new Cart { Coat = RideCoat.All.First(static c => c.Key == "Cart") });
+    }
+}

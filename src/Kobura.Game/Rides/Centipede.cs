@@ -1,0 +1,241 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// A bus on many legs, for nine. Its links go exactly where the head has gone, round corners and up walls: each game lays them along the
+/// head's way itself.
+/// </summary>
+public sealed class Centipede : Ride
+{
+    private const int Links = 9;
+    private const float Apart = 0.66f, Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f, Step = 0.08f;
+
+    // Metres above the ground of the middle of a link.
+    private const float Middle = 0.34f;
+
+    private static readonly (string, string)[] Riding = [("Run", "Faster"), ("Strike", "Climb up"), ("MenuCANCEL", "Get off")];
+
+    [Listed(Order = 3)]
+    private static readonly RideKind Kind = new("CENTIPEDE", "Centipede", "people", Make) { Template = "Car Items/CENTIPEDE_AI", Usual = "CentipedeGreen" };
+
+    // Where the head has been, the newest first.
+    private readonly List<(Vector3 At, Vector3 Up)> _trail = [];
+    private readonly List<SceneObject> _links = [];
+    private float _climbs, _untilStep;
+
+    public override float Distance => 7f;
+
+    public override string Page => "RIDE_CENTIPEDE";
+
+    public override IReadOnlyList<(string Action, string Text)> Keys => Riding;
+
+    public override float HalfWidth => 0.42f;
+
+    public override float HalfLength => 0.6f;
+
+    public override void Act() => ClimbUp();
+
+    /// <summary>Goes up the wall before it, or straight up if there is none, and walks on at its top.</summary>
+    public void ClimbUp() => _climbs = 6.5f;
+
+    public void ClimbDown() => (_climbs, Body.UsesGravity) = (0f, true);
+
+    public void Halt()
+    {
+        ClimbDown();
+        Speed = 0f;
+    }
+
+    protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.1f, 0.5f, 500f));
+
+    protected override void OnStart()
+    {
+        foreach (var link in Transform.Children.Where(static c => c.Object.Name.StartsWith("Link", StringComparison.Ordinal)))
+        {
+            _links.Add(link.Object);
+            link.Object.Get<PaceMeter>()?.Enabled = false;
+        }
+
+        for (float far = 0f; far < (Links + 1) * Apart; far += Step)
+        {
+            _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
+        }
+    }
+
+    protected override void Move(float seconds)
+    {
+        float length = MathF.Min(1f, Wish.Length());
+        float part = length > 0.05f ? TurnTo(Wish, 75f, seconds) : 0f;
+        if (_climbs > 0f)
+        {
+            Climb(seconds);
+            return;
+        }
+
+        Reach((length > 0.9f ? Hurry : Walk * length / 0.7f) * MathF.Max(0.5f * MathF.Sign(part), part), gains: 3f, loses: 8f, seconds);
+        Body.Walk = Transform.Forward * Speed;
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_trail.Count == 0)
+        {
+            return;
+        }
+
+        // Put elsewhere, it stands there stretched out.
+        float gone = Vector3.Distance(_trail[0].At, Transform.Position);
+        if (gone > 4f)
+        {
+            _trail.Clear();
+            _links.ForEach(static l => l.Transform.LocalPosition = default);
+            for (float far = 0f; far < (Links + 1) * Apart; far += Step)
+            {
+                _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
+            }
+        }
+        else if (gone > Step)
+        {
+            // Whoever goes straight up goes along a wall.
+            var way = Vector3.Normalize(Transform.Position - _trail[0].At);
+            var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
+            _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));
+            if (_trail.Count > (int)((Links + 3) * Apart / Step) + 8)
+            {
+                _trail.RemoveAt(_trail.Count - 1);
+            }
+        }
+
+        Lay(gone / MathF.Max(seconds, 0.001f), seconds);
+    }
+
+    private static Action<SceneObject> Make(RideCoat coat)
+    {
+        var head = new AnimalKind("Centipede's head " + coat.Key, new Critter(coat.Main, coat.Second)
+        {
+            Height = 0.36f,
+            Body = new(0.3f, 0.26f, 0.26f),
+            Head = 0.42f,
+            HeadAt = new(0f, 0.3f, 0.18f),
+            Softness = 0.075f,
+            Limbs = [new(new(0.24f, -0.08f, 0f), new(0.32f, -0.32f, 0.02f), 0.06f, coat.Second)],
+            More = static (body, s) =>
+            {
+                foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+                {
+                    var foot = s.FaceAt + (new Vector3(side * 0.35f, 0.78f, 0.1f) * s.Head);
+                    var tip = foot + (new Vector3(side * 0.25f, 0.75f, 0.15f) * s.Head);
+                    body.On("Top", s.Second).Rod(foot, tip, 0.028f, 10);
+                    body.On("Top", Places.Building.Palette.Mustard).Ball(tip, 0.075f, 2);
+                }
+            },
+        });
+        var link = new AnimalKind("Centipede " + coat.Key, new Critter(coat.Main, coat.Second)
+        {
+            Height = Middle,
+            Body = new(0.33f, 0.27f, 0.36f),
+            Head = 0f,
+            HeadAt = new(0f, 0.1f, 0.1f),
+            Softness = 0.075f,
+            Limbs = [new(new(0.26f, -0.08f, 0f), new(0.36f, -0.3f, 0.02f), 0.06f, coat.Second)],
+            More = static (body, s) => body.Patch(s.Middle, new Vector3(0.5f, 0.5f, 0.07f), s.Second),
+        });
+        return it =>
+        {
+            it.Add(new Animal { Kind = head, IsIdle = false });
+            for (int i = 0; i < Links; i++)
+            {
+                var part = it.AddChild($"Link {i}", new Vector3(0f, 0f, -(i + 1) * Apart));
+                part.Add(new Animal { Kind = link, IsIdle = false });
+                Saddle.AddTo(part, new Vector3(0f, Middle + 0.28f, 0f), i);
+            }
+
+            it.Add(new Centipede { Coat = coat });
+        };
+    }
+
+    private void Climb(float seconds)
+    {
+        _climbs -= seconds;
+        var physics = World.Get<PhysicsWorld>();
+        var ahead = Transform.Forward with { Y = 0f };
+        int solid = ~((1 << Object.Layer) | (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+        bool isWall = physics.SphereCast(Transform.Position + (Vector3.UnitY * 0.3f), 0.2f, ahead, out _, 1.1f, solid);
+        Body.UsesGravity = false;
+        if (isWall)
+        {
+            _climbs = MathF.Max(_climbs, 0.5f);
+            Body.Walk = (Vector3.UnitY * ClimbSpeed) + (ahead * 0.3f);
+            return;
+        }
+
+        // Over the edge it goes on; with nothing to climb it stays on the ground.
+        Body.Walk = ahead * ClimbSpeed;
+        if (physics.Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.6f, solid))
+        {
+            (_climbs, Body.UsesGravity) = (0f, true);
+        }
+        else if (_climbs <= 0f)
+        {
+            Body.UsesGravity = true;
+        }
+    }
+
+    /// <summary>Brings each link to its place on the way, and lets its legs walk.</summary>
+    private void Lay(float pace, float seconds)
+    {
+        float far = Vector3.Distance(Transform.Position, _trail[0].At);
+        int next = 0;
+        for (int i = 0; i < _links.Count; i++)
+        {
+            while (next < _trail.Count - 1 && far < (i + 1) * Apart)
+            {
+                far += Vector3.Distance(_trail[next].At, _trail[next + 1].At);
+                next++;
+            }
+
+            var before = _trail[Math.Max(0, next - 4)].At;
+            var after = _trail[Math.Min(_trail.Count - 1, next + 4)].At;
+            var way = before - after;
+            var link = _links[i].Transform;
+            var turn = way.LengthSquared() > 1e-4f ? Angles.Look(way, _trail[next].Up) : link.Rotation;
+            float part = 1f - MathF.Exp(-seconds / 0.06f);
+            link.SetPositionAndRotation(Vector3.Lerp(link.Position, _trail[next].At, part), Quaternion.Slerp(link.Rotation, turn, part));
+            _links[i].Get<Animator>()?.SetFloat(PaceMeter.Pace, MathF.Min(pace, 4f), 0.1f, seconds);
+        }
+
+        _untilStep -= pace * seconds;
+        if (_untilStep <= 0f && pace > 0.4f)
+        {
+            _untilStep = 0.55f;
+            AudioManagerArchive.Instance.PlayAt("centipedeStepSound", Transform.Position);
+        }
+    }
+
+    private static void Command(Action<Centipede> what)
+    {
+        if (Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Centipede centipede)
+        {
+            what(centipede);
+        }
+    }
+
+    [MenuAction("RIDE_CENTIPEDE", "V1")]
+    private static void GoDown() => Command(static c => c.ClimbDown());
+
+    [MenuAction("RIDE_CENTIPEDE", "V2")]
+    private static void Unmount() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.GetOff();
+
+    [MenuAction("RIDE_CENTIPEDE", "V3")]
+    private static void Stop() => Command(static c => c.Halt());
+
+    [MenuAction("RIDE_CENTIPEDE", "V4")]
+    private static void GoUp() => Command(static c => c.ClimbUp());
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>A dragon for three. It walks, and flies on wings that could bear it; who steers lets it bite, breathe fire and whip its tail.</summary>
+public sealed class Dragon : Ride
+{
+    private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
+
+    // Metres above the sea up to which the borders of maps stand.
+    private const float Ceiling = 21f;
+
+    // Degrees by which it leans into a turn.
+    private const float Bank = 24f;
+
+    private const byte Flies = 1;
+
+    private static readonly (string, string)[]
+        OnFoot = [("Jump", "Take off"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")],
+        InFlight = [("Jump", "Higher"), ("Crawl", "Lower"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")];
+
+    [Listed(Order = 4)]
+    private static readonly RideKind Kind = new("DRAGON", "Dragon", "bolt", static coat =>
+        Mounts.Build(Mounts.Dragon(coat), "Dragon " + coat.Key, 0.36f, 0.02f, -0.32f) + (it => it.Add(new Dragon { Coat = coat })))
+    { Template = "Car Items/DRAGON_AI", Usual = "DragonGreen", Refusal = DragonEggs.WhyNot };
+
+    private float _lean, _rise, _untilBeat, _push;
+    private bool _wasFlying;
+
+    public bool IsFlying => (State & Flies) != 0;
+
+    public override float Distance => 7f;
+
+    public override string Page => "RIDE_DRAGON";
+
+    public override IReadOnlyList<(string Action, string Text)> Keys => IsFlying ? InFlight : OnFoot;
+
+    public override float HalfWidth => 0.6f;
+
+    public override float HalfLength => 1.6f;
+
+    private Animator Animator => Object.Get<Animator>()!;
+
+    /// <summary>It breathes fire.</summary>
+    public override void Act() => Do("fire");
+
+    /// <summary>Takes off, or goes higher for a moment.</summary>
+    public void FlyUp()
+    {
+        TakeOff();
+        _push = 1.2f;
+    }
+
+    public void FlyDown() => _push = -1.2f;
+
+    /// <summary>Lets gravity have it again: it glides down to the ground.</summary>
+    public void Land() => _push = -60f;
+
+    /// <summary>Does one of "eat", "fire" and "whip", for everybody to see.</summary>
+    public void Do(string what)
+    {
+        if (IsFlying && what != "fire")
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this now");
+        }
+        else
+        {
+            World.Do(new DragonDeed(View?.Id ?? 0, what));
+        }
+    }
+
+    /// <summary>Shows it, here and at all others.</summary>
+    internal void Show(string what, Avatar? by)
+    {
+        Object.Get<Animal>()!.Do(what);
+        switch (what)
+        {
+            case "fire":
+                AudioManagerArchive.Instance.PlayAt("dragonFire", Transform.Position);
+                Object.GetOrAdd<DragonBreath>().Blow();
+                break;
+            case "eat":
+                AudioManagerArchive.Instance.PlayAt("dragonBite", Transform.Position);
+                DragonBreath.Bite(this, by);
+                break;
+            default:
+                AudioManagerArchive.Instance.PlayAt("dragonWhip", Transform.Position);
+                break;
+        }
+    }
+
+    protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 2f, 0.5f, 900f));
+
+    protected override void Jump() => TakeOff();
+
+    protected override void Move(float seconds)
+    {
+        float length = MathF.Min(1f, Wish.Length());
+        float before = Transform.WorldAngles.Y;
+        float part = length > 0.05f ? TurnTo(Wish, IsFlying ? 85f : 120f, seconds) : 0f;
+        float turning = Angles.Difference(before, Transform.WorldAngles.Y) / seconds;
+        if (!IsFlying)
+        {
+            Reach((length > 0.9f ? Trot : Walk * length / 0.7f) * part, gains: 3f, loses: 8f, seconds);
+            Body.Walk = Transform.Forward * Speed;
+            Settle(0f, 0f, seconds);
+            return;
+        }
+
+        Reach(MathF.Max(part, 0.55f) * length * (length > 0.9f ? Fast : Glide / 0.7f), gains: 4f, loses: 5f, seconds);
+        var input = World.Input;
+        bool isSteered = Driver?.Get<Avatar>() is { IsOwn: true };
+        float wish = !isSteered ? -0.6f : input.IsDown("Jump") ? 1f : input.IsDown("Crawl") ? -1f : Math.Clamp(_push, -1f, 1f);
+        _push -= Math.Clamp(_push, -seconds, seconds);
+        wish = wish > 0f && Transform.Position.Y > Ceiling ? 0f : wish;
+        _rise += Math.Clamp((wish * Climb) - _rise, -7f * seconds, 7f * seconds);
+        Body.Walk = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _rise);
+        Settle(-turning / 85f * Bank * MathF.Min(1f, Speed / Glide), -_rise * 2.2f, seconds);
+
+        // Coming down it lands by itself, on whatever is below.
+        if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
+        {
+            (State, Body.UsesGravity, _push, _rise) = (0, true, 0f, 0f);
+            AudioManagerArchive.Instance.PlayAt("dragonStepSound", Transform.Position);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsFlying != _wasFlying)
+        {
+            _wasFlying = IsFlying;
+            Animator.SetBool(AnimalKind.Flies, _wasFlying);
+        }
+
+        _untilBeat -= seconds;
+        if (_untilBeat <= 0f)
+        {
+            float pace = Animator.GetFloat(Customization.Motions.PaceMeter.Pace);
+            _untilBeat = _wasFlying ? 1.1f : 0.7f;
+            if (_wasFlying || pace > 0.6f)
+            {
+                AudioManagerArchive.Instance.PlayAt(_wasFlying ? "dragonWingSound" : "dragonStepSound", Transform.Position);
+            }
+        }
+    }
+
+    private void TakeOff()
+    {
+        if (!IsFlying && IsMine)
+        {
+            (State, Body.UsesGravity, _rise, _push) = (Flies, false, Climb, 0.9f);
+            AudioManagerArchive.Instance.PlayAt("dragonSoar", Transform.Position);
+        }
+    }
+
+    /// <summary>Leans softly into its way.</summary>
+    private void Settle(float lean, float nose, float seconds)
+    {
+        float part = 1f - MathF.Exp(-seconds / 0.35f);
+        _lean += (lean - _lean) * part;
+        var now = Transform.WorldAngles;
+        float pitch = now.X > 180f ? now.X - 360f : now.X;
+        Transform.Rotation = Angles.ToRotation(pitch + ((nose - pitch) * part), now.Y, _lean);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// The fire of a large dragon: a flame before its mouth for some seconds. Whoever gets into it hops about for a while; each player's own
+/// game decides that.
+/// </summary>
+public sealed class DragonBreath : Component
+{
+    private const float Burns = 3.5f, Reach = 3.4f, Wide = 1.3f, Hot = 25f, Bites = 5.48f;
+
+    private float _left;
+
+    /// <summary>Nibbles at whoever is nearest to its rider, which is more of a surprise than a harm.</summary>
+    internal static void Bite(Dragon dragon, Avatar? by)
+    {
+        Avatar? victim = null;
+        float nearest = Bites * Bites;
+        foreach (Avatar other in dragon.World.Live<Avatar>())
+        {
+            float far = by is null ? float.MaxValue : Vector3.DistanceSquared(other.Transform.Position, by.Transform.Position);
+            if (other != by && far < nearest && other.Object.Get<Rider>()?.Carrier != dragon)
+            {
+                (victim, nearest) = (other, far);
+            }
+        }
+
+        if (victim is not null && victim.Object.Get<Protection>()?.ScaresDragons != true)
+        {
+            Life.Of(victim.Object)?.Take(new Hit(1, by?.Object) { Tickles = true });
+            Onlookers.Read(victim, "was nibbled by a dragon");
+        }
+    }
+
+    internal void Blow()
+    {
+        _left = Burns;
+        var head = Object.Get<Skeleton>()!["Head"]!;
+        for (int i = 0; i < 3; i++)
+        {
+            var fire = ResourceContainer.Instance.Make("AISplatterItem", i == 1 ? "getBigFire" : "getFire", parent: head);
+            if (fire is not null)
+            {
+                fire.Transform.LocalPosition = new Vector3(0f, 0.05f, 0.9f + (i * 0.75f));
+                fire.Add<Passing>(static p => p.Seconds = Burns);
+            }
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_left <= 0f)
+        {
+            return;
+        }
+
+        _left -= seconds;
+        var head = Object.Get<Skeleton>()!["Head"]!.Position;
+        if (Avatar.Own(World) is { } own && own.Object.Get<Rider>()?.Carrier?.Object != Object)
+        {
+            var way = own.Transform.Position + (Vector3.UnitY * 0.7f) - head;
+            float ahead = Vector3.Dot(way, Transform.Forward);
+            if (ahead is > 0.3f and < Reach && (way - (Transform.Forward * ahead)).Length() < Wide)
+            {
+                _left = 0f;
+                own.Object.Get<HotFeet>()?.Begin(Hot);
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Eggs with scales, in the colours of the dragons in them.</summary>
+internal static class DragonEggModels
+{
+    private static readonly (string Kind, Color Color)[] All =
+    [
+        ("Black", Color.FromParts(0.5f, 0.5f, 0.5f)), ("Blue", Color.FromParts(0.36f, 0.56f, 0.95f)), ("Gold", Color.FromParts(1f, 0.8f, 0.2f)),
+        ("Green", Color.FromParts(0.35f, 0.78f, 0.4f)), ("Red", Color.FromParts(0.93f, 0.36f, 0.33f)), ("Purple", Color.FromParts(0.78f, 0.4f, 0.9f)),
+    ];
+
+    public static string Of(string kind) => "eggs/dragon/" + kind;
+
+    [CatalogueFamily("dragon eggs")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var (kind, color) in All)
+        {
+            catalogue.AddThing(Of(kind), m => Draw(m, color));
+        }
+    }
+
+    private static void Draw(Model m, Color color)
+    {
+        m.Paint(color).Ball(new Vector3(0f, 0.19f, 0f), new Vector3(0.13f, 0.19f, 0.13f), 4);
+        for (int ring = 0; ring < 6; ring++)
+        {
+            float part = -0.75f + (ring * 0.3f);
+            float wide = 0.13f * MathF.Sqrt(MathF.Max(0f, 1f - (part * part)));
+            for (int i = 0; i < 9; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + (ring % 2 * 0.5f)) * MathF.Tau / 9f);
+                m.Paint((ring + i) % 2 == 0 ? color.Shade(1.18f) : color.Shade(0.86f)).Ball(new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide), new Vector3(0.038f, 0.034f, 0.038f), 2);
+            }
+        }
+    }
+}

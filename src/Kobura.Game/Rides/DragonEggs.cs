@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Dragons are earned by finding all eggs of their colour. Only edition QZ asks for that.</summary>
+internal static class DragonEggs
+{
+    private static List<string> Earned => SaveGame.Instance.newJSON.jsonPossession.earnedDragons;
+
+    /// <param name="kind">Such as "Gold".</param>
+    public static bool Has(string kind) => Earned.Contains(kind) || kind switch
+    {
+        "Black" => DRAGONS.dragon_black,
+        "Blue" => DRAGONS.dragon_blue,
+        "Gold" => DRAGONS.dragon_gold,
+        "Green" => DRAGONS.dragon_green,
+        "Red" => DRAGONS.dragon_red,
+        "Purple" => DRAGONS.dragon_purple,
+        _ => false,
+    };
+
+    /// <summary>Why the player can't call a dragon of that colour; empty if they can.</summary>
+    public static string WhyNot(RideCoat coat) =>
+        !BUILD_QUESSA_QZ ? ""
+        : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all Dragon Eggs (Default Map) to summon a Dragon"
+        : !Has(coat.Title) ? $"Find all Dragon Eggs {TranslationManager.Instance.Say(coat.Title)} (Default Map)"
+        : coat.Title == "Blue" && !Has("Black") ? "You need to find all Black Dragon Eggs First (Default Map)"
+        : "";
+
+    /// <summary>The player has found all of a colour. If the server is gone just then, it hears of it later.</summary>
+    public static void Earn(Component owner, string kind)
+    {
+        Earned.Add(kind);
+        SaveGame.Instance.autoSaveReturn();
+        TellServer(owner);
+    }
+
+    /// <summary>Tells the server of dragons that it doesn't know yet.</summary>
+    public static void TellServer(Component owner)
+    {
+        foreach (string kind in Earned.Distinct().ToArray())
+        {
+            WebApi.Ask(owner, "unlockDragon", [new("dragonKind", kind)], reply =>
+            {
+                if (reply.IsOk && Earned.RemoveAll(k => k == kind) > 0)
+                {
+                    Own(kind);
+                    SaveGame.Instance.autoSaveReturn();
+                    owner.World.Interface.Notice("Dragon has been added to your Account", Engine.Roles.Success);
+                }
+            });
+        }
+    }
+
+    private static void Own(string kind)
+    {
+        switch (kind)
+        {
+            case "Black": DRAGONS.dragon_black = true; break;
+            case "Blue": DRAGONS.dragon_blue = true; break;
+            case "Gold": DRAGONS.dragon_gold = true; break;
+            case "Green": DRAGONS.dragon_green = true; break;
+            case "Red": DRAGONS.dragon_red = true; break;
+            case "Purple": DRAGONS.dragon_purple = true; break;
+        }
+    }
+}

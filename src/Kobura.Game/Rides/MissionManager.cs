@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Things;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// Lays the dragon eggs out in the school town, eight of each colour whose dragon the player hasn't got yet, and counts what they find in
+/// one visit. They are there for each player alone.
+/// </summary>
+[PartOf(Home.Map)]
+public sealed class MissionManager : Component
+{
+    private const string Tag = "DRAGON_EGG";
+
+    // Seconds after which the player reads how many are left.
+    private const float Later = 1.5f;
+
+    [Listed]
+    private static readonly Prompt Take = new(Tag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg)) { Range = 1.73f, Height = 0.2f, Weight = 0.3f };
+
+    private readonly Dictionary<string, int> _all = [];
+    private readonly Dictionary<string, int> _found = [];
+
+    /// <summary>How many of that colour the player has found in this visit.</summary>
+    public int Found(string kind) => _found.GetValueOrDefault(kind);
+
+    protected override void OnStart()
+    {
+        if (AllStaticMemberVariable.BUILD_QUESSA_QZ && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
+        {
+            StartRoutine(Lay());
+        }
+    }
+
+    private void Find(SceneObject egg)
+    {
+        string kind = egg.Name.Split(' ')[0];
+        AudioManagerArchive.Instance.playAudioSucess();
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + " dragon egg")}");
+        egg.Destroy();
+        _found[kind] = Found(kind) + 1;
+        StartRoutine(Tell(kind, Found(kind)));
+    }
+
+    private IEnumerable<Wait> Tell(string kind, int found)
+    {
+        yield return Wait.Seconds(Later);
+        string eggs = TranslationManager.Instance.Say(kind);
+        if (found < _all[kind])
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_all[kind]}");
+            yield break;
+        }
+
+        AudioManagerArchive.Instance.playAudioSucess();
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"Congratulations - All {eggs} Eggs Found");
+        DragonEggs.Earn(this, kind);
+    }
+
+    private IEnumerable<Wait> Lay()
+    {
+        var ground = World.Get<Navigation>();
+        yield return Wait.Until(() => ground.IsReady);
+        foreach (var row in TextTable.Read("dragon-eggs").Rows.Where(static r => !DragonEggs.Has(r[0])))
+        {
+            float Number(int cell) => float.Parse(row[cell], CultureInfo.InvariantCulture);
+            if (ground.NearestPoint(new Vector3(Number(1), Number(2), Number(3)), out var place, 3f))
+            {
+                var egg = World.Spawn(DragonEggModels.Of(row[0]), place, Angles.ToRotation(0f, Number(1) * 31f, 0f));
+                (egg.Name, egg.Tag) = ($"{row[0]} dragon egg", Tag);
+                _all[row[0]] = _all.GetValueOrDefault(row[0]) + 1;
+            }
+
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// The player's own horse. It waits behind the start menu, and at the stable of each map for who plays alone; among others one calls a
+/// horse that all can see. A setting leaves it at home.
+/// </summary>
+internal static class OwnHorse
+{
+    private const string Name = "Horse 2 Plus";
+
+    // It looks over to the avatar from beside the railing.
+    private static readonly Vector3 AtMenu = new(-3.9f, Places.Intro.IntroPlan.Terrace, 26.4f), AtStable = new(2.4f, 0f, 0.9f);
+
+    [Listed]
+    private static readonly SettingsRows Rows = new("Game", static page =>
+    {
+        page.AddHeading("Riding");
+        page.AddSwitch("Your horse comes along", !page.Keeper.Config.playwithouthorse, isOn =>
+        {
+            page.Keeper.Change(c => c.playwithouthorse = !isOn);
+            if (!isOn)
+            {
+                page.Keeper.World.Find(Name)?.Destroy();
+            }
+        });
+    });
+
+    public static void WaitAtMenu(World world) => Place(world, AtMenu, 118f);
+
+    public static void WaitAt(SceneObject stable)
+    {
+        if (RoomVisit.Instance.Client?.Room is null)
+        {
+            Place(stable.World, stable.Transform.Point(AtStable), stable.Transform.WorldAngles.Y + 20f);
+        }
+    }
+
+    /// <summary>Only one of it is there at a time.</summary>
+    private static void Place(World world, Vector3 at, float yaw)
+    {
+        if (!SaveGame.Instance.newJSON.jsonConfig.playwithouthorse && world.Find(Name) is null)
+        {
+            world.Spawn("Car Items/HORSE_PLUS_AI", at, Angles.ToRotation(0f, yaw, 0f)).Name = Name;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Pets;
+
+namespace Kobura.Game.Rides;
+
+public sealed partial class PetsMenu
+{
+    private readonly Tabs _tabs = new(["Eggs", "Pets", "Memories", "About"]) { Visible = false };
+    private readonly Label _delivery = new("") { Name = "delivery", Grow = 1f };
+    private readonly Button _take = new("Take it", null, Roles.Primary) { Name = "claim-egg", Enabled = false };
+    private readonly Button _early = new("Have one now", null, icon: "play") { Name = "early-egg", Tip = "For reading a tip, three times a day" };
+    private readonly Row _claim = new() { Gap = 8f, Visible = false };
+
+    private double? _afterHatching;
+
+    private static Panel Card(params Widget?[] parts)
+    {
+        var column = new Column { Gap = 8f };
+        foreach (var part in parts)
+        {
+            if (part is not null)
+            {
+                column.Children.Add(part);
+            }
+        }
+
+        return new Panel { Role = Roles.Card, Padding = new Edges(14f, 10f), Children = { column } };
+    }
+
+    private static Column About() => new()
+    {
+        Gap = 10f,
+        Children =
+        {
+            new Label("An egg comes every four hours, and ten can lie in your nests."),
+            new Label("Food makes the pet bigger. Love, warmth and luck make it more likely that the egg hatches."),
+            new Label("You can care for each egg every half an hour. The first one always hatches."),
+            new Label("Two pets follow you wherever you go; twenty can live with you."),
+        },
+    };
+
+    private Panel EggCard(JSONeggs.JSONegg egg)
+    {
+        var name = new TextField("Its name", null) { Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName, Text = egg.egg_name, Grow = 1f };
+        name.Entered = _ => Rename("updateEggName", "eggId", egg.id, "eggName", name, egg.egg_name);
+        var open = new Button("Open it", null, Roles.Primary) { Name = $"hatch-{egg.idForMe}" };
+        open.Clicked = () => AskToHatch(egg, open);
+        var care = new Row { Gap = 6f, Enabled = egg.egg_ready == 1 };
+        foreach (var (how, icon, tip) in ((string, string, string)[])[(PetRules.Love, "heart", "Love"), (PetRules.Warmth, "sun", "Warmth"), (PetRules.Food, "cake", "Food"), (PetRules.Odds, "star", "Luck")])
+        {
+            var button = new Button("", null, icon: icon) { Name = $"{how}-{egg.idForMe}", Grow = 1f, Tip = tip };
+            button.Clicked = () => Care(egg, how, care);
+            care.Children.Add(button);
+        }
+
+        return Card(
+            new Row { Gap = 10f, Children = { name, open } },
+            new Label($"Chance: {egg.egg_success_rate}", Roles.Caption),
+            new Label(egg.eggStatusSummary, Roles.Caption),
+            care,
+            egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
+    }
+
+    private Panel PetCard(BasicUser.EggPet pet)
+    {
+        var kind = PetKind.Numbered(pet.asset_id);
+        var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = pet.pet_name, Grow = 1f };
+        name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, pet.pet_name);
+        var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary) { Name = $"choose-{pet.id}", Grow = 1f };
+        follow.Clicked = () => Choose(pet, follow);
+        var letGo = new Button("Let it go", null, Roles.Quiet) { Name = $"let-go-{pet.id}" };
+        letGo.Clicked = () => AskToLetGo(pet, letGo);
+        return Card(
+            new Row { Gap = 10f, Children = { new Icon("paw", 24f), name } },
+            new Label(kind?.Title ?? "", Roles.Caption),
+            new Row { Gap = 8f, Children = { follow, letGo } });
+    }
+}

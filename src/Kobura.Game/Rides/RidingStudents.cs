@@ -1,0 +1,72 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Students come along on what the player rides or pushes, until the player gets off or lets go of it.</summary>
+internal static class RidingStudents
+{
+    private const float Near = 12f, Reach = 2.6f, Longest = 12f;
+
+    // Seconds that they stay seated on a ride without a driver.
+    private const float Patience = 6f;
+
+    private static readonly Engagement Favour = new("rides along", Bars.Posture, Bars.Talking);
+
+    [Listed]
+    private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
+
+    /// <summary>Asks a student to sit down on what the player has with them.</summary>
+    public static void Invite(SceneObject student)
+    {
+        if (Avatar.Own(student.World) is not { } own || RidingAlong.Of(own) is not { } ride || Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
+        {
+            Tell("Call a ride first, or push a cart");
+        }
+        else if (ride.Saddles.FirstOrDefault(static s => s.Number > 0 && s.Seat.IsFree) is not { } saddle)
+        {
+            Tell("There is no free seat");
+        }
+        else
+        {
+            student.Get<Mind>()?.Ask(Favour, Along(student.Get<Mind>()!, own, saddle));
+        }
+    }
+
+    private static IEnumerable<Wait> Along(Mind mind, Avatar host, Saddle saddle)
+    {
+        var (who, world) = (mind.Object, mind.World);
+        double latest = world.Time.Now + Longest;
+        while (!saddle.IsDestroyed && Vector3.Distance(saddle.Transform.Position with { Y = who.Transform.Position.Y }, who.Transform.Position) > Reach && world.Time.Now < latest)
+        {
+            yield return Wait.Run(mind.WalkTo(saddle.Transform.Position + (saddle.Transform.Right * 1.2f), 1.5f));
+        }
+
+        var rider = who.GetOrAdd<Rider>();
+        if (saddle.IsDestroyed || !rider.GetOn(saddle))
+        {
+            yield break;
+        }
+
+        try
+        {
+            double left = world.Time.Now + Patience;
+            while (rider.Saddle is not null && world.Time.Now < left)
+            {
+                left = !host.IsDestroyed && RidingAlong.IsAtIt(host, saddle.Carrier) ? world.Time.Now + Patience : left;
+                yield return Wait.Seconds(0.5f);
+            }
+        }
+        finally
+        {
+            rider.GetOff();
+        }
+    }
+
+    private static void Tell(string text) => MotionTextManager.Instance.instentiateTextWithMotion2D(text);
+}

@@ -1,0 +1,104 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.Painting;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Faces and eyes of a small avatar, and the way back to its first look.</summary>
+internal sealed class FacePage : Column
+{
+    [Listed]
+    private static readonly LookPage Page = new("Face", static () => AllStaticMemberVariable.BUILD_VW_or_YH, static menu => new FacePage(menu));
+
+    private const int Faces = 5;
+
+    private static readonly string[] EyeColors = ["Red", "Black", "Blue", "Mint", "Green", "Lime", "Purple", "Pink", "White", "Orange", "Grey", "Yellow", "Brown"];
+
+    private readonly SideMenu _owner;
+    private readonly ScrollList _eyes = new() { Name = "shop-eyes" };
+    private readonly Label _hint = new("Choose a colour to see them", Roles.Caption) { Name = "eyes-hint" };
+
+    private FacePage(SideMenu owner)
+    {
+        (_owner, Gap) = (owner, 8f);
+        Children.Add(Choice("Eyes", SmallLook.Eyes));
+        Children.Add(Choice("Face", SmallLook.Face));
+        Children.Add(Line("Drawn", new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen)) { Name = "finish", Grow = 1f }));
+        Children.Add(Line("Eyes from the shop", new DropDown(["Choose COLOR", .. EyeColors, "All Others"], 0, ShowEyes) { Name = "eye-color", Grow = 1f }));
+        PictureCard.Shape(_eyes, hasCaptions: false);
+        Children.Add(new Widget { Grow = 1f, Children = { _eyes, _hint } });
+        Children.Add(new Button("Reset", () => owner.Interface.Ask("Begin anew?", "Your avatar gets the look with which everybody begins.", "Reset", Reset, "Cancel", destroys: true), Roles.Button, "undo") { Name = "reset-look" });
+    }
+
+    private Row Choice(string title, string type)
+    {
+        var row = new Row { Gap = 6f };
+        for (int i = 1; i <= Faces; i++)
+        {
+            int number = i;
+            row.Children.Add(new Button($"{i}", null, Roles.Tile)
+            {
+                Name = $"{type.ToLowerInvariant()}-{i}",
+                Grow = 1f,
+                Selected = SmallLook.NumberOf(SmallAvatar.Record, type) == i,
+                Clicked = () =>
+                {
+                    AudioManagerArchive.Instance.playAudioClick();
+                    SmallLook.Choose(SmallAvatar.Record, type, number);
+                    foreach (var (at, each) in row.Children.OfType<Button>().Index())
+                    {
+                        each.Selected = at + 1 == number;
+                    }
+
+                    Show();
+                },
+            });
+        }
+
+        row.Grow = 1f;
+        return Line(title, row);
+    }
+
+    /// <summary>By their colour; the last entry has all that are of none.</summary>
+    private void ShowEyes(int color)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _hint.Visible = color == 0;
+        var eyes = Wearables.All.Where(static w => w.type == PaintedPart.Eyes.Print);
+        _eyes.Show([.. color == 0 ? [] : color <= EyeColors.Length ? eyes.Where(e => IsOf(e, EyeColors[color - 1])) : eyes.Where(static e => !EyeColors.Any(c => IsOf(e, c)))], Card);
+
+        static bool IsOf(JSONUniform eye, string color) => eye.key.EndsWith("_" + color, StringComparison.OrdinalIgnoreCase);
+    }
+
+    private PictureCard Card(JSONUniform eye) => new(_owner.World.Get<WardrobePictures>().Of(eye), "smile", eye.name, "", () =>
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var worn = AvatarStyle.Played.Clothes();
+        worn[eye.type] = worn[eye.type] == eye.key ? EquippedKobura.Nothing : eye.key;
+        AvatarStyle.Played.Keep(worn);
+        _eyes.Refresh();
+        Show();
+    })
+    { Selected = AvatarStyle.Played.Clothes()[eye.type] == eye.key };
+
+    private static Row Line(string title, Widget choice) => new() { Gap = 10f, Across = Align.Center, Children = { new Label(title) { Width = 84f, Bold = true }, choice } };
+
+    private void Reset()
+    {
+        SaveGame.Instance.ResetSmallAvatar();
+        Show();
+    }
+
+    private void Show()
+    {
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(_owner.World);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>
+/// The numbers of the player's small avatar, as the server told them last: gold, gems, level, what lies ready. They are fields of the
+/// profile, so another account has its own.
+/// </summary>
+public sealed class Figure : WorldSystem
+{
+    /// <summary>When the numbers came. Clocks run on from there.</summary>
+    private double _since;
+
+    private BasicUser? _of;
+
+    /// <summary>There are new numbers.</summary>
+    public event Action? Changed;
+
+    /// <summary>Whether the server has told them for this account.</summary>
+    public bool IsKnown => AllStaticMemberVariable.basicUser is { vw_level.Length: > 0 };
+
+    public static int Level => Math.Max(1, (int)Number("vw_level"));
+
+    public static int Gold => (int)Number("vw_gold");
+
+    public static int Gems => (int)Number("vw_gem");
+
+    /// <summary>A field of the profile as a text; empty without a profile.</summary>
+    public static string Text(string field) =>
+        AllStaticMemberVariable.basicUser is { } user ? Convert.ToString(Field(field)?.GetValue(user), CultureInfo.InvariantCulture) ?? "" : "";
+
+    public static long Number(string field) => long.TryParse(Text(field), CultureInfo.InvariantCulture, out long number) ? number : 0;
+
+    /// <summary>Seconds until a clock of the profile runs out.</summary>
+    public int Left(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _since)));
+
+    /// <summary>Gifts that can be collected.</summary>
+    public IReadOnlyList<GiftKind> Ready => IsKnown ? [.. GiftKind.All.Where(g => Left(g.Field) == 0)] : [];
+
+    /// <summary>Has the server tell all numbers anew.</summary>
+    /// <param name="done">Told whether they came.</param>
+    public void Refresh(Component owner, Action<bool>? done = null)
+    {
+        var user = AllStaticMemberVariable.basicUser;
+        WebApi.Ask(owner, "getImportantValues", null, reply =>
+        {
+            // Somebody else may have logged in meanwhile.
+            bool came = user is not null && user == AllStaticMemberVariable.basicUser && Take(user, reply.Text);
+            done?.Invoke(came);
+        });
+    }
+
+    /// <summary>The profile itself brings them, too.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (_of != AllStaticMemberVariable.basicUser)
+        {
+            (_of, _since) = (AllStaticMemberVariable.basicUser, World.Time.RealNow);
+            Changed?.Invoke();
+        }
+    }
+
+    private bool Take(BasicUser user, string json)
+    {
+        try
+        {
+            using var told = JsonDocument.Parse(json);
+            foreach (var value in told.RootElement.EnumerateObject())
+            {
+                if (Field(value.Name) is { } field)
+                {
+                    field.SetValue(user, value.Value.Deserialize(field.FieldType));
+                }
+            }
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            return false;
+        }
+
+        _since = World.Time.RealNow;
+        Changed?.Invoke();
+        return true;
+    }
+
+    private static FieldInfo? Field(string name) => typeof(BasicUser).GetField(name);
+}

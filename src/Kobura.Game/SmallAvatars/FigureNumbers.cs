@@ -1,0 +1,22 @@
+using System.Globalization;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Level, gold and gems on the player's card.</summary>
+internal static class FigureNumbers
+{
+    [Listed]
+    private static readonly IReadOnlyList<CardNumber> All =
+    [
+        new(GiftsMenu.Way, "trophy", "Level", static () => Text(Figure.Level), IsThere),
+        new(SmallShop.Way, Currency.Gold.Icon, Currency.Gold.Name, static () => Text(Figure.Gold), IsThere),
+        new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Name, static () => Text(Figure.Gems), IsThere),
+    ];
+
+    private static bool IsThere() => AllStaticMemberVariable.BUILD_VW_or_YH;
+
+    private static string Text(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+}

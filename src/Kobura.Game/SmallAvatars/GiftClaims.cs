@@ -1,0 +1,64 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Collects all gifts that lie ready, one after the other.</summary>
+internal static class GiftClaims
+{
+    /// <param name="pressed">Can't be pressed again meanwhile.</param>
+    /// <param name="done">Told how much experience came with them.</param>
+    public static void Collect(Screen screen, Widget pressed, Action<int> done)
+    {
+        if (!pressed.Enabled)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClickVW();
+        pressed.Enabled = false;
+        screen.StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            var figure = screen.World.Get<Figure>();
+            int level = Figure.Level, gained = 0;
+            string? trouble = null;
+            foreach (var gift in figure.Ready)
+            {
+                var asked = WebApi.Ask("claimReward", [new("rewardType", gift.Kind)]);
+                yield return Wait.For(asked);
+                if (!asked.Result.IsOk)
+                {
+                    trouble = asked.Result.Message.Length > 0 ? asked.Result.Message : ApiReply.Trouble;
+                    break;
+                }
+
+                gained += int.TryParse(asked.Result[1], CultureInfo.InvariantCulture, out int experience) ? experience : 0;
+            }
+
+            bool? came = null;
+            figure.Refresh(screen, ok => came = ok);
+            yield return Wait.Until(() => came is not null);
+            pressed.Enabled = true;
+            if (trouble is not null)
+            {
+                screen.Interface.Notice(trouble, Roles.Failure);
+            }
+
+            if (gained > 0)
+            {
+                AudioManagerArchive.Instance.Play("TCG_CollectExp_Magic_Chimes_02");
+                screen.Interface.Notice(Figure.Level > level ? $"Level Up: {Figure.Level}" : $"+{gained} Exp.", Roles.Success);
+            }
+
+            done(gained);
+        }
+    }
+
+    /// <summary>Such as "2:05". From an hour on it has hours, too.</summary>
+    public static string Pretty(int seconds) =>
+        seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+}

@@ -1,0 +1,60 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Shows in the start menu what lies ready, and collects it. Whoever closes it sees it again with the next gift.</summary>
+public sealed class GiftWindow : Component
+{
+    private readonly Row _gifts = new() { Gap = 16f, Along = Align.Center };
+    private readonly Button _collect = new("Collect", null, Roles.Primary, "gift") { Name = "collect-gifts", Grow = 1f };
+    private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f };
+    private readonly Panel _window;
+    private IReadOnlyList<GiftKind> _shown = [];
+    private int _closed;
+
+    public GiftWindow() => _window = new Panel
+    {
+        Name = "gifts",
+        Anchor = Anchor.TopRight,
+        Margin = 24f,
+        Padding = 18f,
+        Visible = false,
+        Children = { new Column { Gap = 12f, Children = { new Label("Gifts for you", Roles.Heading) { TextAlign = Align.Center }, _gifts, new Row { Gap = 8f, Children = { _collect, _close } } } } },
+    };
+
+    protected override void OnStart()
+    {
+        if (World.Interface.Screen<StartMenu>() is not { } menu)
+        {
+            return;
+        }
+
+        menu.Root.Children.Add(_window);
+        _collect.Clicked = () => GiftClaims.Collect(menu, _collect, static _ => { });
+        _close.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClickVW();
+            _closed = _shown.Count;
+        };
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var ready = World.Get<Figure>().Ready;
+        _closed = Math.Min(_closed, ready.Count);
+        _window.Visible = ready.Count > _closed && World.Interface.Screen<SideMenu>() is null;
+        if (!ready.SequenceEqual(_shown))
+        {
+            _shown = ready;
+            _gifts.Children.Set([.. ready.Select(static gift => new Column
+            {
+                Gap = 4f,
+                Across = Align.Center,
+                Children = { new Icon(gift.Icon, 40f) { Color = Color.Lerp(Color.FromHex(gift.Color), Color.FromHex("#5A3F66"), 0.35f) }, new Label(gift.Text, Roles.Caption) { Wrap = false } },
+            })]);
+        }
+    }
+}

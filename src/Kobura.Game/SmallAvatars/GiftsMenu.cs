@@ -1,0 +1,76 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>The player's level, what makes the avatar happy, what it has, and when the next gifts come.</summary>
+[Screen("small-gifts")]
+public sealed partial class GiftsMenu : SideMenu
+{
+    internal static readonly MenuDoor Way = new("small-gifts", "Gifts", "gift");
+
+    [Listed(Order = 1)]
+    private static readonly FooterTab Tab = new("Progress", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+
+    [Listed]
+    private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);
+
+    private Figure Figure => World.Get<Figure>();
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override void OnBuilt()
+    {
+        _heart.Clicked = UseHeart;
+        _collect.Clicked = () => GiftClaims.Collect(this, _collect, static _ => { });
+        Figure.Changed += Show;
+        Show();
+        AccountProfile.Ensure(this, _ => Figure.Refresh(this));
+    }
+
+    protected override void OnDestroy()
+    {
+        Figure.Changed -= Show;
+        base.OnDestroy();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        foreach (var (gift, left) in _clocks)
+        {
+            int wait = Figure.Left(gift.Field);
+            left.Text = wait == 0 ? "GET" : GiftClaims.Pretty(wait);
+        }
+
+        _collect.Visible = Figure.Ready.Count > 0;
+    }
+
+    private void UseHeart()
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        this.Send("healthRecover", _heart, reply =>
+        {
+            Interface.Notice(reply.Message, Roles.Success);
+            VoiceDLManager.Instance.playRole("thankyou");
+            Figure.Refresh(this);
+        }, [new("recovery", "Love")], explain: static status => status == "NOT_ENOUGH" ? "You have no hearts left" : null);
+    }
+
+    private void Show()
+    {
+        long from = Figure.Number("vw_expBefore"), next = Math.Max(from + 1, Figure.Number("vw_expNext")), now = Figure.Number("vw_exp");
+        _level.Text = $"Level {Figure.Level}";
+        (_experience.Text, _bar.Value) = ($"{now}/{next}", (now - from) / (float)(next - from));
+        _bonus.Text = $"Experience: +{Figure.Number("vw_c_multiplikator")}%";
+        (_friendship.Value, _fun.Value) = (Figure.Number("vw_c_love") / 1000f, Figure.Number("vw_c_fun") / 1000f);
+        _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);
+        _stock.Children.Set([.. StockKind.All.Select(static kind => new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Title, Wrap = false })]);
+    }
+}

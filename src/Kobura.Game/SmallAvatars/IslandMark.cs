@@ -1,0 +1,12 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Says which island a scene is: whoever is there has chosen it.</summary>
+public sealed class IslandMark : Component
+{
+    /// <summary>One of the numbers in <see cref="Islands"/>.</summary>
+    public int Island { get; set; }
+
+    protected override void OnStart() => World.Get<Islands>().Selected = Island;
+}

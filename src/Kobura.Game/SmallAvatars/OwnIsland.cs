@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>An island in the sky that is empty until its player builds on it, alone or with friends.</summary>
+internal static class OwnIsland
+{
+    public const string Name = "Quessa_VW_and_YH";
+
+    private const float Radius = 38f, Hour = 10f;
+    private static readonly Vector3 Arrival = new(0f, 0.05f, -30f);
+    private static readonly Climate Climate = new() { FogStart = 240f, FogEnd = 1200f };
+
+    public static readonly PlacePicture Picture = new("pictures/" + Name, BuildPlace, static () => (new(-30f, 15f, -62f), new(2f, -6f, 0f), 52f), Hour);
+
+    [Listed]
+    private static readonly Journey Way = new(Name, 20, "Your island", "Empty, until you build on it")
+    {
+        IsThere = static () => AllStaticMemberVariable.BUILD_VW_or_YH,
+        Photo = Picture,
+        NamedPlaces = 1,
+    };
+
+    [Scene(Name)]
+    public static IEnumerable<float> Build(Scene scene)
+    {
+        foreach (float progress in BuildPlace(scene))
+        {
+            yield return progress * 0.98f;
+        }
+
+        Fence(scene.Add("Border"));
+        Spots.AddPlace(scene, "Place_OwnIsland", "", Vector3.Zero);
+        Spots.AddStarts(scene, Arrival, 0f, [.. Enumerable.Range(-2, 5).Select(static i => Arrival + new Vector3(i * 1.3f, 0f, 0f))]);
+        scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Radius - 1f, true));
+        scene.Add("OwnIsland").Add<IslandMark>(static m => m.Island = Islands.Own);
+        MapEntry.AddTo(scene);
+        yield return 1f;
+    }
+
+    private static IEnumerable<float> BuildPlace(Scene scene)
+    {
+        scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.Hour) = (Climate, Hour));
+        scene.Place("VW_MAPS/VW_MAP_0", Vector3.Zero, Vector3.Zero);
+        yield return 0.9f;
+    }
+
+    /// <summary>Nobody falls off.</summary>
+    private static void Fence(SceneObject border)
+    {
+        const int Pieces = 32;
+        for (int i = 0; i < Pieces; i++)
+        {
+            float turn = i * 360f / Pieces;
+            var piece = border.AddChild("Piece", Vector3.Transform(new Vector3(0f, 10f, Radius + 0.6f), Angles.ToRotation(0f, turn, 0f)), new Vector3(0f, turn, 0f));
+            piece.Add<BoxCollider>(static c => c.Size = new Vector3(MathF.Tau * (Radius + 1f) / Pieces, 20f, 0.4f));
+        }
+    }
+}

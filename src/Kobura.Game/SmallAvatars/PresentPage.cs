@@ -1,0 +1,60 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Social;
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>To whom of the friends something from the bag shall go.</summary>
+[Screen("present")]
+public sealed class PresentPage : SideMenu
+{
+    private static readonly MenuDoor Way = new("present", "A present", "gift");
+
+    private readonly Label _thing = new("", Roles.Heading) { Name = "present-thing" };
+    private readonly Column _friends = new() { Gap = 6f };
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    public static void Open(World world, GearKind thing, SideMenu from)
+    {
+        Open(world, Way, from);
+        if (world.Interface.Screen<PresentPage>() is { } page)
+        {
+            page._thing.Text = thing.Name;
+            Acquaintances.Instance.Load(_ =>
+            {
+                if (!page.IsDestroyed)
+                {
+                    page.List(thing);
+                }
+            });
+        }
+    }
+
+    protected override Widget Content() => new Column { Gap = 12f, Children = { _thing, new Label("Who shall have it?", Roles.Caption), new ScrollView { Grow = 1f, Children = { _friends } } } };
+
+    private void List(GearKind thing)
+    {
+        _friends.Children.Set([.. Acquaintances.Instance.Friends.Select(friend => new PlayerListing(friend, new Label(""), () => Ask(thing, friend), new Icon("gift", 22f)))]);
+        if (_friends.Children.Count == 0)
+        {
+            _friends.Children.Add(new BlankState("friend", "No friends yet", "Players whom you add, and who add you, are friends."));
+        }
+    }
+
+    private void Ask(GearKind thing, ListedPlayer friend)
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        Interface.Ask("Give it away?", $"\"{thing.Name}\" goes to \"{friend.Name}\" and doesn't come back by itself.", "Give it", () => this.Send("transferItem", _friends, reply =>
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice(reply.Message, Roles.Success);
+            OnBack();
+        }, [new("usernameToGiveItem", friend.Name)]), "Keep it");
+    }
+}

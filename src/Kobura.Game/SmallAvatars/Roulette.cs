@@ -1,0 +1,102 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Eight fields around an arrow, which turns until it is stopped and then runs on to the field that it is told.</summary>
+public sealed class Roulette : Widget
+{
+    private const float Speed = 300f, Field = 45f, Radius = 118f, BeadSize = 34f;
+
+    /// <summary>Turns that it still makes after the stop, and how long they take.</summary>
+    private const float LastTurns = 1f, LastTime = 2.2f;
+
+    private static readonly Color Rim = Color.FromHex("#5A3F66"), Cream = Color.FromHex("#FFF6EA"), Gold = Color.FromHex("#F7C548");
+
+    private float _angle, _from, _way, _passed = LastTime;
+    private Action? _stopped;
+
+    /// <summary>True from the start until it rests.</summary>
+    public bool IsTurning { get; private set; }
+
+    /// <summary>The field that the arrow points to, from 1.</summary>
+    public int Current => ((int)MathF.Round(_angle / Field) + 7) % 8 + 1;
+
+    public void Start()
+    {
+        (IsTurning, _stopped, _passed) = (true, null, LastTime);
+        Repaint();
+    }
+
+    /// <summary>Runs on to a field, then rests.</summary>
+    public void StopAt(int field, Action stopped)
+    {
+        (_from, _passed, _stopped) = (_angle, 0f, stopped);
+        _way = (LastTurns * 360f) + ((((field * Field) - _angle) % 360f) + 360f) % 360f;
+    }
+
+    /// <summary>Lets time pass; says whether another field came under the arrow.</summary>
+    public bool Turn(float seconds)
+    {
+        if (!IsTurning)
+        {
+            return false;
+        }
+
+        int before = Current;
+        if (_stopped is null)
+        {
+            _angle = (_angle + (Speed * seconds)) % 360f;
+        }
+        else
+        {
+            _passed = MathF.Min(LastTime, _passed + seconds);
+            float left = 1f - (_passed / LastTime);
+            _angle = (_from + (_way * (1f - (left * left)))) % 360f;
+            if (_passed >= LastTime)
+            {
+                IsTurning = false;
+                _stopped();
+            }
+        }
+
+        Repaint();
+        return Current != before;
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) => new(room.X, 2f * (Radius + BeadSize + 12f));
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        var center = Area.Center;
+        Disc(painter, center, Radius + BeadSize + 10f, Rim);
+        Disc(painter, center, Radius + BeadSize + 4f, Cream);
+        for (int i = 1; i <= RoulettePrize.All.Count; i++)
+        {
+            var prize = RoulettePrize.All[i - 1];
+            var at = center + (Way(i * Field) * Radius);
+            bool isUnder = i == Current;
+            Disc(painter, at, BeadSize, isUnder ? Gold : Color.White);
+            painter.Icon(prize.Icon, at - new Vector2(0f, 9f), 24f, Rim);
+            painter.Text($"{prize.Amount}", new Rect(at.X - 24f, at.Y + 4f, 48f, 22f), new Style { TextSize = 15f, Bold = true }, Rim, Align.Center);
+        }
+
+        var way = Way(_angle);
+        var tip = center + (way * (Radius - BeadSize - 8f));
+        var side = new Vector2(-way.Y, way.X) * 13f;
+        painter.Line(center, tip, Rim, 9f);
+        painter.Line(tip, tip - (way * 20f) + side, Rim, 9f);
+        painter.Line(tip, tip - (way * 20f) - side, Rim, 9f);
+        Disc(painter, center, 15f, Rim);
+    }
+
+    /// <summary>From the top clockwise.</summary>
+    private static Vector2 Way(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
+        return new Vector2(sin, -cos);
+    }
+
+    private static void Disc(Painter painter, Vector2 center, float radius, Color color) => painter.Fill(new(center.X - radius, center.Y - radius, radius * 2f, radius * 2f), color, radius);
+}

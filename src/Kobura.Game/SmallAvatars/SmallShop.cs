@@ -1,0 +1,149 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>What gold and gems buy, a roulette to win some, and how they are earned.</summary>
+[Screen("small-shop")]
+public sealed partial class SmallShop : SideMenu
+{
+    internal static readonly MenuDoor Way = new("small-shop", "Shop", "coin");
+
+    [Listed(Order = 2)]
+    private static readonly FooterTab Tab = new("You", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+
+    private ApiReply? _drawn;
+
+    private Figure Figure => World.Get<Figure>();
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override void OnBuilt()
+    {
+        _spin.Clicked = Spin;
+        _stop.Clicked = Stop;
+        Figure.Changed += ShowBalance;
+        ShowBalance();
+        Load();
+    }
+
+    protected override void OnDestroy()
+    {
+        Figure.Changed -= ShowBalance;
+        base.OnDestroy();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (_roulette.Turn(World.Time.RealDelta))
+        {
+            AudioManagerArchive.Instance.playAudioClick2();
+        }
+    }
+
+    /// <summary>Whoever doesn't wait for the arrow is told at once.</summary>
+    protected override void OnHidden()
+    {
+        if (_roulette.IsTurning && Interface.Screen<StartMenu>() is { } menu)
+        {
+            UntoldPrize.Tell(menu);
+            Figure.Refresh(menu);
+        }
+
+        base.OnHidden();
+    }
+
+    private void Load() => AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getShopItemsV2", null, reply =>
+    {
+        _rows.Children.Clear();
+        if (Records.TryFromJson<ShopItems>(reply.Text) is { jsonShopItems.Count: > 0 } shop)
+        {
+            shop.jsonShopItems.ForEach(item => _rows.Children.Add(Row(item)));
+        }
+        else
+        {
+            _rows.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+        }
+    }));
+
+    /// <summary>Buys something by its name and tells the player how it went, once.</summary>
+    /// <param name="done">Told whether it was bought, once the new numbers are there.</param>
+    internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
+    {
+        if (reply.IsOk)
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playAudioFail();
+        }
+
+        owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        if (reply.IsOk)
+        {
+            // What was bought stands in the profile.
+            AccountProfile.Load(owner, _ => done(true));
+        }
+        else
+        {
+            done(false);
+        }
+    });
+
+    private void Buy(ShopItem item, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        pressed.Enabled = false;
+        Buy(this, item.optionItem, isBought =>
+        {
+            pressed.Enabled = true;
+            if (isBought)
+            {
+                Load();
+            }
+        });
+    }
+
+    private void Spin()
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        _won.Text = "";
+        IAdverts.Usual.Show(World, () => this.Send("getSpinReward", _spin, reply =>
+        {
+            _drawn = reply;
+            (_spin.Visible, _stop.Visible) = (false, true);
+            _roulette.Start();
+        }));
+    }
+
+    private void Stop()
+    {
+        if (_drawn is not { } drawn)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClickVW();
+        (_drawn, _stop.Enabled) = (null, false);
+        _roulette.StopAt(int.Parse(drawn[2], CultureInfo.InvariantCulture), () =>
+        {
+            UntoldPrize.Forget();
+            AudioManagerArchive.Instance.playAudioSucess();
+            _won.Text = drawn.Message;
+            (_spin.Visible, _stop.Visible, _stop.Enabled) = (true, false, true);
+            Figure.Refresh(this);
+        });
+    }
+
+    private void ShowBalance() => (_gold.Text, _gems.Text, _surprises.Text) =
+        (Currency.Gold.Text(Figure.Gold), Currency.Gems.Text(Figure.Gems), $"<icon=gift> {Figure.Number("vw_surprise")}");
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Social;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>Who has beaten the most waves on the mushroom island this week.</summary>
+[Screen("week-board")]
+public sealed class WeekBoardMenu : SideMenu
+{
+    private const int PageSize = 50;
+
+    private static readonly MenuDoor Way = new("week-board", "The week's best", "medal");
+
+    [Listed(Order = 3)]
+    private static readonly FooterTab Tab = new("Progress", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+
+    private readonly Label _own = new("", Roles.Text) { Name = "own-week" }, _ends = new("", Roles.Caption);
+    private PagedList<WeekBoard.WeekRow> _list = null!;
+
+    // Written beside the game's own thread, where the answer is read.
+    private volatile WeekBoard? _board;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override Widget Content()
+    {
+        _list = new(this, PageSize, Ask, Entry, static () => new BlankState("medal", "Nobody has beaten a wave yet", "Travel to the mushroom island, and you are the first."), "The board can't be reached.") { Grow = 1f, Came = Describe };
+        (_list.List.Name, _list.List.RowHeight) = ("week", PlayerListing.RowHeight);
+        return new Column { Gap = 8f, Children = { _own, _ends, _list } };
+    }
+
+    protected override void OnBuilt() => _list.Restart();
+
+    private async Task<Page<WeekBoard.WeekRow>?> Ask(int page)
+    {
+        var reply = await WebApi.Ask("readWeeklyHighScore", [new("limit", PageSize.ToString(CultureInfo.InvariantCulture)), new("page", page.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        _board = Records.TryFromJson<WeekBoard>(reply.Text);
+        return _board is { Ends.Year: > 1 } board ? new(board.Rows, board.Total) : null;
+    }
+
+    private void Describe()
+    {
+        if (_board is { } board)
+        {
+            _own.Text = board.OwnRank == 0 ? "You have beaten no wave this week" : $"Your waves: {board.OwnWaves}, place {board.OwnRank}";
+            var left = board.Ends - DateTime.UtcNow;
+            _ends.Text = left.TotalDays >= 1 ? $"Days until the new week: {(int)left.TotalDays}" : $"Hours until the new week: {Math.Max(0, (int)left.TotalHours)}";
+        }
+    }
+
+    private PlayerListing Entry(WeekBoard.WeekRow row) => new(
+        row.Player, new Label($"Waves: {row.Waves}, hardest: {row.Hardest}"), () => PlayerPage.Open(World, row.Player, this),
+        row.Gems > 0 ? new Label($"<icon=gem> {row.Gems}") { Rich = true, Verbatim = true, Wrap = false } : null,
+        new Label($"{row.Rank}", Roles.Heading) { Verbatim = true, Wrap = false })
+    {
+        Selected = row.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME,
+    };
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>Pictures of worlds that come with the game; each is set up for that in a place of its own.</summary>
+internal static class WorldPortrait
+{
+    private const int Width = 456, Height = 252, Quality = 85;
+    private const float Lawn = 60f, View = 30f;
+
+    public static PictureSource Of(World world, ListedCreation listed) => new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", async () =>
+    {
+        byte[]? file = await CreationLibrary.Fetch(BuiltWorld.Kind, listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false);
+        if (!world.Get<Graphics>().HasWindow || file is null || WorldRecord.Read(Encoding.UTF8.GetString(file)) is not { } record)
+        {
+            return null;
+        }
+
+        var done = new TaskCompletionSource<byte[]?>();
+        var picture = new PlacePicture("world " + listed.Name, scene => Build(scene, record), () => Sight(record), record.NIGHT ? SchoolClock.Night : 10.5f);
+        world.Get<Graphics>().Photograph(picture.Place(Width, Height, taken => done.SetResult(PictureFiles.EncodeJpeg(taken, Quality))));
+        return await done.Task.ConfigureAwait(false);
+    });
+
+    private static IEnumerable<float> Build(Scene scene, WorldRecord record)
+    {
+        if (record.SKYBOX > 0)
+        {
+            scene.World.Get<Atmosphere>().SkyBox = new Texture(WorldSky.All[record.SKYBOX].Draw(Color.White), "sky");
+        }
+
+        var lawn = new Model();
+        lawn.Paint(Palette.Grass, Finish.Airy).Floor(-Lawn, -Lawn, Lawn, Lawn, 0f, 20f);
+        ModelObjects.Show(scene.Add("Lawn"), MeshCutter.Cut(lawn, float.PositiveInfinity));
+        foreach (var thing in record.jsonJSONSaveObjects.Select(BuiltWorld.Thing).OfType<PlacedThing>())
+        {
+            var (place, turn, size, color) = thing.Form;
+            var it = scene.Place(thing.Kind.Template, place, Angles.FromRotation(turn));
+            it.Transform.LocalScale = size;
+            it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
+        }
+
+        yield return 1f;
+    }
+
+    /// <summary>From above a corner, so that one sees what stands where.</summary>
+    private static (Vector3 From, Vector3 To, float View) Sight(WorldRecord record)
+    {
+        float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z))).Order().ElementAtOrDefault(record.jsonJSONSaveObjects.Count * 3 / 4);
+        float away = MathF.Max(6f, far * 2.6f);
+        return (new Vector3(0.45f, 0.42f, 1f) * away, new Vector3(0f, 1.2f, 0f), View);
+    }
+}

@@ -1,0 +1,38 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Pets;
+
+/// <summary>A pet that has come out of a player's egg. Who was let go stays in the player's memory.</summary>
+public sealed class HatchedPet
+{
+    public int Id { get; set; }
+
+    public long PlayerId { get; set; }
+
+    /// <summary>Of its kind and coat in the catalogue.</summary>
+    public int Number { get; set; }
+
+    public required string Name { get; set; }
+
+    public int Size { get; set; }
+
+    /// <summary>1 or 2 for one that follows the player; 0 for one that stays at home.</summary>
+    public int Slot { get; set; }
+
+    public DateTime Hatched { get; set; }
+
+    /// <summary>Null while it is the player's.</summary>
+    public DateTime? LetGo { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<HatchedPet>
+    {
+        public void Configure(EntityTypeBuilder<HatchedPet> record)
+        {
+            record.HasKey(p => p.Id);
+            record.BelongsToPlayer(p => p.PlayerId);
+            record.HasIndex(p => p.PlayerId);
+        }
+    }
+}

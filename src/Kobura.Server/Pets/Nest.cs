@@ -1,0 +1,22 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Pets;
+
+/// <summary>When a player's next egg comes. Who has none yet has not looked into the nest.</summary>
+public sealed class Nest
+{
+    public long PlayerId { get; set; }
+
+    public DateTime NextEgg { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Nest>
+    {
+        public void Configure(EntityTypeBuilder<Nest> record)
+        {
+            record.HasKey(n => n.PlayerId);
+            record.BelongsToPlayer(n => n.PlayerId);
+        }
+    }
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Kobura.Protocol.Pets;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Pets;
+
+/// <summary>
+/// The eggs and pets of players. The first egg lies in the nest when a player looks into it and always hatches; the next ones come after a
+/// while. Call it inside a transaction.
+/// </summary>
+public sealed class Nests(KoburaDb db)
+{
+    public const int MostEggs = 10, MostPets = 20, MostFollow = 2;
+
+    private const int StartSize = 4, Meal = 2, Chance = 45, ChanceOfCare = 6, BestChance = 95;
+
+    private static readonly TimeSpan UntilNext = TimeSpan.FromHours(4), BetweenCare = TimeSpan.FromMinutes(30);
+
+    /// <summary>The eggs in the order in which they came.</summary>
+    public async Task<List<Egg>> Eggs(Player player)
+    {
+        if (await db.Set<Nest>().FindAsync(player.Id).ConfigureAwait(false) is null)
+        {
+            db.Add(new Nest { PlayerId = player.Id, NextEgg = DateTime.UtcNow + UntilNext });
+            Lay(player, isFirst: true);
+            await db.SaveChangesAsync().ConfigureAwait(false);
+        }
+
+        return await db.Set<Egg>().Where(e => e.PlayerId == player.Id).OrderBy(static e => e.Id).ToListAsync().ConfigureAwait(false);
+    }
+
+    public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id).ConfigureAwait(false))?.NextEgg ?? DateTime.UtcNow;
+
+    /// <summary>Lays the next egg into the nest; refuses before its time.</summary>
+    /// <param name="player">Whose nest it is.</param>
+    /// <param name="isEarly">The player may have it at once.</param>
+    public async Task Take(Player player, bool isEarly)
+    {
+        var nest = await db.Set<Nest>().FindAsync(player.Id).ConfigureAwait(false) ?? throw new Refusal("Look into the nest first");
+        if (!isEarly && nest.NextEgg > DateTime.UtcNow)
+        {
+            throw new Refusal("The next egg isn't here yet");
+        }
+
+        nest.NextEgg = isEarly ? nest.NextEgg : DateTime.UtcNow + UntilNext;
+        Lay(player, isFirst: false);
+    }
+
+    /// <summary>One of the player's eggs; refuses a number that isn't one.</summary>
+    public async Task<Egg> Egg(Player player, Ask ask)
+    {
+        int id = ask.Number("eggId", 1, int.MaxValue);
+        return await db.Set<Egg>().SingleOrDefaultAsync(e => e.Id == id && e.PlayerId == player.Id).ConfigureAwait(false) ?? throw new Refusal("This egg isn't in your nest any more");
+    }
+
+    /// <summary>One of the player's pets; refuses a number that isn't one.</summary>
+    public async Task<HatchedPet> Pet(Player player, Ask ask)
+    {
+        int id = ask.Number("petid", 1, int.MaxValue);
+        return await db.Set<HatchedPet>().SingleOrDefaultAsync(p => p.Id == id && p.PlayerId == player.Id && p.LetGo == null).ConfigureAwait(false)
+            ?? throw new Refusal("This pet isn't with you any more");
+    }
+
+    public IQueryable<HatchedPet> Pets(Player player) => db.Set<HatchedPet>().Where(p => p.PlayerId == player.Id && p.LetGo == null);
+
+    /// <summary>In percent.</summary>
+    public static int ChanceOf(Egg egg) => egg.IsFirst ? 100 : Math.Min(BestChance, Chance + (ChanceOfCare * (egg.Love + egg.Heat + egg.Luck)));
+
+    /// <summary>Does one good thing to an egg; refuses while it rests.</summary>
+    public static void Care(Egg egg, string how)
+    {
+        if (egg.Ready > DateTime.UtcNow)
+        {
+            throw new Refusal("The egg rests now. Care for it later");
+        }
+
+        switch (how)
+        {
+            case PetRules.Love:
+                egg.Love++;
+                break;
+            case PetRules.Warmth:
+                egg.Heat++;
+                break;
+            case PetRules.Food:
+                egg.Nutrition = Math.Min(egg.Nutrition + Meal, PetRules.Largest);
+                break;
+            case PetRules.Odds:
+                egg.Luck++;
+                break;
+            default:
+                throw new Refusal("An egg doesn't need that");
+        }
+
+        egg.Ready = DateTime.UtcNow + BetweenCare;
+    }
+
+    /// <summary>Opens an egg, which is gone then. Null if nothing was in it.</summary>
+    public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
+    {
+        db.Remove(egg);
+        if (RandomNumberGenerator.GetInt32(100) >= ChanceOf(egg))
+        {
+            return null;
+        }
+
+        var (key, title, number) = PetCatalogue.Draw(egg.Type, RandomNumberGenerator.GetInt32);
+        var pet = new HatchedPet { PlayerId = player.Id, Number = number, Name = title, Size = egg.Nutrition, Hatched = DateTime.UtcNow };
+        db.Add(pet);
+        return (key, title, pet);
+    }
+
+    /// <summary>The pets as the game lists them, with a record of size 0 for each free place.</summary>
+    public async Task<List<object>> Records(Player player)
+    {
+        var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync().ConfigureAwait(false);
+        return
+        [
+            .. pets.Select(static p => (object)new
+            {
+                id = p.Id, asset_id = Text(p.Number), pet_name = p.Name, pet_type = PetCatalogue.KindOf(p.Number), pet_status = $"Hatched on {Date(p.Hatched)}", pet_size = p.Size,
+                pet_selected = p.Slot > 0 ? 1 : 0, pet_slot = p.Slot switch { 1 => "slot_x", 2 => "slot_y", _ => "" },
+            }),
+            .. Enumerable.Range(0, Math.Max(0, MostPets - pets.Count)).Select(static _ => (object)new { id = 0, pet_size = 0 }),
+        ];
+    }
+
+    public static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    public static string Date(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    private void Lay(Player player, bool isFirst) => db.Add(new Egg
+    {
+        PlayerId = player.Id,
+        Name = "Egg",
+        Type = 1 + RandomNumberGenerator.GetInt32(PetCatalogue.EggTypes),
+        Nutrition = StartSize,
+        IsFirst = isFirst,
+        Came = DateTime.UtcNow,
+        Ready = DateTime.UtcNow,
+    });
+}

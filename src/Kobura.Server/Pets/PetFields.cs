@@ -1,0 +1,16 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Pets;
+
+/// <summary>The pets that the player has hatched, so that they are there from the start.</summary>
+internal sealed class PetFields(Nests nests) : IProfilePart
+{
+    public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
+    {
+        if (edition == "QZ" && (await nests.Records(player).ConfigureAwait(false)) is { } pets)
+        {
+            profile["eggPets"] = pets.Take(Nests.MostPets);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Kobura.Server;
+
+/// <summary>A folder whose files no other user of the machine can read: letters, mail addresses and save games lie there.</summary>
+internal static class PrivateFolder
+{
+    private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
+    /// <summary>Makes it. One that is there already is closed to others only if the server made it.</summary>
+    public static void Make(string folder, bool isOurs)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(folder);
+        }
+        else if (!Directory.Exists(folder))
+        {
+            Directory.CreateDirectory(folder, Owner);
+        }
+        else if (isOurs && File.GetUnixFileMode(folder) != Owner)
+        {
+            File.SetUnixFileMode(folder, Owner);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Kobura.Server.Economy;
+using Kobura.Server.Pets;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Takes the next egg into the nest. Field: skipTimer, "1" for who has read a tip for it. Reply: OK, LIMIT_REACHED, or FAIL†message.</summary>
+public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
+{
+    // Tips that bring an egg at once, in a day.
+    private const int MostEarly = 3;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        if ((await nests.Eggs(ask.Player).ConfigureAwait(false)).Count >= Nests.MostEggs)
+        {
+            return "LIMIT_REACHED";
+        }
+
+        bool isEarly = ask.Optional("skipTimer") == "1";
+        if (isEarly)
+        {
+            await limits.Use(ask.Player, "egg", MostEarly).ConfigureAwait(false);
+        }
+
+        await nests.Take(ask.Player, isEarly).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}

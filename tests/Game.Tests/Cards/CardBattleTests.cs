@@ -1,0 +1,138 @@
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Cards;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Cards;
+using Xunit;
+using static Kobura.Game.Cards.TCG_ManagerBattle;
+
+namespace Kobura.GameTests.Cards;
+
+public sealed class CardBattleTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
+
+    public CardBattleTests()
+    {
+        _game.Web.Replies["checkForMePVP"] = "OK_PVP_NOT_FOUND††1†1";
+        _game.Web.Replies["loadMyAccount"] = JsonSerializer.Serialize(new JSONAccountData { user_id = "1", theme = "Green", user_name_styled = "Ann" });
+        _game.Web.Replies["getRewards"] = JsonSerializer.Serialize(new TCG_JSONReward { currentLevel = 2, experiences = 90, experiences_limit = 100, experiences_gained = 10, card_exp_common = 20, card_exp_common_limit = 25, card_exp_common_gained = 9 });
+    }
+
+    private static TCG_ManagerBattle Battle => TCG_ManagerBattle.Instance;
+
+    private UserInterface Screens => _game.World.Interface;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_battle_goes_on_while_the_cards_are_closed_and_its_log_tells_all()
+    {
+        var usual = Screens.Theme;
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        _game.World.Run(0.5f);
+        Assert.Equal("Green", Screens.Theme.Name);
+        var deal = Deal(3);
+        Begin(deal);
+        string reward = _game.Web.Replies["getRewards"];
+        _game.Web.Replies["getRewards"] = "";
+        for (int card = 0; TCG_ManagerBattleReward.Instance.Outcome is null; card++)
+        {
+            Assert.True(_game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, 20f));
+            if (TCG_ManagerBattleReward.Instance.Outcome is null)
+            {
+                Press(Key.Digit1 + card);
+                int slot = Enumerable.Range(1, CardBoard.Slots).First(static s => Battle.Board![s] is null);
+                Assert.True(Screens.Click($"slot-{slot}"));
+
+                // The computer thinks while nobody looks.
+                Screens.Click("close-board");
+                Assert.Same(usual, Screens.Theme);
+                _game.World.Run(2.5f);
+                TCG_Manager.Instance.OnClick_ShowCanvas();
+            }
+        }
+
+        // The server was away for a moment: the reward is asked for again, and is the same.
+        _game.World.Run(0.2f);
+        _game.Web.Replies["getRewards"] = reward;
+        Assert.True(Screens.Click("action"));
+        _game.World.Run(0.2f);
+        var claims = _game.Web.Asked.Where(static a => a["func"] == "getRewards").ToList();
+        var claim = claims[0];
+        Assert.Equal(claim, Assert.Single(claims[1..]));
+        Assert.Equal(claim["winner"], ComputerBattle.Replay(deal, claim["gameLog"]).ToString());
+        Assert.Equal(deal.secret, claim["secretKey"]);
+
+        // Bars move only once collected, and end exactly on their figure.
+        Assert.Equal("90/100", Screens.Find<Label>("experience")!.Text);
+        Assert.True(Screens.Click("collect-reward"));
+        _game.World.Run(5f);
+        Assert.Equal("100/100", Screens.Find<Label>("experience")!.Text);
+        Assert.Equal(1f, Screens.Find("level-up")!.Opacity);
+        Assert.True(Screens.Find("take-COMMON")!.Enabled);
+        Assert.True(Screens.Click("hide-reward"));
+        Assert.Null(Battle.Board);
+    }
+
+    [Fact]
+    public void The_move_of_an_old_battle_never_lands_on_a_new_board()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        Begin(Deal(3));
+        _game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE, 10f);
+        Battle.Select(0);
+        Battle.OnClick_SelectBattleField(9);
+        _game.World.Run(1.5f);
+        var next = Enumerable.Range(0, 100).Select(static s => Deal(s)).First(static d => new ComputerBattle(d).IsMyTurn);
+        Begin(next);
+        _game.World.Run(3f);
+        Assert.All(Enumerable.Range(1, CardBoard.Slots), static s => Assert.Null(Battle.Board![s]));
+        Assert.Equal(WhoseTurn.MINE, Battle.CanIPlayACard);
+    }
+
+    [Fact]
+    public void Moves_between_players_come_to_the_board_once_and_in_their_order()
+    {
+        var hand = CardDesign.All.Take(5).Select(static c => c.ToCard()).ToList();
+        _game.Web.Replies["checkForMePVP"] = "OK_PVP_FOUND_REDIRECTING†ABC†1†1";
+        _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Playing });
+        _game.Web.Replies["initPVPFull"] = JsonSerializer.Serialize(new TCG_JSONFull
+        {
+            status = "OK", i_am = TCG_JSONTurn.Their, first_turn = TCG_JSONFull.MineFirst, deckMine = new() { jsonTCGCards = hand }, deckTheir = new() { jsonTCGCards = hand },
+        });
+        Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9));
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        _game.World.Run(1f);
+        Assert.Equal((1, 9), (Battle.Board!.Mine[0].Slot, Battle.Board.Theirs[0].Slot));
+        Assert.Equal(WhoseTurn.MINE_PVP, Battle.CanIPlayACard);
+
+        // The answer to the own move comes first, then the list with it.
+        _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
+        Battle.Select(1);
+        Battle.OnClick_SelectBattleField(5);
+        _game.World.Run(0.2f);
+        Assert.Equal((5, WhoseTurn.THEIR_PVP), (Battle.Board.Mine[1].Slot, Battle.CanIPlayACard));
+        Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9), Turn(3, TCG_JSONTurn.Mine, 1, 5), Turn(4, TCG_JSONTurn.Their, 4, 3));
+        _game.World.Run(6f);
+        Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
+
+        void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(new TCG_JSONTurns { isGameOver = TCG_JSONTurns.No, jsonTCGGameTurns = [.. turns], secondsLeft = 50 });
+    }
+
+    private static TCG_JSONTurn Turn(int id, string who, int card, int slot) => new() { id = id, i_am = who, card_pos = card, slot_pos = slot, status = "OK", dateDiffinSeconds = 50 };
+
+    private static TCG_JSONDeal Deal(int seed) => new()
+    {
+        seed = seed, secret = "secret " + seed, deckMine = [.. CardDesign.All.Take(5).Select(static c => c.ToCard())], jsonTCGCards = [.. CardDesign.All.Skip(5).Take(5).Select(static c => c.ToCard())],
+    };
+
+    private void Begin(TCG_JSONDeal deal)
+    {
+        _game.Web.Replies["battleAI"] = JsonSerializer.Serialize(deal);
+        Battle.initGame(new TCG_JSONOpponent { opponent_key = "Kimi_Nakano", opponent_name = "Kimi Nakano" });
+        _game.World.Run(0.2f);
+    }
+
+    private void Press(Key key) => Screens.Press(key);
+}

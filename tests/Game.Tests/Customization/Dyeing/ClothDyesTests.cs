@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dyeing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Dyeing;
+
+public sealed class ClothDyesTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_a_player_dyes_is_kept_others_see_it_and_another_outfit_has_its_own_colours()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<ClothTree>();
+        screens.Click("area HAIR");
+        screens.Click("area shoes");
+        screens.Find<ColorPicker>("cloth-color")!.Value = Color.FromHex("#3B9A9C");
+        screens.Click("keep-dyes");
+
+        var seen = EquippedKoburaTransfer.Read(Records.ToJson(EquippedKoburaTransfer.Mine()))!;
+        Assert.Equal(Color.FromHex("#3B9A9C"), Shoes(seen));
+        string dyes = seen.dyes;
+        seen.dyes = dyes.Replace("3B9A9C", "FFDFC8", StringComparison.Ordinal);
+        Assert.True(Shoes(seen).ToHsv().Saturation < 0.08f, "Nobody goes barefoot");
+        (seen.uniformTexture_KEY, seen.dyes) = ("BLAZER_WINTER_DEFAULT", dyes);
+        Assert.NotEqual(Color.FromHex("#3B9A9C"), Shoes(seen));
+
+        static Color Shoes(EquippedKoburaTransfer look) => ClothDyes.AreasOf(Dresser.LookOf(look).Outfit).First(static a => a.Id == "shoes").Color;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
+using Xunit;
+
+namespace Kobura.GameTests.Rides;
+
+public sealed class DragonEggTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Eight_golden_eggs_earn_a_golden_dragon_even_if_the_server_hears_of_it_later()
+    {
+        var world = _game.World;
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        world.Catalogue.AddScene(AllStaticMemberVariable.SCENE_GIRL_QZ, static scene =>
+        {
+            scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 10f), new Vector3(90f, 1f, 60f)));
+            MapEntry.AddTo(scene);
+            return [];
+        });
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Assert.True(world.RunUntil(() => world.FindAllTagged("DRAGON_EGG").Count(static e => e.Name.StartsWith("Gold")) == 8));
+        var caller = Avatar.Own(world)!.Object.Get<RideCaller>()!;
+        var dragon = RideKind.All.First(static k => k.Key == "DRAGON");
+        var gold = dragon.Coats.First(static c => c.Title == "Gold");
+        Assert.Null(caller.Call(dragon, gold));
+
+        foreach (var egg in world.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold")))
+        {
+            Avatar.Own(world)!.Transform.Position = egg.Transform.Position;
+            Doors.All<Prompt>().First(static p => p.Key == "DRAGON_EGG").Act(null!, egg);
+        }
+
+        world.Run(3f);
+        Assert.Equal(["Gold"], SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0f, 20f);
+        world.Run(0.5f);
+        Assert.NotNull(caller.Call(dragon, gold));
+        Assert.Null(caller.Call(dragon, dragon.Coats.First(static c => c.Title == "Red")));
+
+        // The next time the server answers.
+        _game.Web.Replies["unlockDragon"] = "OK";
+        world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+        Assert.True(world.RunUntil(static () => AllStaticMemberVariable.DRAGONS.dragon_gold));
+        Assert.Empty(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Rides;
+using Xunit;
+
+namespace Kobura.GameTests.Rides;
+
+/// <summary>Who plays alone in a hall and rides about.</summary>
+public sealed class RidingTests : IDisposable
+{
+    private const float Wall = 34f;
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public RidingTests()
+    {
+        // Elsewhere dragons are earned first.
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
+        World.Catalogue.AddScene("hall", static scene =>
+        {
+            scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f)));
+            scene.Add("Wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 15f, Wall + 0.5f), new Vector3(90f, 30f, 1f)));
+            MapEntry.AddTo(scene);
+            return [];
+        });
+        World.EnterScene("hall");
+        World.Run(0.5f);
+    }
+
+    private World World => _game.World;
+
+    private SceneObject Own => Avatar.Own(World)!.Object;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("HORSE", 2)]
+    [InlineData("CENTIPEDE", 9)]
+    [InlineData("DRAGON", 3)]
+    [InlineData("CAR", 2)]
+    public void Each_ride_goes_where_its_driver_wants_and_never_through_a_wall(string kind, int seats)
+    {
+        var ride = GetOn(kind);
+        Assert.Equal(seats, ride.Saddles.Count);
+        ride.Transform.Rotation = Quaternion.Identity;
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(3f);
+        Assert.InRange(ride.Transform.Position.Z, 6f, Wall);
+        Assert.InRange(Vector3.Distance(Own.Transform.Position, ride.Saddles[0].Transform.Position), 0f, 0.6f);
+        World.Run(12f);
+        Assert.InRange(ride.Transform.Position.Z, 25f, Wall - (ride.HalfLength * 0.5f));
+
+        // Left alone, it stops.
+        World.Input.SetAxis("Pad.Y", 0f);
+        Own.Get<Rider>()!.GetOff();
+        World.Run(2f);
+        var place = ride.Transform.Position;
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(place, ride.Transform.Position), 0f, 0.05f);
+        Assert.Equal(CameraView.Shoulder, UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View);
+    }
+
+    [Fact]
+    public void Who_leaves_a_dragon_in_the_air_sinks_softly_and_it_comes_down_too()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Input.Press(Key.Space);
+        World.Run(2.5f);
+        World.Input.Release(Key.Space);
+        Assert.InRange(dragon.Transform.Position.Y, 5f, 20f);
+        ActionMenu.Instance.Press("CANCEL");
+        World.Run(0.2f);
+        Assert.Null(Own.Get<Rider>()!.Saddle);
+        float fastest = 0f;
+        Assert.True(World.RunUntil(() =>
+        {
+            fastest = MathF.Min(fastest, Own.Get<CharacterBody>()!.Velocity.Y);
+            return Own.Get<CharacterBody>()!.OnGround;
+        }));
+        Assert.InRange(fastest, -3.5f, -1f);
+        Assert.True(World.RunUntil(() => !dragon.IsFlying));
+        Assert.InRange(dragon.Transform.Position.Y, -0.1f, 0.4f);
+    }
+
+    [Fact]
+    public void Who_jumps_off_over_the_sea_comes_down_on_the_shore()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Run(1.5f);
+        dragon.Transform.Position = new Vector3(70f, 9f, 0f);
+        World.Run(0.1f);
+        Own.Get<Rider>()!.GetOff();
+        Assert.True(World.RunUntil(() => Own.Get<SoftLanding>() is null));
+        Assert.InRange(Own.Transform.Position.X, 35f, 45f);
+        Assert.InRange(Own.Transform.Position.Y, -0.1f, 0.3f);
+    }
+
+    [Fact]
+    public void A_centipede_bends_where_it_has_turned_and_climbs_what_stands_before_it()
+    {
+        var centipede = (Centipede)GetOn("CENTIPEDE");
+        centipede.Transform.Rotation = Quaternion.Identity;
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(2f);
+        World.Input.SetAxis("Pad.X", 1f);
+        World.Input.SetAxis("Pad.Y", 0f);
+        World.Run(1.2f);
+        Vector3 Way(int link) => centipede.Saddles[link].Transform.Forward;
+        Assert.InRange(Vector3.Dot(Way(0), Way(8)), -0.5f, 0.9f);
+        World.Input.SetAxis("Pad.X", 0f);
+
+        World.Create("Block").Add<BoxCollider>(c => c.Size = new Vector3(6f, 4f, 6f));
+        var block = World.Find("Block")!;
+        block.Transform.Position = centipede.Transform.Position + (centipede.Transform.Forward * 4.5f) + new Vector3(0f, 2f, 0f);
+        block.Transform.Rotation = centipede.Transform.Rotation;
+        World.Input.SetAxis("Pad.Y", 0f);
+        for (int i = 0; i < 3 && centipede.Transform.Position.Y < 3.8f; i++)
+        {
+            centipede.ClimbUp();
+            World.Run(3f);
+        }
+
+        Assert.InRange(centipede.Transform.Position.Y, 3.8f, 4.5f);
+        Assert.NotNull(Own.Get<Rider>()!.Saddle);
+    }
+
+    [Fact]
+    public void A_new_ride_sends_the_old_one_home_and_a_car_rolls_back_from_a_wall()
+    {
+        var horse = GetOn("HORSE");
+        var car = GetOn("CAR");
+        World.Run(0.1f);
+        Assert.True(horse.IsDestroyed);
+        car.Transform.SetPositionAndRotation(new Vector3(0f, 0f, Wall - 2.5f), Quaternion.Identity);
+        World.Input.SetAxis("Pad.Y", -1f);
+        World.Run(3f);
+        Assert.InRange(car.Transform.Position.Z, Wall - 20f, Wall - 6f);
+        Assert.InRange(Vector3.Dot(car.Transform.Forward, Vector3.UnitZ), 0.95f, 1f);
+    }
+
+    private Ride GetOn(string kind)
+    {
+        var it = RideKind.All.First(k => k.Key == kind);
+        var ride = Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!.Get<Ride>()!;
+        World.Run(0.2f);
+        Assert.True(Own.Get<Rider>()!.GetOn(ride.Saddles[0]));
+        World.Run(0.6f);
+        return ride;
+    }
+}

@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.SmallAvatars;
+using Xunit;
+
+namespace Kobura.GameTests.SmallAvatars;
+
+public sealed class SmallLookTests : IDisposable
+{
+    private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly), hasBodies: true);
+
+    public SmallLookTests() => AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_newcomer_is_small_with_blue_hair_and_stays_what_she_becomes()
+    {
+        var avatar = World.Create("avatar");
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
+        var person = AvatarStyle.ShowMine(avatar);
+        person.Finish();
+        Assert.Equal((0.8f, 1.35f, "SAILOR_WINTER_DEFAULT"), (person.Look.Height, person.Look.Head, person.Look.Outfit));
+        Assert.True(person.Look.HairColor.B > 2 * person.Look.HairColor.R);
+        Assert.Equal(1.35f, avatar.Get<Skeleton>()!["Head"]!.LocalScale.X, 0.001f);
+
+        var worn = AvatarStyle.Played.Clothes();
+        (worn.uniform_KEY, worn["HAT"], worn.skin) = (Witch + "_CLOTH_2", Wearables.All.First(static w => w.type == "HAT").key, 3);
+        MenuAvatar.Wear(World, worn);
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        var again = AvatarStyle.Played.Clothes();
+        Assert.Equal((worn.uniform_KEY, worn["HAT"], 3, worn.hair_KEY), (again.uniform_KEY, again["HAT"], again.skin, again.hair_KEY));
+        Assert.Equal("WITCH_BOW_LEAF", Dresser.LookOf(AvatarStyle.Read(AvatarStyle.Played.Mine())!).Outfit);
+
+        // What only fits others leaves the own uniform on.
+        MenuAvatar.Wear(World, new EquippedKobura { uniform_KEY = "GYM_OUTFIT" });
+        Assert.Equal(worn.uniform_KEY, AvatarStyle.Played.Clothes().uniform_KEY);
+    }
+
+    [Theory]
+    [InlineData("""{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"../save"},{"TYPE":"HAT","KEY":"NO_SUCH_HAT"},{"TYPE":"nonsense","KEY":"x"},{"TYPE":"EYES","KEY":"EYES_-7"}]}""")]
+    [InlineData("""{"smartCustomizationList":[]}""")]
+    [InlineData("""{"smartCustomizationList":"many"}""")]
+    public void Whatever_others_claim_somebody_small_is_seen(string told)
+    {
+        var look = Dresser.LookOf(AvatarStyle.Read(told)!);
+        Assert.Equal((0.8f, Look.DefaultOutfit, 0), (look.Height, look.Outfit, look.Accessories.Count));
+    }
+
+    [Fact]
+    public void The_wardrobe_has_seventeen_uniforms_in_two_cloths_of_which_the_first_seven_are_open()
+    {
+        var uniforms = Shelf.All[0].Things(BodyKind.Girl).ToList();
+        Assert.Equal((34, 14), (uniforms.Count, uniforms.Count(static u => SmallAvatar.MayWear(u.key))));
+        AllStaticMemberVariable.basicUser = new BasicUser { vw_outfit_unlocked_2 = "1" };
+        Assert.Equal(["MIMZU_OUTFIT_1_BLAZER", "MIMZU_OUTFIT_1_BLAZER_CLOTH_2"], uniforms.Skip(14).Where(static u => SmallAvatar.MayWear(u.key)).Select(static u => u.key));
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        Assert.DoesNotContain(Shelf.All[0].Things(BodyKind.Girl), static u => u.key.StartsWith("MIMZU", StringComparison.Ordinal));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent.Worlds;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.UserContent;
+
+public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Who_opens_a_room_in_a_world_brings_it_and_who_comes_later_stands_in_it()
+    {
+        var record = new WorldRecord { SKYBOX = 4, EFFECT = 1, NIGHT = true };
+        record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 900).Select(static i => new WorldRecord.Thing { key = "bench", pos = new(i % 30, 0f, i / 30) }));
+        GameState.ServerAddress = rooms.Address;
+        _game.Web.Replies["getRoomsToken"] = "OK†" + await rooms.Token("Ann")();
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson()));
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        var entered = RoomVisit.Instance.EnterLobby();
+        await Until(() => entered.IsDone);
+        string name = Guid.NewGuid().ToString("N")[..12];
+        RoomVisit.Instance.Client!.Create(new RoomSettings(name, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2, [RoomKeys.World] = 12L } });
+        await Until(() => _game.World.First<BuildingGround>()?.Things.Count == 900);
+        Assert.Equal("12", Assert.Single(_game.Web.Asked, static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
+
+        var ben = await rooms.Enter("Ben", LobbyVersion.Now);
+        ben.Join(name);
+        await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
+        Assert.Equal((4, 1), (_game.World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
+    }
+
+    private Task Until(Func<bool> holds) => rooms.Until(() =>
+    {
+        _game.World.Step(0.02f);
+        return holds();
+    });
+}

@@ -1,0 +1,66 @@
+using System.Text.Json;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Tour;
+
+/// <summary>Another player at another machine, who plays cards by asking the server.</summary>
+/// <param name="device">Null for a new one.</param>
+internal sealed class CardFriend(string? device = null) : IDisposable
+{
+    private readonly HttpClient _http = new();
+    private readonly string _device = device ?? Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(32));
+
+    /// <summary>Makes the account at the first call.</summary>
+    public JSONAccountData Account
+    {
+        get
+        {
+            Ask("getBasicInformationV3");
+            return JsonSerializer.Deserialize<JSONAccountData>(Ask("loadMyAccount"))!;
+        }
+    }
+
+    public void Dispose() => _http.Dispose();
+
+    public string Ask(string func, params (string Name, string Value)[] fields)
+    {
+        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Prepend(new("version", "1.0.0")).Prepend(new("user_phone_id", _device)).Prepend(new("func", func));
+        using var reply = _http.PostAsync(AllStaticMemberVariable.CALL_URL_TCG(), new FormUrlEncodedContent(form)).Result;
+        return reply.Content.ReadAsStringAsync().Result;
+    }
+
+    /// <summary>Plays against Kimi until there is a card to trade, marks it, and returns it.</summary>
+    public TCG_JSONCard EarnCard()
+    {
+        _ = Account;
+        while (true)
+        {
+            var deal = JsonSerializer.Deserialize<TCG_JSONDeal>(Ask("battleAI", ("opponentKey", "Kimi_Nakano")))!;
+            var battle = new ComputerBattle(deal);
+            for (int card = 0; !battle.IsOver;)
+            {
+                _ = battle.IsMyTurn ? battle.Play(card++, Enumerable.Range(1, CardBoard.Slots).First(s => battle.Board[s] is null)) : battle.Answer();
+            }
+
+            Ask("getRewards", ("secretKey", deal.secret), ("gameLog", battle.gameLog));
+            string won = Ask("getRewardRandomCard", ("rarity", "COMMON"));
+            if (won[0] == '{' && JsonSerializer.Deserialize<TCG_JSONCards>(won)!.jsonTCGCards[0] is var taken && Ask("updateToggleTradeCard", ("toggleCardId", taken.id)).StartsWith("OK", StringComparison.Ordinal))
+            {
+                return taken;
+            }
+        }
+    }
+
+    /// <summary>Puts the next card on the first free slot, if it is their turn.</summary>
+    public void Play()
+    {
+        var turns = JsonSerializer.Deserialize<TCG_JSONTurns>(Ask("statusBattle"))!;
+        int slot = Enumerable.Range(1, CardBoard.Slots).FirstOrDefault(s => turns.jsonTCGGameTurns.TrueForAll(t => t.slot_pos != s));
+        int card = turns.jsonTCGGameTurns.Count(static t => t.i_am == TCG_JSONTurn.Mine);
+        if (slot > 0 && card < CardBoard.HandSize)
+        {
+            Ask("putCardInPos", ("position", $"{slot}"), ("cardIndex", $"{card}"));
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Combat;
+
+/// <summary>Creeps in town, and whoever helps the player against them.</summary>
+public sealed class CreepTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    private World World => _game.World;
+
+    private static SceneObject Player => Avatar.Own(GameState.World)!.Object;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_walks_into_the_trap_by_the_river_is_bumped_by_a_creep_whose_box_holds_paint()
+    {
+        Enter(students: 0);
+        var trap = World.First<CreepTrap>()!.Transform.Position;
+        Player.Transform.Position = trap + new Vector3(0f, 0.1f, 0f);
+        World.Run(1f);
+        Assert.Equal(5, World.All<Creep>().Count);
+        var life = Player.Get<Life>()!;
+        var creep = World.All<Creep>()[0];
+        creep.Object.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, 5f));
+        Assert.True(World.RunUntil(() => life.Left < Life.Full, 15f));
+
+        creep.Object.Get<Life>()!.Take(new Hit(99, Player));
+        World.Run(0.1f);
+        Assert.Equal(4, World.All<Creep>().Count);
+        Player.Transform.Position = World.First<PaintBox>()!.Transform.Position;
+        World.Run(1f);
+        Assert.InRange(Player.Get<Paints>()!.Left(PaintKind.Power), 1, 4);
+    }
+
+    [Fact]
+    public void A_girl_who_comes_along_takes_a_blaster_and_splashes_what_comes_near()
+    {
+        Enter(students: 3);
+        var girl = World.All<Mind>().First(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN);
+        girl.Object.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(1f, 0f, 0f));
+        World.Spawn("loose/blaster", Player.Transform.Position + new Vector3(0.5f, 0.3f, 1f));
+        girl.ComeAlong(Player);
+        Assert.True(World.RunUntil(() => girl.Object.Get<Recruit>() is { IsArmed: true }, 5f));
+        var creep = Creep.Let(World, Player.Transform.Position + new Vector3(0f, 0f, 4f), []);
+        var life = creep.Object.Get<Life>()!;
+        Assert.True(World.RunUntil(() => life.Left < life.Most, 15f));
+
+        girl.StayHere();
+        World.Run(1f);
+        Assert.Null(girl.Object.Get<Recruit>());
+        Assert.Contains(World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE), t => Claims.HolderOf(t) is null && Vector3.Distance(t.Transform.Position, girl.Transform.Position) < 2f);
+    }
+
+    private void Enter(int students)
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = students;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 30f));
+        World.Run(2f);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Combat;
+
+public sealed class PuppetTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public PuppetTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE);
+        World.Run(1f);
+        Player.Transform.Position = new Vector3(2f, 0.1f, -24f);
+        World.Run(0.2f);
+    }
+
+    private World World => _game.World;
+
+    private static SceneObject Player => Avatar.Own(GameState.World)!.Object;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Puppets_take_turns_in_what_protects_them_and_each_goes_on_with_the_dice()
+    {
+        var puppets = Enumerable.Range(0, 4).Select(i => Call(new Vector3(i * 2f, 0f, -20f))).ToArray();
+        Assert.Equal([51, 62, 65], puppets.Take(3).Select(static p => p.Most));
+        Assert.Equal(["", "", "PoliceShield", "HelmetWarrior"], puppets.Select(static p => string.Concat(PuppetPart.All.Where(q => q.IsProtection && p.Has(q.Key)).Select(static q => q.Key))));
+
+        // A shield is hit in place of the puppet.
+        Hit(puppets[2], "PoliceShield", 40);
+        Assert.Equal((65, false), (puppets[2].Left, puppets[2].Has("PoliceShield")));
+    }
+
+    [Fact]
+    public void A_leg_comes_off_with_what_hangs_on_it_and_the_puppet_crawls_after_who_did_it()
+    {
+        var puppet = Call(new Vector3(2f, 0f, -18f));
+        Hit(puppet, "RightArmUp", 4);
+        Assert.Equal([false, false, false, true], new[] { "RightArmUp", "RightArmDown", "RightHand", "LeftHand" }.Select(puppet.Has));
+        Hit(puppet, "RightLegUp", 7);
+        Assert.Equal((false, true, true), (puppet.Has("RightLegDown"), puppet.IsCrawling, puppet.Left > 0));
+        float before = Vector3.Distance(puppet.Transform.Position, Player.Transform.Position);
+        World.Run(4f);
+        Assert.InRange(before - Vector3.Distance(puppet.Transform.Position, Player.Transform.Position), 0.3f, 1.5f);
+    }
+
+    [Fact]
+    public void One_joke_ends_a_puppet_that_is_near_enough_and_the_blaster_is_back_in_the_hand()
+    {
+        var puppet = Call(new Vector3(2f, 0f, -14f));
+        Assert.False(World.Do(new EndPuppet(0, 5)));
+        puppet.Object.Get<NavAgent>()!.Warp(new Vector3(2f, 0f, -22.5f));
+        World.Run(0.2f);
+        Player.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
+        Assert.True(World.Do(new EndPuppet(0, 5)));
+        World.Run(1f);
+        Assert.Equal((true, null), (puppet.IsEnding, Player.Get<ToolBelt>()!.InHand));
+        Assert.False(Engagements.Of(Player).Can(Bars.Walking));
+        World.Run(6f);
+        Assert.True(puppet.IsDestroyed);
+        Assert.Equal((RangeBlasters.All[1], true), (Player.Get<ToolBelt>()!.InHand, Engagements.Of(Player).Can(Bars.Walking)));
+    }
+
+    private static void Hit(Puppet puppet, string part, int times)
+    {
+        var box = puppet.Object.AllBelow<BoxCollider>().First(c => c.Object.Name == part);
+        for (int i = 0; i < times; i++)
+        {
+            Life.Of(box)!.Take(new Hit(1, Player) { Part = box, Tickles = true });
+        }
+    }
+
+    private Puppet Call(Vector3 at)
+    {
+        var puppet = World.Spawn(PuppetTemplate.Name, at).Get<Puppet>()!;
+        World.Run(0.1f);
+        return puppet;
+    }
+}
