@@ -33,7 +33,7 @@ public sealed class QVRTeleportManager : SideMenu
     private void Go(QVRJSONStoryModeItemTeleportSpot spot)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        UIOptions.Instance.targetPlayer?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
+        Avatar.Own(World)?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
         Close();
     }
 }

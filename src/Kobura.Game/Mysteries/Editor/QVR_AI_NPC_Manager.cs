@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -42,7 +43,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         {
             _isBusy = true;
             ShowPage();
-            StartRoutine(Portrait.Take(MenuAvatar.Of(World)!, Bust, picture =>
+            StartRoutine(Portrait.Take(Avatar.Own(World)!.Object.Get<Person>()!, Bust, picture =>
             {
                 _isBusy = false;
                 Change("upload_QVR_NPC",

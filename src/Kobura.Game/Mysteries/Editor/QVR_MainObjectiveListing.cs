@@ -24,12 +24,12 @@ public sealed partial class QVR_MainObjectiveListing : Column
     }
 
     /// <summary>Takes the place of the player, who has walked there.</summary>
-    public void OnClick_PlayerCoordinatesPOS() => Fill("p", UIOptions.Instance.targetPlayer!.Transform.Position);
+    public void OnClick_PlayerCoordinatesPOS() => Fill("p", Avatar.Own(GameState.World)!.Transform.Position);
 
     /// <summary>Looks where the player looks.</summary>
     public void OnClick_PlayerCoordinatesROT()
     {
-        var turn = Angles.FromRotation(UIOptions.Instance.targetPlayer!.Transform.Rotation);
+        var turn = Angles.FromRotation(Avatar.Own(GameState.World)!.Transform.Rotation);
         Fill("r", new((turn.X + 360f) % 360f, (turn.Y + 360f) % 360f, (turn.Z + 360f) % 360f));
     }
 

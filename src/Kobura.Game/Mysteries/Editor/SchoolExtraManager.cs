@@ -36,7 +36,7 @@ public sealed partial class SchoolExtraManager : SideMenu
 
     protected override bool IsHigh => true;
 
-    private static Transform Player => UIOptions.Instance.targetPlayer!.Transform;
+    private static Transform Player => Avatar.Own(GameState.World)!.Transform;
 
     private string Set => _set.Index > 0 ? _sets[_set.Index - 1].id.ToString(CultureInfo.InvariantCulture) : "0";
 
