@@ -54,6 +54,7 @@ internal static class SmallLook
             }
         }
 
+        worn.traits = $"{Any<FaceShape>(record, Eyes)} {Any<Cheeks>(record, Face)}";
         return worn;
     }
 
@@ -62,6 +63,12 @@ internal static class SmallLook
     {
         var face = record.smartCustomizationList.Find(static p => p.TYPE == Face) ?? new() { TYPE = Face, KEY = "FACE_1" };
         var eyes = record.smartCustomizationList.Find(static p => p.TYPE == Eyes) ?? new() { TYPE = Eyes, KEY = "EYES_1" };
+        foreach (string word in worn.traits.Split(' '))
+        {
+            eyes.KEY = Enum.TryParse(word, ignoreCase: true, out FaceShape shape) && Enum.IsDefined(shape) ? $"{Eyes}_{(int)shape + 1}" : eyes.KEY;
+            face.KEY = Enum.TryParse(word, ignoreCase: true, out Cheeks cheeks) && Enum.IsDefined(cheeks) ? $"{Face}_{(int)cheeks + 1}" : face.KEY;
+        }
+
         face.smartColor = [new(0, Skins.All[Math.Clamp(worn.skin, 0, Skins.All.Count - 1)])];
         var (uniform, cloth) = SmallUniforms.Split(worn.uniform_KEY);
         record.smartCustomizationList =

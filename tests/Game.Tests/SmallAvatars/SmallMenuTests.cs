@@ -16,7 +16,7 @@ public sealed class SmallMenuTests : IDisposable
     public SmallMenuTests()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
-        AllStaticMemberVariable.basicUser = Records.FromJson<BasicUser>(Ready.Replace("{", """{"userName":"Mika","reward_gold_big":"99","reward_gem":"99","reward_gem_big":"99","reward_quest":"99","reward_spell":"99","reward_special":"99","reward_surprise":"99",""", StringComparison.Ordinal));
+        AllStaticMemberVariable.basicUser = Records.FromJson<BasicUser>(Ready.Replace("{", """{"userName":"Mika","reward_gold_big":"9999","reward_gem":"9999","reward_gem_big":"9999","reward_quest":"9999","reward_spell":"9999","reward_special":"9999","reward_surprise":"9999",""", StringComparison.Ordinal));
         Screens.Open<MimzuFooterNavigationManager>();
     }
 
@@ -38,12 +38,12 @@ public sealed class SmallMenuTests : IDisposable
         Assert.Equal(["GOLD", "DRINK"], Asked("claimReward").Select(static a => a["rewardType"]));
         Wait(() => Notice() == "Level Up: 2");
         _game.World.Run(0.2f);
-        Assert.False(Screens.Find("gifts")!.Visible);
+        Assert.Null(Screens.Find("gifts"));
 
         // A clock that runs out brings the window back.
-        _game.World.Run(130f, 0.5f);
+        _game.World.Run(130f, 0.05f);
         Assert.Equal(["LOVE"], _game.World.Get<Figure>().Ready.Select(static g => g.Kind));
-        Assert.True(Screens.Find("gifts")!.Visible);
+        Assert.NotNull(Screens.Find("gifts"));
     }
 
     [Fact]
