@@ -58,6 +58,7 @@ internal sealed class PlacedList : Column
             Children =
             {
                 new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Grow = 1f, TextAlign = Align.Start, Tip = $"Weighs {thing.Kind.Weight}" },
+                new Label(_screen.Ground?.MakerOf(thing) ?? "", Roles.Caption) { Wrap = false, Verbatim = true, MaxWidth = 80f },
                 new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
             },
         };

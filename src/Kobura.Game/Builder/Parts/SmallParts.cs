@@ -218,13 +218,18 @@ internal static class SmallParts
         d.Ball(new Vector3(0f, 0.03f, 0f), new Vector3(0.1f, 0.12f, 0.12f), 2);
     }
 
+    /// <summary>Feathers from the shoulder, at the left, to the tip.</summary>
     private static void Wing(Shapes.Draft d)
     {
-        for (int i = 0; i < 5; i++)
+        Plaque(d,
+        [
+            new(-0.46f, 0f), new(-0.3f, 0.24f), new(-0.02f, 0.4f), new(0.5f, 0.44f), new(0.34f, 0.24f), new(0.44f, 0.16f), new(0.24f, 0.06f),
+            new(0.3f, -0.06f), new(0.09f, -0.08f), new(0.08f, -0.24f), new(-0.1f, -0.17f), new(-0.2f, -0.32f), new(-0.32f, -0.16f),
+        ], 0.05f);
+        foreach (var (x, y, turn, far) in (ReadOnlySpan<(float, float, float, float)>)[(-0.1f, 0.12f, 0.45f, 0.3f), (-0.16f, 0f, 0.1f, 0.22f), (-0.24f, -0.06f, -0.4f, 0.14f)])
         {
-            float turn = 0.25f + (i * 0.36f), far = 0.5f - (i * 0.05f);
-            var way = new Vector3(MathF.Cos(turn - 0.9f), MathF.Sin(turn - 0.5f) * 0.2f - (i * 0.05f), 0f);
-            d.Cluster(new Vector3(-0.3f, 0.2f, 0f) + (way * far * 0.6f) - new Vector3(0f, i * 0.1f, 0f), [new(new Vector3(-0.3f, 0.2f - (i * 0.1f), 0f) + (way * far * 0.62f), far * 0.55f, new Vector3(1f, 0.26f, 0.13f))], 2);
+            var way = new Vector3(MathF.Cos(turn), MathF.Sin(turn), 0f) * far;
+            d.Cluster(new Vector3(x, y, 0f) + (way / 2f), [new(new Vector3(x, y, 0f) + (way / 2f), far * 0.5f, new Vector3(1f, 0.42f, 0.24f))], 2);
         }
     }
 

@@ -62,6 +62,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
+    /// <summary>Who has placed a thing, as far as they are in the room; else empty.</summary>
+    public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
+
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
