@@ -13,7 +13,7 @@ internal static class Instrument
         "flute" =>
         [
             Held("flute", pitch, 0.07f, release: 0.11f) with { Vibrato = (0.0045f, 4.8f), Fade = 0.25f },
-            Held("noise", pitch, 0.05f, release: 0.1f) with { Band = (pitch * 2f, pitch * 2f), Width = 0.6f, Gain = 0.12f },
+            Held("noise", pitch, 0.05f, release: 0.1f) with { Band = (pitch * 5f, pitch * 5f), Width = 0.9f, Gain = 0.2f },
         ],
         "reed" => [Held("reed", pitch, 0.06f, release: 0.1f) with { Vibrato = (0.003f, 5.2f), Low = (2600f, 2300f), Wide = 0.25f }],
         "bell" => [Struck("bell", pitch, 1.9f)],

@@ -7,8 +7,8 @@ internal sealed class Score(Random random)
     private const float Swell = 2f;
 
     // The highest waves that the softest stroke wakes, and by how much higher they are for the hardest.
-    private const float Dullest = 2400f;
-    private const float Brighter = 9000f;
+    private const float Dullest = 5000f;
+    private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 
     /// <summary>Beats a minute.</summary>

@@ -21,6 +21,9 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>The name under which a land was last kept.</summary>
     public string LandName { get; set; } = "";
 
+    /// <summary>What stood in Cube land before another land was loaded; null for nothing.</summary>
+    public string? LandBefore { get; set; }
+
     public Vector3? Position { get; set; }
 
     public Quaternion? Turn { get; set; }

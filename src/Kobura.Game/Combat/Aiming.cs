@@ -92,10 +92,13 @@ public sealed class Aiming : AvatarPart
         }
     }
 
+    /// <summary>As near as the player likes it.</summary>
+    internal void ComeCloser() => Eye?.CloseUp = SaveGame.Instance.newJSON.jsonConfig.AUTO_ON ? 1.15f : 1.7f;
+
     private void Raise()
     {
         Body.m_CrossbowAim = true;
-        Eye?.IsClose = true;
+        ComeCloser();
         _trigger.Raise(true);
         Body.m_Animator?.SetFloat("ai/MyShootingNoise", 1f);
         Body.m_Animator?.SetLayerWeight(PersonController.Sway, Tool?.Barrel?.Weight ?? 0f);
@@ -109,7 +112,7 @@ public sealed class Aiming : AvatarPart
         Body.m_Animator?.SetLayerWeight(PersonController.Sway, 0f);
         if (Eye is { } eye)
         {
-            eye.IsClose = false;
+            eye.CloseUp = 0f;
             Object.Get<ThirdPersonUserControl>()?.FacesView = eye.View == CameraView.Shoulder ? null : 0f;
         }
 

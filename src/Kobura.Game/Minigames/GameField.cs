@@ -101,6 +101,25 @@ public sealed class GameField : Component
         }
     }
 
+    /// <summary>Makes what the games look and sound like, while nobody plays yet.</summary>
+    internal void Prepare()
+    {
+        var games = Games;
+        var sounds = World.Get<Speaker>().IsHeard ? AudioManagerArchive.Instance.Sounds : null;
+        _ = Task.Run(() =>
+        {
+            foreach (var game in games)
+            {
+                game.Ahead?.Invoke();
+            }
+
+            foreach (string name in sounds?.Names.Where(static n => n.Contains("/PartySounds/", StringComparison.Ordinal)) ?? [])
+            {
+                _ = sounds![name];
+            }
+        });
+    }
+
     /// <summary>The round that began at a moment; no two begin at the same.</summary>
     internal GameRound? Find(double start) => _rounds.Find(r => r.Start == start);
 

@@ -20,11 +20,19 @@ public sealed partial class GameStatus : Screen
     private static readonly ClockButton Button = new("games",
         static world => world.First<GameField>() is null ? null : new("dice", "Party games"), static world => world.Interface.Screen<GameStatus>()?.Choose());
 
+    private bool _isPrepared;
+
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
         var field = World.First<GameField>();
+        if (!_isPrepared && field is not null)
+        {
+            _isPrepared = true;
+            field.Prepare();
+        }
+
         var round = field?.Round;
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;

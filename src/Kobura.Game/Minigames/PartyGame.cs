@@ -31,6 +31,9 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>How many have to be in the room.</summary>
     public int FewestPlayers { get; init; } = 1;
 
+    /// <summary>Makes on a worker what the first round would otherwise hold up a frame for.</summary>
+    public Action? Ahead { get; init; }
+
     /// <summary>Seconds for which a winner stays to be cheered.</summary>
     public float Cheering { get; init; } = 2f;
 

@@ -31,6 +31,9 @@ public sealed class Residents : Component
     /// <summary>How many enter a map in one frame.</summary>
     private const int Together = 4;
 
+    /// <summary>How many are near the arrival in other places than the school.</summary>
+    private const int Greeters = 4;
+
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _all = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _known = [];
@@ -150,7 +153,7 @@ public sealed class Residents : Component
         _companions = [];
         for (int i = 0; !SchoolClock.Instance.IsNight && Missing() is { } next; i++)
         {
-            Add(next);
+            Add(next, IsSchool || i >= Greeters ? null : BeforeArrival(i));
             if (isSeen && i % Together == 0)
             {
                 yield return Wait.Frame;
@@ -220,6 +223,9 @@ public sealed class Residents : Component
 
         person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
     }
+
+    /// <summary>Who comes to another place sees somebody there at once.</summary>
+    private Vector3? BeforeArrival(int i) => World.Find("SPAWNING_POINT_PLAYER")?.Transform.Point(new Vector3(i % 2 == 0 ? -3.2f : 3.4f, 0f, 7f + (i * 2.2f)));
 
     private Vector3 SomeShop()
     {

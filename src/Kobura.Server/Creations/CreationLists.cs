@@ -1,4 +1,5 @@
 using Kobura.Protocol.Creations;
+using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 
@@ -101,7 +102,8 @@ public sealed class CreationLists(KoburaDb db)
 
         foreach (var (name, word) in query.Facets)
         {
-            found = found.Where(c => db.Set<CreationFacet>().Any(f => f.CreationId == c.Id && f.Name == name && f.Word == word));
+            found = found.Where(c => db.Set<CreationFacet>().Any(f => f.CreationId == c.Id && f.Name == name
+                && (f.Word == word || (name == TextureKind.Outfit && db.Set<LinkedOutfit>().Any(l => l.Outfit == word && l.Other == f.Word)))));
         }
 
         return found;

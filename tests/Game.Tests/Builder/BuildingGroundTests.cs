@@ -4,6 +4,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -154,6 +155,33 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => Shows(bens, 2) && bensCubes.Text == cubes && annsCubes.Text == cubes);
         Assert.Null(bens.Things[pot.Id]);
         Assert.Equal(Lines(anns), Lines(bens).Select(l => l.Replace($" by={ann.Me!.Account}", "", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void With_jumps_one_climbs_from_cube_to_cube()
+    {
+        using var world = new World(new Catalogue(typeof(Model).Assembly));
+        var cubes = world.Create("Cubes").Add<CubeGround>();
+        world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
+        world.Run(0.1f);
+        for (int i = 0; i < 4; i++)
+        {
+            cubes.Set(CubeGrid.NumberOf(16, 0, 18 + i), 1);
+            cubes.Set(CubeGrid.NumberOf(16, 1, 20 + i), 1);
+        }
+
+        var body = world.Create("Walker").Add<CharacterBody>();
+        body.Transform.Position = cubes.MiddleOf(CubeGrid.NumberOf(16, 0, 16)) with { Y = 0f };
+        world.Run(0.3f);
+        foreach (float height in (float[])[1f, 2f])
+        {
+            Assert.True(body.Jump(Jumping.Speed * MathF.Sqrt(CubeClimbing.Higher)));
+            body.Walk = new Vector3(0f, 0f, 2.6f);
+            world.Run(0.9f);
+            body.Walk = Vector3.Zero;
+            world.Run(0.5f);
+            Assert.Equal(height, body.Transform.Position.Y, 1);
+        }
     }
 
     private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);

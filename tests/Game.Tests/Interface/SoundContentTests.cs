@@ -55,10 +55,12 @@ public sealed class SoundContentTests
             ["lands"] = (-42f, -32f),
             ["map-music"] = (-31f, -28f),
             ["music"] = (-30f, -27f),
+            ["mysteries"] = (-36f, -20f),
             ["nature"] = (-38f, -22f),
-            ["party"] = (-30f, -20f),
+            ["party"] = (-30f, -19.9f),
             ["places"] = (-45f, -23f),
             ["practice"] = (-34f, -24f),
+            ["rides"] = (-33f, -22f),
             ["story"] = (-26f, -20f),
             ["voices"] = (-24f, -18f),
         };

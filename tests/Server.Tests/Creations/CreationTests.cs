@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
@@ -232,6 +233,26 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             var asked = new CreationQuery(Kites.Name, "KX", maker.Id) { Shelf = CreationShelf.Own, Facets = facets, Order = CreationOrder.Name };
             return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(asked)).Rows.Select(static r => r.Name);
         }
+    }
+
+    [Fact]
+    public async Task Paintings_are_found_by_their_outfit_and_by_those_that_administrators_link_with_it()
+    {
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string painter = await web.NewPlayer();
+        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1"), ("data", picture), ("picture", picture)));
+        Assert.Equal((1, 0), (await Found("JACKET_1"), await Found("JACKET_2")));
+
+        (string, string)[] both = [("outfit_id", "JACKET_2"), ("alternative_outfit_id", "JACKET_1")];
+        Assert.StartsWith("FAIL", await web.Ask(painter, "createAlternative", both));
+        await web.Change(painter, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
+        Assert.Equal((1, 1), (await Found("JACKET_1"), await Found("JACKET_2")));
+        Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
+        Assert.Equal(0, await Found("JACKET_2"));
+
+        async Task<int> Found(string outfit) => JsonDocument.Parse(await web.Ask(
+            painter, "listCreations", ("kind", "texture"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
     }
 
     private async Task<IReadOnlyList<ListedCreation>> Public()

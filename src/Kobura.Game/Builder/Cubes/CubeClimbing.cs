@@ -8,8 +8,8 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    // A usual jump reaches 0.65 m.
-    private const float Higher = 1.8f;
+    /// <summary>A usual jump reaches 0.65 m, a cube is a metre high.</summary>
+    public const float Higher = 1.8f;
 
     protected override void OnStart()
     {

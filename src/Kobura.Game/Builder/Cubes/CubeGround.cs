@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
@@ -11,8 +12,8 @@ namespace Kobura.Game.Builder;
 /// <summary>A floor on which everybody puts up cubes and takes them away. Its object is the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    // Somebody may bring thousands at once.
-    private const int DrawnAtOnce = 1;
+    // Somebody may bring thousands at once: no frame waits longer for them than these milliseconds and one block.
+    private const double LongestDrawing = 3d;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
@@ -99,8 +100,10 @@ public sealed class CubeGround : SharedGround
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        foreach (var block in _changed.Take(DrawnAtOnce).ToArray())
+        long began = Stopwatch.GetTimestamp();
+        while (_changed.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < LongestDrawing)
         {
+            var block = _changed.First();
             _changed.Remove(block);
             Show(block);
         }

@@ -23,17 +23,23 @@ public sealed class LandsMenu : SideMenu
 
     protected override string Icon => "map";
 
+    private BuilderMemory Memory => World.Get<BuilderMemory>();
+
     private CubeGround? Ground => World.First<CubeGround>();
 
     protected override Widget Content()
     {
-        _name.SetSilently(World.Get<BuilderMemory>().LandName);
+        _name.SetSilently(Memory.LandName);
         _keep.Clicked = Keep;
         var content = new Column { Gap = 10f, Children = { new Row { Gap = 8f, Children = { _name, _keep } }, _replaces, new Label("Kept lands", Roles.Heading), _kept } };
         if (Ground?.IsAlone == true)
         {
             content.Children.Add(new Label("A new land", Roles.Heading));
             content.Children.Add(new WrapRow { Gap = 6f, Children = { ReadyLand.All.Select(l => new Button(l.Title, () => Load(l.ToText()), Roles.Button) { Name = l.Title }) } });
+            if (Memory.LandBefore is { } before)
+            {
+                content.Children.Add(new Button("Back to what stood here before", () => Load(before), Roles.Quiet, "undo") { Name = "land-before" });
+            }
         }
 
         List();
@@ -47,7 +53,7 @@ public sealed class LandsMenu : SideMenu
             return;
         }
 
-        World.Get<BuilderMemory>().LandName = _name.Text;
+        Memory.LandName = _name.Text;
         Send("uploadNewVoxelMap", _keep, [new("voxel_map_name", _name.Text.Trim()), new("voxel_overwrite", _replaces.Value ? "True" : "False"), new("content", ground.Text)], List);
     }
 
@@ -110,12 +116,14 @@ public sealed class LandsMenu : SideMenu
             return;
         }
 
-        Interface.Ask("Another land?", "What stands here now goes, unless you have kept it under a name.", "Load it", Replace, destroys: true);
+        Interface.Ask("Another land?", "You can come back to what stands here until you end the game. Keep it under a name to have it for longer.", "Load it", Replace, destroys: true);
 
         void Replace()
         {
+            string? before = Ground is { Cubes.Count: > 0 } ground ? ground.Text : null;
             if (Ground?.Load(text) == true)
             {
+                Memory.LandBefore = before ?? Memory.LandBefore;
                 AudioManagerArchive.Instance.playAudioSucess();
                 Close();
             }

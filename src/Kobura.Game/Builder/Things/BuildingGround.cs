@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
@@ -19,9 +20,10 @@ public sealed class BuildingGround : SharedGround
 {
     private const float Highest = 15f;
 
-    // A large document comes into view little by little.
-    private const int ShownAtOnce = 4;
     private const int MostWelcome = 100;
+
+    // A large document comes into view little by little.
+    private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
@@ -59,6 +61,9 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
+
+    /// <summary>Who has placed a thing, as far as they are in the room; else empty.</summary>
+    public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
@@ -219,7 +224,8 @@ public sealed class BuildingGround : SharedGround
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        for (int i = 0; i < ShownAtOnce && _waiting.TryDequeue(out string? id); i++)
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id))
         {
             Show(id);
         }

@@ -71,6 +71,7 @@ public sealed class AimSkills : AvatarPart
         Row("Hold your breath", Breath, HoldBreath),
         Row("Name and distance of the target", Measure, () => Begin(Measure, needsAim: true)),
         Row("Your last ten hits", LastHits, () => Begin(LastHits, needsAim: false)),
+        new("Come closer while you aim", ToggleCloseUp, "camera") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.AUTO_ON },
         new("Hear yourself breathe", ToggleSound, "sound") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.BREATH },
     ];
 
@@ -101,6 +102,16 @@ public sealed class AimSkills : AvatarPart
 
         ActionMenu.Instance.CloseList();
         return true;
+    }
+
+    private void ToggleCloseUp()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.AUTO_ON = !SaveGame.Instance.newJSON.jsonConfig.AUTO_ON;
+        SaveGame.Instance.autoSaveReturn();
+        if (IsAiming)
+        {
+            Object.Get<Aiming>()!.ComeCloser();
+        }
     }
 
     private void ToggleSound()

@@ -23,6 +23,7 @@ public sealed partial class BlasterHud : Screen
         var tool = player?.Get<ToolBelt>()?.InHand;
         bool isAiming = player?.Get<Aiming>() is { IsUp: true };
         _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && Interface.Screen<MapHud>() is { IsWhole: true };
+        _cross.Visible = isAiming && _panel.Visible && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Shoulder };
         _untilLook -= seconds;
         if (!_panel.Visible || _untilLook > 0f)
         {
@@ -33,8 +34,8 @@ public sealed partial class BlasterHud : Screen
         _title.Text = tool!.Title;
         _loaded.Text = Loaded(player!, tool);
         var skills = player!.Get<AimSkills>()!;
-        _target.Text = isAiming ? Target(player!, tool, skills) : "";
-        _target.Visible = _target.Text.Length > 0;
+        (_target.Text, _distance.Text) = isAiming ? Target(player!, tool, skills) : default;
+        _target.Visible = _distance.Visible = _target.Text?.Length > 0;
         ShowBars([skills.Breath, skills.Measure, skills.LastHits]);
     }
 
@@ -50,21 +51,21 @@ public sealed partial class BlasterHud : Screen
     }
 
     /// <summary>At the range the way to the target is told while the player measures it; elsewhere the name of who is in the crosshair.</summary>
-    private string Target(SceneObject player, CarriedTool tool, AimSkills skills)
+    private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, AimSkills skills)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
         bool isRange = tool.Lent.Length > 0;
         if (isRange ? !skills.Measure.IsOn : view?.View != CameraView.Eyes)
         {
-            return "";
+            return ("", "");
         }
 
         var life = player.Get<Trigger>()!.Meets(tool.Barrel!, 0, out var hit, out _) ? Life.Of(hit.Collider) : null;
         if (isRange)
         {
-            return life is null ? "" : $"{TargetNames.Of(life.Object)}, {MathF.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position), 1).ToString(CultureInfo.CurrentCulture)} m";
+            return life is null ? ("", "") : (TargetNames.Of(life.Object), $"{RangeLog.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position)).ToString(CultureInfo.CurrentCulture)} m");
         }
 
-        return life is null ? "NONE ►" : $"{TargetNames.Of(life.Object)} ►";
+        return life is null ? ("Nobody", "►") : (TargetNames.Of(life.Object), "►");
     }
 }

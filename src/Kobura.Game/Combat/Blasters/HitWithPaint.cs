@@ -18,7 +18,7 @@ namespace Kobura.Game.Combat;
 public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
 {
     /// <summary>Lets each take what met them, here and in the games that decide about them.</summary>
-    internal static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
+    public static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
     {
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)

@@ -29,6 +29,9 @@ public sealed partial class Puppet
     /// <summary>Whether it still has a piece.</summary>
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
+    /// <summary>The bits of some pieces, as others are told.</summary>
+    public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
+
     /// <summary>Makes its body; call it before the component wakes.</summary>
     internal void Build(Skeleton bones)
     {

@@ -20,7 +20,7 @@ public sealed partial class Puppet : Component
     // Seconds for which the last pieces of it can be seen, and of a whole one that nobody wants any more.
     private const float Farewell = 1f;
 
-    private readonly byte[] _now = new byte[MovementCode.Length + 8];
+    private readonly byte[] _now = new byte[ShownLength];
     private MovementCode _body = null!;
     private Animator _animator = null!;
     private NetView? _view;
@@ -32,6 +32,9 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
+    /// <summary>Bytes in which a puppet is told to others: what its body does, a bit for each lost piece, what is left of it and what it had.</summary>
+    public static int ShownLength => MovementCode.Length + 8;
+
     /// <summary>This game decides about it.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
 
@@ -42,6 +45,9 @@ public sealed partial class Puppet : Component
 
     /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
     public bool IsEnding { get; private set; }
+
+    /// <summary>Follows somebody who has not hit it yet.</summary>
+    public void GoAfter(SceneObject whom) => _target = whom;
 
     /// <summary>Stops it for its last movement, which plays here and at all others.</summary>
     internal void BeginEnd(string movement, float seconds, SceneObject by)
@@ -221,7 +227,7 @@ public sealed partial class Puppet : Component
             {
                 _fell.Add(part.Key);
                 extra = World.Random.Next(5, 10);
-                Say(part.IsProtection ? $"Knocked off: {part.Title}" : $"Came off: {part.Title}", at, MotionTextManager.DoColor.Orange);
+                Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
                 Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
                 Cut(part.Key, way, isForced: cuts);
             }

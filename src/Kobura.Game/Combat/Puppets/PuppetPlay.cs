@@ -36,7 +36,7 @@ public sealed class PuppetPlay : AvatarPart
         {
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
-            World.Interface.Screen<MapHud>()?.Offer(Key, $"Finish: {FinishingMove.All[_move - 1].Title}", Finish);
+            World.Interface.Screen<MapHud>()?.Offer(Key, $"Finish: \"{FinishingMove.All[_move - 1].Title}\"", Finish);
         }
     }
 

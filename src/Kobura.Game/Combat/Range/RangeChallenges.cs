@@ -18,7 +18,11 @@ public sealed partial class RangeChallenges : Screen
     [Listed(Order = 20)]
     private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null : new("trophy", "Challenges of the paint range"), static world =>
     {
-        if (world.Interface.Screen<RangeChallenges>() is null)
+        if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            world.Interface.Open<PuppetChallenges>();
+        }
+        else
         {
             world.Interface.Open<RangeChallenges>();
         }

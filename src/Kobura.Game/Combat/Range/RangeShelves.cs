@@ -39,7 +39,7 @@ public sealed class RangeShelves : Component
         var log = World.First<RangeLog>();
         log?.Break(group, target.Object);
         MotionTextManager.Instance.instentiateTextWithMotion2DupperCenterFast(
-            $"{TargetNames.Of(group.Kind)}: {left} left", group.IsAlive ? MotionTextManager.DoColor.DarkOrange : MotionTextManager.DoColor.Lila, SILENT_MODE: false, 20);
+            $"\"{TargetNames.Of(group.Kind)}\": {left} left", group.IsAlive ? MotionTextManager.DoColor.DarkOrange : MotionTextManager.DoColor.Lila, SILENT_MODE: false, 20);
         if (left == 0)
         {
             log?.Clear(Scenario, group);

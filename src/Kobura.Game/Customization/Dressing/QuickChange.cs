@@ -21,7 +21,7 @@ public sealed class QuickChange : AvatarPart
     /// </summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
-        var worn = SaveGame.Instance.getKoburasEquipment();
+        var worn = AvatarStyle.Played.Clothes();
         var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? AvatarStyle.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() : null;
         if (reply.IsOk && theirs is null)
         {
@@ -50,7 +50,7 @@ public sealed class QuickChange : AvatarPart
     [MenuRows("UTIL_LVL8", "V1")]
     private IReadOnlyList<ActionRow> Rows()
     {
-        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        if (AllStaticMemberVariable.BUILD_QVR || AllStaticMemberVariable.BUILD_QEV)
         {
             Tell("Soon");
             return [];

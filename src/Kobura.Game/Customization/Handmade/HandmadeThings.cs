@@ -137,7 +137,7 @@ public sealed class HandmadeThings : WorldSystem
                 worn.Outline = WornTemplates.Outline;
                 return worn;
             }));
-            World.Catalogue.AddTemplate("accessories/" + piece, it => it.Add(new WornPiece { Bone = place.node, Model = () => joined.Value.ToMesh(piece), Materials = materials.Value }));
+            World.Catalogue.AddTemplate("accessories/" + piece, it => it.Add(new WornPiece { Bone = place.node, Model = () => joined.Value.ToMesh(piece), FarModel = () => joined.Value.ToMesh(piece + " far", isFar: true), Materials = materials.Value }));
         }
 
         return piece;

@@ -49,35 +49,30 @@ internal sealed class JoinedParts
     }
 
     /// <summary>Works on any thread.</summary>
-    public Mesh ToMesh(string name)
+    /// <param name="isFar">For what is seen from some metres away.</param>
+    public Mesh ToMesh(string name, bool isFar = false)
     {
-        var (points, normals, places, colors, indices, parts) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color>(), new List<int>(), new List<MeshPart>());
+        var (all, parts) = (new Surface(), new List<MeshPart>());
         for (int material = 0; material < Materials.Count; material++)
         {
-            int start = indices.Count;
+            int start = all.Indices.Count;
             foreach (var (mesh, part, to, _) in _pieces.Where(p => p.Material == material))
             {
-                int first = points.Count;
-                Matrix4x4.Invert(to, out var back);
-                var turned = Matrix4x4.Transpose(back);
-                for (int i = 0; i < mesh.Positions.Length; i++)
+                float size = Vector3.TransformNormal(mesh.Bounds.Size, to).Length() / MathF.Sqrt(3f);
+                var thinned = PartThinning.Thin(mesh, part, size, isFar);
+                if (to.GetDeterminant() < 0f)
                 {
-                    points.Add(Vector3.Transform(mesh.Positions[i], to));
-                    normals.Add(Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], turned)));
-                    places.Add(mesh.TexCoords?[i] ?? default);
-                    colors.Add(mesh.Colors?[i] ?? Color.White);
+                    // Its dye already turned the triangles of a mirrored part, and adding it turns them again.
+                    thinned.Indices.Reverse();
                 }
 
-                for (int i = part.Start; i < part.Start + part.Count; i++)
-                {
-                    indices.Add(first + mesh.Indices[i]);
-                }
+                all.Add(thinned, to);
             }
 
-            parts.Add(new MeshPart(start, indices.Count - start));
+            parts.Add(new MeshPart(start, all.Indices.Count - start));
         }
 
-        return new Mesh([.. points], [.. normals], [.. indices], name) { TexCoords = [.. places], Colors = [.. colors], Parts = parts };
+        return all.ToMesh(name, [.. parts]);
     }
 
     private void Add(MeshRenderer renderer, Matrix4x4 at)

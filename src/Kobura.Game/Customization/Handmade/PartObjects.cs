@@ -45,7 +45,7 @@ public static class PartObjects
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());
         var paint = part.materials.Find(static m => m.materialIndex == 0);
-        bool isMirrored = part.scale.x * part.scale.y * part.scale.z < 0f;
+        bool isMirrored = it.Transform.WorldMatrix.GetDeterminant() < 0f;
         it.Children.First().GetOrAdd<Dye>().Show(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""), isMirrored);
         it.ActiveSelf = part.visibility != HandmadeThing.Part.Hidden;
     }

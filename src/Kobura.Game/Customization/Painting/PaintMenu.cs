@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
@@ -27,6 +28,7 @@ public sealed class PaintMenu : SideMenu
         var kept = new OwnPaintings(this, _paint) { Visible = false };
         var online = Online();
         var light = new LightPage(World) { Visible = false };
+        var links = AllStaticMemberVariable.IS_ADMIN ? new OutfitLinks(this) { Visible = false } : null;
         _paint.Open();
         _tabs.Changed = tab =>
         {
@@ -38,11 +40,12 @@ public sealed class PaintMenu : SideMenu
             _tabs.SetSilently(0);
             Show(0);
         };
-        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } } };
+        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _paint, light, kept, online } }, links } };
 
         void Show(int tab)
         {
             (_paint.Visible, light.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
+            links?.Visible = tab == 3;
             (tab switch { 1 => () => Look("FACE"), 2 => (Action)kept.List, 3 => online.List, _ => Turn })();
         }
     }

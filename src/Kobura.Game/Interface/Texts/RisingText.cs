@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Game.Interface;
@@ -34,7 +35,7 @@ public sealed class RisingText : Component
         _above = Headroom + Over.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Select(Top).Append(Over.Position.Y).Max() - Over.Position.Y;
         Object.Add<TextLabel>(l =>
         {
-            (l.Text, l.Color, l.Outline) = (Text, MotionTextColors.Of(Color), MotionTextColors.RimOf(Color));
+            (l.Text, l.Color, l.Outline) = (TranslationManager.Instance.Say(Text), MotionTextColors.Of(Color), MotionTextColors.RimOf(Color));
             l.Size = Size * MetresPerPoint;
         });
         Place();

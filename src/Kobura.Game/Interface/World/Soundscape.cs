@@ -104,7 +104,7 @@ public sealed class Soundscape : Component
             }
 
             // Now and then another one answers.
-            bool isAnswered = sounds.Length > 2 && random.Next(4) == 0;
+            bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase) && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
             _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);
             Sound = sounds[random.Next(sounds.Length)];
             var (side, away) = (random.NextSingle() * MathF.Tau, Between(random, numbers[2], numbers[3]));

@@ -12,7 +12,7 @@ public sealed class BigDice : Component
 
     private static readonly Vector3[] Sides = [Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY];
 
-    private static readonly Prop Shape = new(static m =>
+    internal static readonly Prop Shape = new(static m =>
     {
         m.Paint(Palette.White).Block(new(-Half), new(Half), 0.07f);
         for (int side = 0; side < 6; side++)

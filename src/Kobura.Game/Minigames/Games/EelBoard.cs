@@ -18,7 +18,7 @@ internal static class EelBoard
 
     private static readonly Dictionary<int, int> Jumps = new() { [3] = 8, [10] = 9, [18] = 7, [27] = 10, [35] = 5, [14] = -7, [22] = -9, [31] = -12, [38] = -8, [44] = -15 };
 
-    private static readonly Prop Board = new(Draw);
+    internal static readonly Prop Board = new(Draw);
 
     /// <summary>How many fields an escalator takes up, or an eel down; 0 on any other field.</summary>
     public static int JumpOf(int field) => Jumps.GetValueOrDefault(field);

@@ -35,7 +35,8 @@ public sealed class EelsAndEscalators : GameRound
 
     [Listed(Order = 3)]
     private static readonly PartyGame Rules = new(
-        3, "Eels and escalators", "dice", "Step on the green pad to throw your dice. First to the end; beware of the dark field.", 360f, DoStats.TUG_OF_WAR, static () => new EelsAndEscalators());
+        3, "Eels and escalators", "dice", "Step on the green pad to throw your dice. First to the end; beware of the dark field.", 360f, DoStats.TUG_OF_WAR, static () => new EelsAndEscalators())
+        { Ahead = Prepare };
 
     private static readonly Prop Pads = new(static m =>
     {
@@ -117,6 +118,8 @@ public sealed class EelsAndEscalators : GameRound
 
         _isOnPad = isOnPad;
     }
+
+    private static void Prepare() => Array.ForEach([Pads, EelBoard.Board, BigDice.Shape], static p => p.Prepare());
 
     private void Throw()
     {

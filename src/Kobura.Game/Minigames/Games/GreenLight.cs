@@ -33,7 +33,8 @@ public sealed class GreenLight : GameRound
 
     [Listed(Order = 1)]
     private static readonly PartyGame Rules = new(
-        1, "Green light, red light", "eye", "Walk to the finish while the owl sings. When it looks, stand still.", 240f, DoStats.RED_LIGHT, static () => new GreenLight());
+        1, "Green light, red light", "eye", "Walk to the finish while the owl sings. When it looks, stand still.", 240f, DoStats.RED_LIGHT, static () => new GreenLight())
+        { Ahead = Prepare };
 
     private static readonly Prop Garden = new(static m =>
     {
@@ -157,6 +158,8 @@ public sealed class GreenLight : GameRound
             Lose();
         }
     }
+
+    private static void Prepare() => Array.ForEach([Garden, .. Owl.Props], static p => p.Prepare());
 
     /// <summary>What the player does counts, not who runs into them.</summary>
     private static bool Moves(SceneObject player) =>

@@ -9,6 +9,9 @@ public sealed class Owl : Component
 {
     private const float NeckHeight = 2.35f;
 
+    /// <summary>All that it is made of.</summary>
+    internal static IEnumerable<Prop> Props => [Body, Head, Eyes];
+
     private static readonly Prop Body = new(static m =>
     {
         m.Paint(Palette.WoodDark).Lathe(Vector3.Zero, [new(1.15f, 0f), new(1.15f, 0.3f), new(0.95f, 0.3f)], 20);

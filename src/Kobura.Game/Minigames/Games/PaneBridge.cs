@@ -54,8 +54,12 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     /// <summary>Says which pane of a row holds. Asked once for each row, in order.</summary>
     protected abstract int Choose(int row);
 
-    /// <summary>The object of a pane, to put something on it while the bridge is built.</summary>
-    protected SceneObject PaneAt(int row, int column) => _panes[(row * plan.Columns) + column]!;
+    /// <summary>The object of a pane, to put something on it; null if it has broken.</summary>
+    protected SceneObject? PaneAt(int row, int column) => _panes[(row * plan.Columns) + column];
+
+    /// <summary>Where the middle of a pane is, broken or not.</summary>
+    protected Vector3 MiddleOf(int row, int column) =>
+        new((column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside), High - 0.06f, First + (row * plan.Pitch));
 
     protected override void Build()
     {
@@ -65,8 +69,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
             _breaks[(row * plan.Columns) + Choose(row)] = false;
             for (int column = 0; column < plan.Columns; column++)
             {
-                float x = (column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside);
-                _panes[(row * plan.Columns) + column] = Pane(new Vector3(x, High - 0.06f, First + (row * plan.Pitch)));
+                _panes[(row * plan.Columns) + column] = Pane(MiddleOf(row, column));
             }
         }
 

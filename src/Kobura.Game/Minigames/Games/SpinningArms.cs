@@ -26,7 +26,7 @@ public sealed class SpinningArms : GameRound
 
     [Listed(Order = 7)]
     private static readonly PartyGame Rules = new(
-        7, "Jump the arms", "refresh", "Stay on the stage until the time is up. Jump over the arms.", 70f, DoStats.HELL_JUMP, static () => new SpinningArms()) { SurvivorsWin = true };
+        7, "Jump the arms", "refresh", "Stay on the stage until the time is up. Jump over the arms.", 70f, DoStats.HELL_JUMP, static () => new SpinningArms()) { SurvivorsWin = true, Ahead = Prepare };
 
     private static readonly Mesh Stage = Shapes.Of(
         static d =>
@@ -84,6 +84,8 @@ public sealed class SpinningArms : GameRound
             _arms[i] = arm.Transform;
         }
     }
+
+    private static void Prepare() => Array.ForEach([Middle, Arm], static p => p.Prepare());
 
     protected override void Run(float seconds)
     {

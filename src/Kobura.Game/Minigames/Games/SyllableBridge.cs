@@ -40,15 +40,26 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
     protected override void Build()
     {
         base.Build();
+        StartRoutine(WriteAll());
+    }
+
+    /// <summary>Each text is a picture of its own: a few in each frame stand long before the players do.</summary>
+    private IEnumerable<Wait> WriteAll()
+    {
         for (int row = 0; row < Rows.Rows; row++)
         {
             for (int column = 0; column < Rows.Columns; column++)
             {
                 string letter = Syllables.Letter(_draw!.Syllables[(row * Rows.Columns) + column], isKatakana);
-                Write(PaneAt(row, column), new Vector3(0f, 0.075f, 0f), new Vector3(90f, 0f, 0f), letter, 0.95f);
+                if (PaneAt(row, column) is { } pane)
+                {
+                    Write(pane, new Vector3(0f, 0.075f, 0f), new Vector3(90f, 0f, 0f), letter, 0.95f);
+                }
+
+                yield return Wait.Frame;
             }
 
-            var post = Object.AddChild("Sign", PaneAt(row, 0).Transform.LocalPosition - new Vector3(1.35f, 0f, 0f));
+            var post = Object.AddChild("Sign", MiddleOf(row, 0) - new Vector3(1.35f, 0f, 0f));
             post.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Post, Finish.Matte.Material()));
             Write(post, new Vector3(0f, 0.72f, -0.06f), Vector3.Zero, Syllables.Readings[_draw!.Syllables[(row * Rows.Columns) + _draw.Holding[row]]], 0.4f);
         }

@@ -27,13 +27,16 @@ public sealed class SchoolBell : Component
         {
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
             {
-                World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard, group: SoundGroup.Bells);
+                World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[IsGreat(table) ? "school_bell" : "school_bell_short"], range: Heard, group: SoundGroup.Bells);
                 StartRoutine(Tell(Timetable.NameOf(table.Now)));
             }
 
             _last = table.Index;
         }
     }
+
+    /// <summary>The whole theme rings when school begins and ends.</summary>
+    private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0 && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
     /// <summary>It would lie over the face of who is speaking.</summary>
     private static IEnumerable<Wait> Tell(string phase)

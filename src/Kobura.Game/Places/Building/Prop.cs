@@ -55,14 +55,22 @@ public sealed class Prop(Action<Model> draw)
     /// <summary>Makes an object into this thing; all objects share its meshes, until signs are painted in another language.</summary>
     public void Build(SceneObject it)
     {
-        string language = TranslationManager.PaintedLanguage;
-        if (_meshes is null || _fixtures is null || _meshLanguage != language)
-        {
-            var model = Model;
-            (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity, isLasting: true), model.WithoutSurfaces(), language);
-        }
+        Prepare();
+        ModelObjects.Show(it, _meshes!);
+        ModelObjects.AddFixtures(it, _fixtures!);
+    }
 
-        ModelObjects.Show(it, _meshes);
-        ModelObjects.AddFixtures(it, _fixtures);
+    /// <summary>Makes its meshes ahead, on any thread, so that the first one holds up no frame.</summary>
+    public void Prepare()
+    {
+        lock (_drawing)
+        {
+            string language = TranslationManager.PaintedLanguage;
+            if (_meshes is null || _fixtures is null || _meshLanguage != language)
+            {
+                var model = Model;
+                (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity, isLasting: true), model.WithoutSurfaces(), language);
+            }
+        }
     }
 }

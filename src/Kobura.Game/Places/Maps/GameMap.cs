@@ -16,8 +16,8 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal sealed class GameMap
 {
-    // Out of the way of all who arrive together.
-    private static readonly Vector3 BesideArrival = new(1.7f, 0f, 1.4f);
+    // Behind who arrives: the first thing to see is the map.
+    private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
 
@@ -122,7 +122,7 @@ internal sealed class GameMap
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);
         Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
         scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart, s.IsEmpty) = (start, places[0].Item3, !HasStudents));
-        var halt = scene.Add("BusHalt", Above(Arrival.At + Vector3.Transform(BesideArrival, Angles.ToRotation(0f, Arrival.Yaw, 0f))), new Vector3(0f, Arrival.Yaw + 180f, 0f));
+        var halt = scene.Add("BusHalt", Above(Arrival.At + Vector3.Transform(BehindArrival, Angles.ToRotation(0f, Arrival.Yaw, 0f))), new Vector3(0f, Arrival.Yaw + 180f, 0f));
         BusStop.Sign.Build(halt);
         halt.Add<BusHalt>();
     }

@@ -48,8 +48,8 @@ public static class BusStop
             sign.Paint(Palette.Mustard).Rod(Vector3.Zero, Vector3.UnitZ * 0.025f, 0.3f, 20);
             Lettering.Write(sign, "BUS", new Vector3(0f, 0.02f, 0.027f), 0.15f, Palette.Navy);
             sign.Post(Palette.White, 0f, -0.85f, 0.012f, 0.46f, 0.5f, 0.024f);
-            Lettering.Write(sign, "7 BEACH", new Vector3(0f, -0.45f, 0.026f), 0.06f, Palette.Navy);
-            Lettering.Write(sign, "9 ISLAND", new Vector3(0f, -0.57f, 0.026f), 0.06f, Palette.Navy);
+            Lettering.Write(sign, "7 SCHOOL", new Vector3(0f, -0.45f, 0.026f), 0.06f, Palette.Navy);
+            Lettering.Write(sign, "9 BEYOND", new Vector3(0f, -0.57f, 0.026f), 0.06f, Palette.Navy);
             Lettering.Write(sign, "LATE AGAIN", new Vector3(0f, -0.73f, 0.026f), 0.045f, Palette.Red);
             m.Put(sign, new Vector3(0f, 2.45f, side == 0f ? 0.036f : -0.036f), side);
         }

@@ -164,6 +164,6 @@ public sealed class Weather : Manager<Weather>
     {
         var sound = AudioManagerArchive.Instance.Sounds.Long("ambience_rain");
         yield return Wait.For(sound);
-        _sound ??= World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: "effects");
+        _sound ??= World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Beds);
     }
 }

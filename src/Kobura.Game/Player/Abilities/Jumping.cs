@@ -7,7 +7,8 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Jumping : AvatarPart
 {
-    private const float Speed = 3.6f;
+    /// <summary>Metres a second upwards at the start of a usual jump.</summary>
+    public const float Speed = 3.6f;
 
     // The rest of a jump is falling.
     private const float Rising = 0.4f;

@@ -19,9 +19,8 @@ public sealed partial class FollowCamera
     private const float Shoulder = 0.28f;
     private const float Elbow = 0.3f;
 
-    // How far beside the head, and behind it at most, it looks past who aims.
+    // How far beside the head it looks past who aims.
     private const float CloseShoulder = 0.42f;
-    private const float CloseBehind = 1.7f;
 
     // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
     private const float Foresight = 0.3f;
@@ -93,7 +92,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = IsClose ? CloseShoulder : Shoulder * Math.Abs(Side) * Offset;
+        float most = CloseUp > 0f ? CloseShoulder : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
@@ -222,7 +221,7 @@ public sealed partial class FollowCamera
     /// <summary>A closed door is a wall until somebody opens it.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
-        float free = IsClose ? MathF.Min(_wanted, CloseBehind) : _wanted;
+        float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;
         foreach (var door in World.Live<Door>())
         {
             if (((Door)door).Closes(from, from + (way * _wanted), out float at))

@@ -329,6 +329,19 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("CreationMarks", (string)null);
                 });
 
+            modelBuilder.Entity("Kobura.Server.Creations.LinkedOutfit", b =>
+                {
+                    b.Property<string>("Outfit")
+                        .HasMaxLength(100);
+
+                    b.Property<string>("Other")
+                        .HasMaxLength(100);
+
+                    b.HasKey("Outfit", "Other");
+
+                    b.ToTable("LinkedOutfit");
+                });
+
             modelBuilder.Entity("Kobura.Server.Data.Avatar", b =>
                 {
                     b.Property<long>("PlayerId");

@@ -4,9 +4,11 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
+    private readonly Label _cross = new("+") { Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _loaded = new("") { Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
+    private readonly Label _distance = new("") { Verbatim = true, Bold = true, Wrap = false, Visible = false };
     private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];
     private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 84f), Padding = new Edges(16f, 8f), Visible = false };
 
@@ -18,9 +20,9 @@ public sealed partial class BlasterHud
         {
             Gap = 4f,
             Across = Align.Center,
-            Children = { _target, new Row { Gap = 12f, Across = Align.Center, Children = { _title, _loaded } }, bars },
+            Children = { new Row { Gap = 8f, Children = { _target, _distance } }, new Row { Gap = 12f, Across = Align.Center, Children = { _title, _loaded } }, bars },
         });
-        return new Widget { Children = { _panel } };
+        return new Widget { Children = { _cross, _panel } };
     }
 
     private void ShowBars(ReadOnlySpan<TimedSkill> skills)

@@ -51,6 +51,9 @@ public sealed class WornPiece : Component
     /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
+    /// <summary>Makes a simpler mesh for who is some metres away; null for none.</summary>
+    internal Func<Mesh>? FarModel { get; init; }
+
     /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
     internal float Largest { get; init; }
 
@@ -117,9 +120,9 @@ public sealed class WornPiece : Component
 
         // The workshop may get to it long after this piece is gone.
         string kind = Object.Template ?? Object.Name;
-        var (model, sewn, outfit, isPair) = (Model, Sewn, _outfit, IsPair);
+        var (model, far, sewn, outfit, isPair) = (Model, FarModel, Sewn, _outfit, IsPair);
         var work = sewn is null
-            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? [model(), Mirrored(model())] : [model()])
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? [model(), Mirrored(model())] : far is null ? [model()] : [model(), far()])
             : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)));
         if (work is { IsCompletedSuccessfully: true, Result: var made })
         {
@@ -127,7 +130,7 @@ public sealed class WornPiece : Component
             for (int i = 0; i < _shown.Count; i++)
             {
                 _shown[i].Mesh = _made[i];
-                _shown[i].Coarser = Sewn is null ? [] : _made[1..];
+                _shown[i].Coarser = Sewn is null && FarModel is null ? [] : _made[1..];
                 float whole = _made[i].Bounds.Size.Length();
                 float size = Largest > 0f ? Largest : whole;
                 _shown[i].CastsShadow = size >= Shadowless;

@@ -54,7 +54,7 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
             _dialogue?.Stop();
         }
 
-        var voice = World.Get<Speaker>().Play(sound, Loudness);
+        var voice = World.Get<Speaker>().Play(sound, Loudness, group: SoundGroup.Voices);
         _dialogue = isDubbed ? voice : _dialogue;
     }
 

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>What it costs to look at a full land of cubes, and at a meadow with a whole village on it.</summary>
+internal sealed class Built : ITopic
+{
+    private const int Frames = 60, Things = 600;
+
+    public IEnumerable<Row> Measure()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), "kobura-bench-" + Guid.NewGuid());
+        using (var game = new PlayedGame(folder))
+        {
+            var world = game.World;
+            world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL);
+            game.Play(5f);
+            var ground = world.First<CubeGround>()!;
+            double empty = FrameOf(game);
+
+            // A land whose cubes show as many sides as possible.
+            var cubes = Enumerable.Range(0, CubeGrid.Side * CubeGrid.Side * CubeGrid.High).Where(static n => CubeGrid.PlaceOf(n) is var (x, y, z) && (x + y + z) % 9 != 0);
+            string text = CubeText.Write(cubes.Take(CubeGrid.Most).Select(static n => new DocumentEntry(n, 0, [(byte)(1 + (n % 24))])));
+            long began = Stopwatch.GetTimestamp();
+            ground.Load(text, keeps: false);
+            while (!ground.IsShown)
+            {
+                game.Play(0.05f);
+            }
+
+            yield return new Row($"Until {ground.Cubes.Count} cubes are there", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 5d);
+            yield return new Row("A frame with them, more than of the empty land", FrameOf(game) - empty, "ms", 10d);
+
+            world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
+            game.Play(5f);
+            var meadow = world.First<BuildingGround>()!;
+            Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0.1f, -40f);
+            game.Play(1f);
+            empty = FrameOf(game);
+            for (int i = 0; i < Things; i++)
+            {
+                meadow.Place(ThingKind.All[i % 60], new Vector3(((i % 30) - 15f) * 2.6f, 0f, ((i / 30) - 10f) * 3.6f), Quaternion.Identity);
+            }
+
+            game.Play(8f);
+            yield return new Row($"A frame with {Things} things, more than of the empty meadow", FrameOf(game) - empty, "ms");
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static double FrameOf(PlayedGame game)
+    {
+        game.Play(1f);
+        double[] all = new double[Frames];
+        for (int i = 0; i < Frames; i++)
+        {
+            long began = Stopwatch.GetTimestamp();
+            game.Play(0.001f);
+            all[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+
+        Array.Sort(all);
+        return all[Frames / 2];
+    }
+}

@@ -1,0 +1,44 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Handmade;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Bench;
+
+/// <summary>A school yard in which everybody wears as many handmade things as they can carry.</summary>
+internal sealed class Handmade : ITopic
+{
+    public IEnumerable<Row> Measure()
+    {
+        using var yard = new Yard(Quality.Medium);
+        double plain = yard.ShortestFrame();
+        var world = yard.Game.World;
+        var things = world.Get<HandmadeThings>();
+        var worn = new List<Asset20>();
+        foreach (var next in HandmadeThings.Club.SelectMany(static name => HandmadeThings.OfClub(name)!.Ways.Select(way => new Asset20 { asset_id = name, combination_name = way.Name })).Where(next => things.HasRoom(worn, next)).ToArray())
+        {
+            if (things.HasRoom(worn, next))
+            {
+                worn.Add(next);
+            }
+        }
+
+        yield return new Row("weight that each carries", things.WeightOf(worn), "", AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT());
+        foreach (var person in world.All<Person>())
+        {
+            person.Object.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = worn });
+        }
+
+        for (int i = 0; i < 5; i++)
+        {
+            yard.Game.FinishModels();
+            yard.Window.Step(1f / 30f);
+        }
+
+        double dressed = yard.ShortestFrame();
+        yield return new Row($"frame with {Yard.Students} people, plain", plain, "ms");
+        yield return new Row("the same with handmade things", dressed, "ms", plain * 1.3);
+    }
+}

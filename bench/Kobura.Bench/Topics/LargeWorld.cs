@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.UserContent.Worlds;
+using Kobura.Protocol.Building;
+
+namespace Kobura.Bench;
+
+/// <summary>Loads the largest world that players may show to others.</summary>
+internal sealed class LargeWorld : ITopic
+{
+    private const int Heaviest = 10_000;
+
+    public IEnumerable<Row> Measure()
+    {
+        using var game = new PlayedGame(Path.Combine(Path.GetTempPath(), "kobura-bench-world"));
+        var world = game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
+        game.Play(3f);
+        var record = new WorldRecord();
+        CatalogueThing[] kinds = [.. CatalogueThing.All.Where(static t => t.Weight < 10)];
+        for (int i = 0, weight = 0; weight + kinds[i % kinds.Length].Weight <= Heaviest; i++)
+        {
+            weight += kinds[i % kinds.Length].Weight;
+            record.jsonJSONSaveObjects.Add(new WorldRecord.Thing { key = kinds[i % kinds.Length].Name, pos = new((i % 46) - 23f, 0f, (i / 46) - 23f) });
+        }
+
+        var ground = world.First<BuildingGround>()!;
+        var watch = new FrameWatch(game.Window);
+        var clock = Stopwatch.StartNew();
+        double longest = watch.Until(() =>
+        {
+            if (ground.Things.Count == 0)
+            {
+                BuiltWorld.Show(world, record, keeps: false);
+            }
+
+            return ground.Things.All(t => ground.Shown(t.Id) is not null);
+        });
+        yield return new Row($"{record.jsonJSONSaveObjects.Count} things are there after", clock.Elapsed.TotalSeconds, "s", 10);
+        yield return new Row("longest frame meanwhile", longest + watch.Usual, "ms", 50);
+    }
+}

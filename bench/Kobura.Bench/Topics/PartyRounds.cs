@@ -1,0 +1,72 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Minigames;
+using Kobura.Game.Player;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>How the party games begin at the evening fair, and what a bridge full of people costs.</summary>
+internal sealed class PartyRounds : ITopic
+{
+    private const int Players = 36;
+
+    public IEnumerable<Row> Measure()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), "kobura-bench-" + Guid.NewGuid());
+        using var game = new PlayedGame(folder);
+        var world = game.World;
+        LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY);
+        while (Avatar.Own(world) is null || world.First<GameField>() is null)
+        {
+            game.Play(0.1f);
+        }
+
+        game.Play(3f);
+
+        // They don't wait between two games.
+        AllStaticMemberVariable.IS_ADMIN = true;
+        var field = world.First<GameField>()!;
+        var watch = new FrameWatch(game.Window);
+        foreach (var rules in field.Games)
+        {
+            field.Start(rules);
+            yield return new Row($"\"{rules.Title}\" holds up a frame by", watch.Until(() => field.Round?.Time > 0f), "ms", 20);
+            Leave(game, field);
+        }
+
+        var looks = world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)).ToArray();
+        var people = Enumerable.Range(0, Players - 1).Select(i => world.Spawn(looks[i % looks.Length])).ToArray();
+        Stand(0.05f);
+        watch.Until(() => people.All(static p => p.Get<Person>()!.IsReady));
+        watch.Until(() => false, 6d);
+        double usual = watch.Usual;
+        field.Start(field.Games.First(static g => g.Number == 5));
+        game.Play(3f);
+        Stand(2.35f);
+        watch.Until(() => false, 6d);
+        yield return new Row($"A frame with {Players} people at the fair", usual, "ms");
+        yield return new Row("... and on a bridge", watch.Usual, "ms", usual * 1.1d);
+
+        void Stand(float high)
+        {
+            for (int i = 0; i < people.Length; i++)
+            {
+                people[i].Transform.SetPositionAndRotation(field.Transform.Point(new Vector3((i % 2 * 1.95f) - 1f, high, -7.6f + (i / 2 % 10 * 1.9f) + (i / 20 * 0.6f))), field.Transform.Rotation);
+            }
+
+            Avatar.Own(world)!.Transform.SetPositionAndRotation(field.Transform.Point(new Vector3(0f, high, -10f)), field.Transform.Rotation);
+        }
+    }
+
+    private static void Leave(PlayedGame game, GameField field)
+    {
+        Engagements.Own!.TakeWayOut("CANCEL");
+        while (field.Rounds.Count > 0)
+        {
+            game.Play(0.2f);
+        }
+    }
+}

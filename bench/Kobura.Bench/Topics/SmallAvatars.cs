@@ -1,0 +1,57 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>A full room of small avatars beside one of ordinary ones in the same clothes, and who can't decide on a uniform.</summary>
+internal sealed class SmallAvatars : ITopic
+{
+    private const int Players = 48, Changes = 20;
+
+    private static readonly string[] Things =
+    [
+        "glasses", "cat-ears", "scarf-front", "wing-angel-small", "tail-fox", "belt-pouch", "backpack-cat", "necklace-heart", "boot-right", "boot-left",
+        "bangle-right", "bangle-watch-left", "armband-star-right", "lollipop", "shoulder-chick-left",
+    ];
+
+    public IEnumerable<Row> Measure()
+    {
+        using var yard = new Yard(Quality.Medium, Players);
+        var people = yard.Game.World.All<Person>().ToList();
+        people.ForEach(static p => p.Look = p.Look with { Accessories = [.. Things.Select(static t => new WornThing(t))] });
+        double ordinary = Settled(), small;
+        people.ForEach(static p => p.Look = p.Look.With("doll"));
+        small = Settled();
+        yield return new Row($"{Players} ordinary avatars with {Things.Length} things each", ordinary, "ms");
+        yield return new Row("The same as small ones", small, "ms");
+        yield return new Row("Small to ordinary", small / ordinary, "times", 1.05);
+
+        string[] uniforms = [.. Wearables.All.Where(static w => w.key.StartsWith("MIMZU_", StringComparison.Ordinal)).Select(static w => w.textureLink.Split('/')[^1]).Take(Changes)];
+        var frames = new FrameWatch(yard.Window);
+        frames.Until(static () => true);
+        int change = 0, rest = 30;
+        double held = frames.Until(() =>
+        {
+            if (change < uniforms.Length)
+            {
+                people[0].Look = people[0].Look with { Outfit = uniforms[change++] };
+                return false;
+            }
+
+            return people[0].IsReady && rest-- < 0;
+        });
+        yield return new Row($"{Changes} quick changes of uniform hold up a frame by", held, "ms", 20);
+
+        double Settled()
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                yard.Game.FinishModels();
+                yard.Window.Step(1f / 30f);
+            }
+
+            return yard.ShortestFrame();
+        }
+    }
+}

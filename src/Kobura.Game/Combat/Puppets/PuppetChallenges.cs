@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What one can try with the straw puppets: a list to read.</summary>
+[Screen("puppet-challenges")]
+public sealed partial class PuppetChallenges : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    protected override void OnBuilt() => _list.Restart();
+
+    private static async Task<Page<PuppetChallenge>?> Ask(int page)
+    {
+        var reply = await WebApi.Ask("getQevChallenges").ConfigureAwait(false);
+        return Records.TryFromJson<PuppetChallengeList>(reply.Text) is { } got ? new(got.jsonQevChallenges, got.jsonQevChallenges.Count) : null;
+    }
+}

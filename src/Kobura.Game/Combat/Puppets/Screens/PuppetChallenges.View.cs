@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Combat;
+
+public sealed partial class PuppetChallenges
+{
+    private PagedList<PuppetChallenge> _list = null!;
+
+    protected override Widget Build()
+    {
+        _list = new(this, int.MaxValue, Ask, Card, static () => new BlankState("trophy", "Nothing here yet", "Shoot at the puppets, and see what happens."), "The challenges can't be reached.") { Grow = 1f };
+        (_list.List.Name, _list.List.RowHeight) = ("puppet-list", 84f);
+        return new Frame("Challenges", Close) { Width = 640f, Height = 560f, Body = { Children = { _list } } };
+    }
+
+    private static Panel Card(PuppetChallenge it) => new()
+    {
+        Role = Roles.Item,
+        Padding = new Edges(14f, 8f),
+        Children =
+        {
+            new Column
+            {
+                Children =
+                {
+                    new Label(it.challenge_name) { Bold = true, Wrap = false },
+                    new Label(it.challenge_description) { MostLines = 2 },
+                    new Row
+                    {
+                        Gap = 14f,
+                        Children =
+                        {
+                            new Label($"Difficulty {it.difficulty}", Roles.Caption) { Wrap = false }, new Label($"Gold {it.gold_coins_reward}, silver {it.silver_coins_reward}", Roles.Caption) { Wrap = false },
+                            new Label(it.weapon, Roles.Caption) { Wrap = false }, new Label(it.npc_key, Roles.Caption) { Wrap = false },
+                        },
+                    },
+                },
+            },
+        },
+    };
+}

@@ -1,0 +1,30 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The tools that the player carries, one beside the other; a click takes one into the hand. Edition KX has it.</summary>
+[PartOf(Home.Map)]
+[Screen("tool-bar")]
+public sealed partial class ToolBar : Screen
+{
+    private IReadOnlyList<CarriedTool> _shown = [];
+    private CarriedTool? _held;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override void OnFrame(float seconds)
+    {
+        var belt = AllStaticMemberVariable.BUILD_KX ? Avatar.Own(World)?.Object.Get<ToolBelt>() : null;
+        _panel.Visible = belt is not null && _shown.Count > 0 && Interface.Screen<MapHud>() is { IsWhole: true };
+        if (belt is null || (_held == belt.InHand && _shown.SequenceEqual(belt.All)))
+        {
+            return;
+        }
+
+        (_shown, _held) = ([.. belt.All], belt.InHand);
+        _tools.Children.Clear();
+        _tools.Children.Add(_shown.Select(t => new Button("", () => belt.Take(t == belt.InHand ? null : t), Roles.HudButton, t.Icon) { Name = "tool-" + t.Name, Tip = t.Title, Selected = t == _held, Width = 46f, Padding = 8f }));
+    }
+}

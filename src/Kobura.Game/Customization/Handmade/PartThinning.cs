@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>
+/// Parts of the catalogue are made to stand in a garden; worn, they are small, and a room of players wears thousands. They need far
+/// fewer triangles then.
+/// </summary>
+internal static class PartThinning
+{
+    private const float TrianglesAMetre = 600f;
+    private const int Fewest = 24;
+
+    /// <param name="size">Metres across, as it is worn.</param>
+    /// <param name="isFar">For what is seen from some metres away.</param>
+    public static Surface Thin(Mesh mesh, MeshPart part, float size, bool isFar)
+    {
+        int enough = Math.Max(Fewest, (int)(size * TrianglesAMetre)) / (isFar ? 4 : 1);
+        var all = new Surface();
+        foreach (var shell in Shells(mesh, part))
+        {
+            // Where shells meet, thinning would open gaps, which only show near by.
+            bool canThin = shell.TriangleCount > enough && (isFar || IsClosed(shell));
+            all.Add(canThin ? EdgeCollapse.Thin(shell, enough) : shell, Matrix4x4.Identity);
+        }
+
+        return all;
+    }
+
+    /// <summary>Pieces of the surface that hang together.</summary>
+    private static IEnumerable<Surface> Shells(Mesh mesh, MeshPart part)
+    {
+        int[] above = [.. Enumerable.Range(0, mesh.Positions.Length)];
+        for (int i = part.Start; i < part.Start + part.Count; i += 3)
+        {
+            int root = Root(mesh.Indices[i]);
+            above[Root(mesh.Indices[i + 1])] = root;
+            above[Root(mesh.Indices[i + 2])] = root;
+        }
+
+        var shells = new Dictionary<int, (Surface Surface, Dictionary<int, int> Corners)>();
+        for (int i = part.Start; i < part.Start + part.Count; i++)
+        {
+            int corner = mesh.Indices[i], root = Root(corner);
+            if (!shells.TryGetValue(root, out var shell))
+            {
+                shells[root] = shell = (new Surface(), []);
+            }
+
+            if (!shell.Corners.TryGetValue(corner, out int known))
+            {
+                shell.Corners[corner] = known = shell.Surface.Corner(mesh.Positions[corner], mesh.Normals[corner], mesh.TexCoords?[corner] ?? default, mesh.Colors?[corner] ?? Color.White);
+            }
+
+            shell.Surface.Indices.Add(known);
+        }
+
+        return shells.Values.Select(static s => s.Surface);
+
+        int Root(int corner)
+        {
+            while (above[corner] != corner)
+            {
+                corner = above[corner] = above[above[corner]];
+            }
+
+            return corner;
+        }
+    }
+
+    private static bool IsClosed(Surface shell)
+    {
+        var edges = new HashSet<(int, int)>();
+        for (int i = 0; i < shell.Indices.Count; i += 3)
+        {
+            for (int k = 0; k < 3; k++)
+            {
+                var (a, b) = (shell.Indices[i + k], shell.Indices[i + ((k + 1) % 3)]);
+                var edge = (Math.Min(a, b), Math.Max(a, b));
+                if (!edges.Remove(edge))
+                {
+                    edges.Add(edge);
+                }
+            }
+        }
+
+        return edges.Count == 0;
+    }
+}

@@ -1,0 +1,30 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>For administrators: has two outfits of one cut share what players paint for them.</summary>
+internal sealed class OutfitLinks : Row
+{
+    public OutfitLinks(SideMenu owner)
+    {
+        var outfits = Wearables.All.Where(static w => w.type == "UNIFORM").ToList();
+        var other = new DropDown([.. outfits.Select(static w => w.name)]) { Name = "other-outfit", Grow = 1f };
+        var link = new Button("Share paintings", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Between your outfit and this one; once more ends it" };
+        link.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            link.Enabled = false;
+            WebApi.Ask(owner, "createAlternative", [new("outfit_id", SaveGame.Instance.getOutfitKey()), new("alternative_outfit_id", outfits[other.Index].key)], reply =>
+            {
+                link.Enabled = true;
+                owner.Interface.Notice(reply.Message, reply.IsOk ? Roles.Success : Roles.Failure);
+            });
+        };
+        (Gap, Across) = (8f, Align.Center);
+        Children.Add(other);
+        Children.Add(link);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>A straw puppet that Ben has called: his game decides about it until he leaves.</summary>
+public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    [Fact]
+    public async Task Who_comes_later_sees_what_is_missing_and_goes_on_with_the_same_puppet_when_the_master_leaves()
+    {
+        RoomObject made = null!;
+        await Meet(Meadow, () => made = BensGame.CreateObject(PuppetTemplate.Name, new Vector3(0f, 0f, 4f), Quaternion.Identity, ofRoom: true)!);
+        Tell(made, gone: "LeftLegDown LeftHand", left: 20, most: 60);
+        await Until(() => World.All<Puppet>() is [{ Left: 20 }]);
+        var puppet = World.All<Puppet>()[0];
+        Assert.Equal((false, true, false), (puppet.IsDecidedHere, puppet.IsCrawling, puppet.Has("LeftHand")));
+
+        // Ann's shots count in Ben's game, not in hers.
+        HitWithPaint.Tell(World, Ann, [Shot(puppet, "Torso"), Shot(puppet, "Torso")], cuts: false);
+        await Until(() => Told.Exists(static c => c.Name == "hit with paint"));
+        Assert.Equal(20, puppet.Left);
+
+        BensGame.Leave();
+        await Until(() => puppet.IsDecidedHere);
+        Assert.Equal((20, 60, true), (puppet.Left, puppet.Most, puppet.IsCrawling));
+        await Until(() =>
+        {
+            HitWithPaint.Tell(World, Ann, [Shot(puppet, "Torso")], cuts: false);
+            return puppet.Left < 20;
+        });
+
+        // Who was first ends it, and it is gone from the room.
+        puppet.Object.Get<NavAgent>()!.Warp(Ann.Transform.Position + new Vector3(0f, 0f, 1f));
+        await Until(() => World.Do(new EndPuppet(made.Id, 4)) || puppet.IsEnding);
+        await Until(() => puppet.IsDestroyed);
+    }
+
+    private static Shot Shot(Puppet puppet, string part)
+    {
+        var box = puppet.Object.AllBelow<BoxCollider>().First(c => c.Object.Name == part);
+        return new(box, Life.Of(box), 5);
+    }
+
+    private void Tell(RoomObject puppet, string gone, short left, short most)
+    {
+        // Behind what its body does now.
+        byte[] state = new byte[Puppet.ShownLength];
+        var told = state.AsSpan()[^8..];
+        BitConverter.TryWriteBytes(told, Puppet.Mark(gone.Split(' ')));
+        BitConverter.TryWriteBytes(told[4..], left);
+        BitConverter.TryWriteBytes(told[6..], most);
+        BensGame.SetState(puppet, new Vector3(0f, 0f, 4f), Quaternion.Identity, state);
+    }
+}
