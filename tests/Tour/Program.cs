@@ -7,6 +7,7 @@ using Kobura.Tour;
 // Plays the real game in a real window as a new player would and saves a picture of each step:
 //   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP]
 // With --frames it plays as fast as in front of a player and tells the longest frames of each step.
+// With --owner the player owns the server and sees what only its owner does.
 // With --language it plays in that language and tells which texts of the screens lack a translation.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
@@ -17,7 +18,7 @@ try
     var watch = args.Contains("--frames") ? new FrameWatch() : null;
     var code = new CodeAhead(data);
     using var game = new GameComposition(data);
-    await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(data, "server") });
+    await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(data, "server"), OldestIsAdmin = args.Contains("--owner") });
     GameState.ServerAddress = server.Address;
     game.World.EnterScene(GameComposition.StartScene);
     using var window = new GameWindow(game.World, new WindowSettings { Width = int.Parse(size[0]), Height = int.Parse(size[1]) });

@@ -49,6 +49,7 @@ internal sealed class RewardPage : CardPage
                         new Label($"+{got.experiences_gained} Exp") { Bold = true }, _levelUp,
                     },
                 },
+                Opened(got),
                 _bars,
             ]);
         }
@@ -80,6 +81,14 @@ internal sealed class RewardPage : CardPage
         _bar.ShowIn(_progress, _text);
         _levelUp.Opacity = _bar.IsFull ? 1f : 0f;
         _bars!.Follow(seconds);
+    }
+
+    /// <summary>Who plays with the player now that the next level is reached.</summary>
+    private static Label? Opened(TCG_JSONReward got)
+    {
+        int before = got.experiences + got.experiences_gained >= got.experiences_limit ? got.currentLevel - 1 : got.currentLevel;
+        string names = string.Join(", ", CardOpponent.All.Where(o => o.Level > before && o.Level <= got.currentLevel).Select(static o => o.Name));
+        return names.Length == 0 ? null : new Label($"New opponents: \"{names}\"") { TextAlign = Align.Center, Bold = true, Name = "new-opponents" };
     }
 
     private static string TitleOf(GameOverStatus outcome) => outcome switch

@@ -18,7 +18,8 @@ public sealed partial class TCG_Canvas : Screen
     {
         TCG_Manager.doClick();
         TCG_Manager.Instance.OnClick_ShowCanvas();
-    }, icon: "cards") { Name = "cards" });
+    }, icon: "cards")
+    { Name = "cards" });
 
     private Theme? _before;
     private CardPage? _page;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
@@ -77,7 +78,19 @@ public sealed class InitStuffForStoryModeQVR : Component
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
+        StartRoutine(DressPlayer(player));
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
+    }
+
+    /// <summary>What the server's owner has chosen for the heroine is worn only here, and never saved.</summary>
+    private static IEnumerable<Wait> DressPlayer(SceneObject player)
+    {
+        var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);
+        yield return Wait.For(look);
+        if (!player.IsDestroyed && StoryPeople.Read(look.Result.Text) is { } worn)
+        {
+            player.Dress(EquippedKoburaTransfer.Of(worn));
+        }
     }
 
     protected override void OnDestroy()

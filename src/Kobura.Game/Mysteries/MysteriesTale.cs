@@ -13,6 +13,7 @@ internal static class MysteriesTale
         IsTold = static () => AllStaticMemberVariable.BUILD_QVR,
         GoesOnIn = static scene => scene == QuessaQvrRemake.Name,
         Owns = static scene => scene == QuessaQvrRemake.Name,
+        IsSpoken = true,
         Titles = StoryLines.Titles,
         Quests = static () => MysteryBook.Instance.Quests,
     };

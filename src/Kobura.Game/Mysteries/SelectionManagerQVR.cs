@@ -206,7 +206,8 @@ public sealed partial class SelectionManagerQVR : Screen
         var size = Furniture.Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
         float high = size.Max.Y - it.Position.Y;
         var middle = it.Point(new(0f, high * 0.52f, 0.3f));
-        float away = MathF.Max(1.55f, high * 1.15f);
+        var wide = size.Max - size.Min;
+        float away = MathF.Max(1.55f, MathF.Max(high * 1.15f, MathF.Max(wide.X, wide.Z) * 1.25f));
 
         // The panel takes the right side of the window.
         var at = it.Point(new(0f, MathF.Max(1.35f, high * 0.85f), 0.3f + away));

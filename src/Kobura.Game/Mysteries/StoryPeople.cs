@@ -16,7 +16,9 @@ internal static class StoryPeople
     /// <summary>How somebody looks in what the server tells; in her own clothes if it tells nothing.</summary>
     /// <param name="outfit">Base64 of the record.</param>
     public static EquippedKoburaTransfer Look(SchoolPerson who, string outfit) =>
-        outfit.Length > 0 && System.Buffers.Text.Base64.IsValid(outfit) && Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(outfit))) is { } worn
-            ? who.In(worn)
-            : who.Look;
+        Read(outfit) is { } worn ? who.In(worn) : who.Look;
+
+    /// <summary>Null if it is no outfit.</summary>
+    public static EquippedKobura? Read(string outfit) =>
+        outfit.Length > 0 && System.Buffers.Text.Base64.IsValid(outfit) ? Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(outfit))) : null;
 }

@@ -26,6 +26,9 @@ public sealed class Tale
     /// <summary>It lasts a week in many places, and is for one player; others go on in one map, with whoever is there.</summary>
     public bool IsWide { get; init; }
 
+    /// <summary>Its people have voices, which one can silence while they speak.</summary>
+    public bool IsSpoken { get; init; }
+
     /// <summary>How titles of conversations begin that belong to it; empty if its people only have small talk.</summary>
     public string Titles { get; init; } = "";
 

@@ -5,6 +5,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
 using Xunit;
 
 namespace Kobura.GameTests.Foundation;
@@ -95,7 +96,8 @@ public sealed partial class TranslationTests : IDisposable
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
-        Assert.Empty(Told().Where(t => texts.Say(t) == t).Distinct());
+        string[] missing = [.. Told().Where(t => texts.Say(t) == t).Distinct()];
+        Assert.True(missing.Length == 0, string.Join('\n', missing));
         Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
     }
 
@@ -105,6 +107,22 @@ public sealed partial class TranslationTests : IDisposable
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
         Assert.Empty(QuestManager.Instance.Quests.SelectMany(static q => (string[])[q.questNameDisplay, q.Tells, q.Ends, .. q.Steps]).Where(t => t.Length > 0 && texts.Say(t) == t).Distinct());
+    }
+
+    [Fact]
+    public void Mysteries_are_told_in_every_language()
+    {
+        var texts = TranslationManager.Instance;
+        texts.switchTranslation("localization_ja");
+        var told = StoryText.Days.SelectMany(static d => (string[])
+        [
+            d.Title, d.Name,
+            .. d.Lines.Select(static l => l.text),
+            .. d.Quests.SelectMany(static q => (string[])[q.Title, q.Tells]),
+            .. d.Objectives.Values.SelectMany(static o => StoryKinds.Lines(o).Select(static l => l.text).Append(o is QVRJSONStoryModeChapterNPC ? "" : o.name)),
+            .. d.Objectives.Values.OfType<QVRJSONStoryModeItem>().SelectMany(static i => i.slots.Select(static s => s.name).Concat(i.actions.SelectMany(static a => (string[])[a.name, a.lockedByName])).Append(i.location)),
+        ]).Concat(MysteryCast.All.Select(static p => p.Tells)).Concat(StoryKinds.All.Values.Select(static k => k.Tells));
+        Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Say(t) == t).Distinct());
     }
 
     /// <summary>The texts in the game's code that are shown as they stand. A number takes the place of what is put into them.</summary>

@@ -71,6 +71,43 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain((await Day(player, 1)).qvrJSONStoryModeItems, i => i.id == desk.id);
     }
 
+    [Fact]
+    public async Task People_wear_what_the_owner_has_uploaded_and_chosen()
+    {
+        string player = await web.NewPlayer(), owner = await web.NewPlayer();
+        Assert.Equal("", await Worn("npc_id", "26"));
+        Assert.StartsWith("FAIL†", await Upload(player, "first"), StringComparison.Ordinal);
+
+        await web.Change(owner, static p => p.Role = "Admin");
+        Assert.StartsWith("OK†", await Upload(owner, "first"), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Upload(owner, "second"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Upload(owner, "third", "Nobody"), StringComparison.Ordinal);
+        Assert.Equal(Base64("second"), await Worn("npc_id", "26"));
+
+        var outfits = StoryJson.Read<QVR_NPC_Jsons.JSONQVRNPCPreviews>(await web.Ask(owner, "getAll_QVR_NPCs_Outfits", ("npc_id", "26")))!.jsonQVRNPCPreviews;
+        await web.Ask(owner, "addNPCCustomizationEntry");
+        var choice = StoryJson.Read<QVR_NPC_Jsons.JSONQVRCustomizationNPCs>(await web.Ask(owner, "loadQVRNPCsCustomizations"))!.jsonNPCsCs[^1];
+        foreach (var (isOn, worn) in new[] { ("1", "first"), ("0", "second") })
+        {
+            await web.Ask(owner, "updateNPCCustomizationEntry", ("id", $"{choice.id}"), ("inputFieldNPCName", "Zuzo Zozev"), ("inputFieldGlobalId", $"{outfits[0].id}"), ("toggleIsOn", isOn));
+            Assert.Equal(Base64(worn), await Worn("npc_key", "Zuzo_Zozev"));
+        }
+
+        await web.Ask(owner, "insertExtra_QVR_NPCs_Showcase", ("extraName", "Festival"));
+        int set = StoryJson.Read<QVR_NPC_Jsons.JSONNPCExtras>(await web.Ask(owner, "getExtra_QVR_NPCs_Showcase"))!.jsonNPCExtras[^1].id;
+        string shown = await web.Ask(owner, "update_QVR_NPCs_Showcase", ("extra_id", $"{set}"), ("id", "0"), ("npcId", "26"), ("idle", "2"), ("position", "0"), ("posx", "1.5"), ("posy", "0"), ("posz", "-2.25"), ("rotx", "0"), ("roty", "90"), ("rotz", "0"));
+        var there = Assert.Single(StoryJson.Read<QVR_NPC_Jsons.JSONNPCExtraUsers>(shown)!.jsonNPCExtraUsers);
+        Assert.Equal((1.5f, 90f, Base64("second")), (there.pos_x, there.rot_y, there.base64_content));
+        Assert.StartsWith("FAIL†", await web.Ask(player, "fetch_QVR_NPCs_Showcase", ("extra_id", $"{set}")), StringComparison.Ordinal);
+
+        Task<string> Worn(string field, string who) => web.Ask(player, field == "npc_id" ? "downloadQVRNPCOutfitFor" : "downloadQVRNPCOutfitForWithNPCKey", ("position", "0"), (field, who));
+    }
+
+    private Task<string> Upload(string device, string look, string who = "Zuzo_Zozev") =>
+        web.Ask(device, "upload_QVR_NPC", ("npc_key", who), ("pose_id", ""), ("outfit_name", look), ("base64_content", Base64(look)), ("base64_preview", ""));
+
+    private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+
     private Task<string> Solve(string device, params string[] quests) => web.Ask(device, "solveStoryQuests", ("quests", string.Join(',', quests)));
 
     private Task<string> Collect(string device, int id, string key) => web.Ask(device, "collectStoryThing", ("id", $"{id}"), ("key", key));

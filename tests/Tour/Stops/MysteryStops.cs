@@ -21,10 +21,12 @@ internal static class MysteryStops
         g.Play(1f);
         g.Picture("mysteries-start");
         g.Click("Play");
-        g.Play(1.5f);
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true }, "people on the square");
+        g.Play(3f);
         g.Picture("mysteries-days");
         g.Click("day-0");
-        g.Play(2f);
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true }, "people of the prologue");
+        g.Play(6f);
         g.Picture("mysteries-prologue");
         for (int i = 0; GameState.World.Interface.Screen<PrologueScreen>() is not null; i++)
         {
@@ -80,9 +82,48 @@ internal static class MysteryStops
         g.Picture("mysteries-talk");
         StoryStops.TalkToTheEnd(g);
         g.Play(1f);
+        if (AllStaticMemberVariable.IS_ADMIN)
+        {
+            Write(g);
+        }
+
         g.Pause();
         g.Click("leave");
         g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");
+    }
+
+    /// <summary>The server's owner moves a desk.</summary>
+    private static void Write(Guide g)
+    {
+        g.Pause();
+        g.Click("write-story");
+        g.Play(1.5f);
+        g.Picture("mysteries-write");
+        GameState.World.Interface.Screen<QVR_PlotCreatorManager>()!.Edit(GameState.World.First<InitStuffForStoryModeQVR>()!.Document!.qvrJSONStoryModeItems[0]);
+        g.Click("my-place");
+        g.Play(0.4f);
+        g.Picture("mysteries-form");
+        g.Click("code");
+        g.Play(0.4f);
+        g.Picture("mysteries-code");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+        g.Play(0.4f);
+
+        // And dresses somebody.
+        g.Pause();
+        g.Click("story-clothes");
+        g.Play(1f);
+        g.Click("person-2");
+        g.Play(0.5f);
+        g.Click("upload");
+        g.Play(3f);
+        g.Picture("mysteries-clothes");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+        g.Play(1f);
+        g.Picture("mysteries-dressed");
     }
 
     private static void GoTo(Guide g, string quest)

@@ -5,22 +5,27 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Tells something line by line where nobody stands to speak, such as over the start menu.</summary>
+/// <summary>Tells how it all began, line by line, while the camera flies past those who have to do with it. All menus are gone as long as it lasts.</summary>
 [Screen("prologue")]
 public sealed class PrologueScreen : Screen
 {
     private const float LettersPerSecond = 38f;
 
     private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
+    private readonly List<Screen> _hidden = [];
+    private QVR_CinematicFlyCamera? _flight;
     private int _at = -1;
     private float _written;
 
-    public override ScreenKind Kind => ScreenKind.Dialog;
+    public override ScreenKind Kind => ScreenKind.Page;
 
     public IReadOnlyList<QVRJSONDialogue> Lines { get; set; } = [];
 
     /// <summary>Told once all was read.</summary>
     public Action Read { get; set; } = static () => { };
+
+    /// <summary>Told when it is over, read or not.</summary>
+    public Action Left { get; set; } = static () => { };
 
     /// <summary>Completes the line, or goes on to the next one.</summary>
     public void Continue()
@@ -47,11 +52,28 @@ public sealed class PrologueScreen : Screen
         Clicked = Continue,
         Children =
         {
-            new Panel { Width = 820f, MinHeight = 132f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 150f), Padding = new Edges(36f, 28f), Children = { _line } },
+            new Panel { Width = 820f, MinHeight = 132f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 36f), Padding = new Edges(36f, 28f), Children = { _line } },
         },
     };
 
-    protected override void OnShown() => Continue();
+    protected override void OnShown()
+    {
+        foreach (var other in Interface.Screens.Where(s => s != this && s.Root.Visible))
+        {
+            _hidden.Add(other);
+            other.Root.Visible = false;
+        }
+
+        _flight = World.Find("StartSceneCamera")?.Add(new QVR_CinematicFlyCamera { cameraWaypoints = QVR_MovieLikeSceneCollection.Get(0).Flight });
+        Continue();
+    }
+
+    protected override void OnHidden()
+    {
+        _hidden.ForEach(static s => s.Root.Visible = true);
+        _flight?.Destroy();
+        Left();
+    }
 
     protected override bool OnKey(KeyPress key)
     {

@@ -14,6 +14,7 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class QVRStoryModeManager : SideMenu
 {
     private int _chosen;
+    private QVR_MovieLikeScene? _stage;
 
     protected override string Title => "The bell without a rope";
 
@@ -25,7 +26,8 @@ public sealed partial class QVRStoryModeManager : SideMenu
     public void PlayPrologue()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        Interface.Open<PrologueScreen>(s => (s.Lines, s.Read) = (StoryText.Days[0].Lines, () => Enter(1)));
+        _stage?.makeIt(0);
+        Interface.Open<PrologueScreen>(s => (s.Lines, s.Read, s.Left) = (StoryText.Days[0].Lines, () => Enter(1), ShowStage));
     }
 
     /// <summary>Goes to the Willow Wing on the chosen day.</summary>
@@ -48,16 +50,30 @@ public sealed partial class QVRStoryModeManager : SideMenu
     protected override void OnShown()
     {
         base.OnShown();
+        _stage = World.Find("CameraMarkers") is null ? null : World.Create("QVR_MovieLikeScene").Add<QVR_MovieLikeScene>();
+        ShowStage();
         Book.Changed += Refresh;
         Ask();
     }
 
     protected override void OnHidden()
     {
+        _stage?.Object.Destroy();
+        _stage = null;
         base.OnHidden();
         if (MysteryBook.Exists)
         {
             Book.Changed -= Refresh;
+        }
+    }
+
+    /// <summary>Behind the list stand people of the chosen day.</summary>
+    private void ShowStage()
+    {
+        if (_stage is { } stage)
+        {
+            stage.makeIt(_chosen);
+            Look(stage.View);
         }
     }
 
@@ -71,6 +87,10 @@ public sealed partial class QVRStoryModeManager : SideMenu
     {
         _chosen = Math.Max(1, Book.Next);
         ShowDays();
+        if (Interface.Screen<PrologueScreen>() is null)
+        {
+            ShowStage();
+        }
     }
 
     private void StartOver() => Interface.Ask("Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");

@@ -66,6 +66,7 @@ public sealed partial class QVRStoryModeManager
                 AudioManagerArchive.Instance.playAudioClick();
                 _chosen = day.day_number;
                 ShowDays();
+                ShowStage();
                 _begin.Text = string.Create(CultureInfo.InvariantCulture, $"Play {Name(_chosen)}");
                 _begin.Clicked = Begin;
             },

@@ -15,6 +15,9 @@ internal static class StoryThings
 {
     private const float Letters = 0.013f;
 
+    // Small letters are drawn roughly, so they are drawn large and then made small.
+    private const float Drawn = 12f;
+
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
     {
         ["paper"] = static (m, main, _) => Sheet(m, main, 0.17f, 0.23f),
@@ -164,19 +167,19 @@ internal static class StoryThings
         for (int i = 0; i < all.Length; i++)
         {
             float size = MathF.Min(Letters, (isUnder ? 0.075f : 0.15f) / MathF.Max(1f, Lettering.Width(all[i], 1f)));
-            Lettering.Write(side, all[i], at + new Vector3(0f, ((((all.Length - 1) / 2f) - i) * Letters * 1.9f), 0f), size, ink);
+            Lettering.Write(side, all[i], (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * Letters * 1.9f, 0f)) * Drawn, size * Drawn, ink);
         }
 
         if (!isUnder)
         {
-            m.Put(side, Vector3.Zero, yaw);
+            m.Put(side, Vector3.Zero, yaw, 1f / Drawn);
             return;
         }
 
         // Flat below the thing, to be read when it is turned over.
         if (side.Of(Finish.Airy) is { } letters)
         {
-            m.Paint(ink, Finish.Airy).Add(letters, Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, -0.0625f, 0f));
+            m.Paint(ink, Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, -0.0625f, 0f));
         }
     }
 

@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story;
 
@@ -40,10 +42,28 @@ public sealed partial class ConversationScreen
                     Gap = 8f,
                     Anchor = Anchor.TopRight,
                     Margin = 24f,
-                    Children = { new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
+                    Across = Align.Center,
+                    Children = { Tale.Now.IsSpoken ? VoiceSwitch() : null, new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
                 },
             },
         };
+    }
+
+    private static Button VoiceSwitch()
+    {
+        var button = new Button("", null, Roles.HudButton) { Name = "voices", Padding = 9f };
+        button.Clicked = () =>
+        {
+            var config = SaveGame.Instance.newJSON.jsonConfig;
+            config.audioDub = !config.audioDub;
+            SaveGame.Instance.autoSaveReturn();
+            AudioManagerArchive.Instance.playAudioClick();
+            Show();
+        };
+        Show();
+        return button;
+
+        void Show() => (button.Icon, button.Tip) = SaveGame.Instance.newJSON.jsonConfig.audioDub ? ("sound", "Voices off") : ("sound-off", "Voices on");
     }
 
     /// <summary>The player's name stands at the right, that of others at the left; nobody's when it is only told.</summary>

@@ -1,0 +1,164 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Mysteries;
+using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Lets the server's owner dress the story's people: what the avatar wears is kept for somebody, who then wears it for all players.</summary>
+[Screen("story-clothes")]
+public sealed partial class QVR_AI_NPC_Manager : SideMenu
+{
+    private static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
+
+    [Listed(Order = 47)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    { Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+
+    private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
+
+    private IReadOnlyList<JSONQVRNPC> _people = [];
+    private IReadOnlyList<JSONQVRNPCPreview> _outfits = [];
+    private IReadOnlyList<JSONQVRCustomizationNPC> _choices = [];
+    private JSONQVRNPC? _who;
+    private bool _isBusy;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override bool IsHigh => true;
+
+    /// <summary>Keeps what the avatar wears now for the shown person.</summary>
+    public void OnClick_Upload()
+    {
+        if (!_isBusy && _who is { } who)
+        {
+            _isBusy = true;
+            ShowPage();
+            StartRoutine(Portrait.Take(Avatar.Own(World)!.Object.Get<Person>()!, Bust, picture =>
+            {
+                _isBusy = false;
+                Change("upload_QVR_NPC",
+                [
+                    new("npc_key", who.npc_key), new("pose_id", ""), new("outfit_name", _name.Text),
+                    new("base64_content", Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(SaveGame.Instance.getKoburasEquipment())))),
+                    new("base64_preview", picture is null ? "" : Convert.ToBase64String(PictureFiles.EncodeJpeg(picture, 90))),
+                ]);
+            }));
+        }
+    }
+
+    /// <summary>Gives the player's own girls the clothes that the story's people have at a position.</summary>
+    public void OnClick_Apply() => Interface.Ask("Dress your own girls?", "The girls of your own game will wear what they wear in the story. What they wear now is lost.", "Dress them", () => StartRoutine(Apply(_position.Index)), "Keep it");
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        WebApi.Ask(this, "getAll_QVR_NPCs", null, reply =>
+        {
+            _people = Records.TryFromJson<JSONQVRNPCs>(reply.Text)?.jsonQVRNPCs ?? [];
+            ShowPage();
+        });
+    }
+
+    protected override void OnBack()
+    {
+        if (_who is null)
+        {
+            base.OnBack();
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            _who = null;
+            ShowPage();
+        }
+    }
+
+    private void Choose(JSONQVRNPC who)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        (_who, _outfits) = (who, []);
+        ShowPage();
+        StartRoutine(Load(who));
+    }
+
+    private IEnumerable<Wait> Load(JSONQVRNPC who)
+    {
+        var outfits = WebApi.Ask("getAll_QVR_NPCs_Outfits", [new("npc_id", who.ID.ToString(CultureInfo.InvariantCulture))]);
+        var choices = WebApi.Ask("loadQVRNPCsCustomizations");
+        yield return Wait.For(outfits);
+        yield return Wait.For(choices);
+        if (_who == who)
+        {
+            _outfits = Records.TryFromJson<JSONQVRNPCPreviews>(outfits.Result.Text)?.jsonQVRNPCPreviews ?? [];
+            _choices = Records.TryFromJson<JSONQVRCustomizationNPCs>(choices.Result.Text)?.jsonNPCsCs ?? [];
+            ShowPage();
+        }
+    }
+
+    /// <summary>Sends a change, and shows what has become of it, here and in the map.</summary>
+    private void Change(string action, IEnumerable<ExtraParam> fields) => WebApi.Ask(this, action, fields, reply =>
+    {
+        Tell(reply);
+        if (_who is { } who)
+        {
+            StartRoutine(Load(who));
+        }
+    });
+
+    private void Tell(ApiReply reply)
+    {
+        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        if (reply.IsOk)
+        {
+            AudioManagerArchive.Instance.playImpactReputationGained();
+            World.First<InitStuffForStoryModeQVR>()?.initAllInterActionableItems();
+        }
+    }
+
+    private JSONQVRCustomizationNPC? ChoiceFor(JSONQVRNPC who) => _choices.LastOrDefault(c => c.npc_name == who.npc_name || c.npc_name == who.npc_key);
+
+    /// <summary>Has somebody wear an outfit in the story, whatever else is there for her; or leaves it to the positions again.</summary>
+    private IEnumerable<Wait> Wear(JSONQVRNPC who, int outfit, bool isOn)
+    {
+        if (ChoiceFor(who) is not { } choice)
+        {
+            yield return Wait.For(WebApi.Ask("addNPCCustomizationEntry"));
+            var told = WebApi.Ask("loadQVRNPCsCustomizations");
+            yield return Wait.For(told);
+            _choices = Records.TryFromJson<JSONQVRCustomizationNPCs>(told.Result.Text)?.jsonNPCsCs ?? [];
+            choice = _choices.LastOrDefault(static c => c.npc_name.Length == 0) ?? new();
+        }
+
+        Change("updateNPCCustomizationEntry",
+            [new("id", $"{choice.id}"), new("inputFieldNPCName", who.npc_name), new("inputFieldGlobalId", $"{outfit}"), new("toggleIsOn", isOn ? "1" : "0")]);
+    }
+
+    private IEnumerable<Wait> Apply(int position)
+    {
+        var asked = _people.Select(p => (p.npc_key, Look: WebApi.Ask("downloadQVRNPCOutfitFor", [new("position", $"{position}"), new("npc_id", $"{p.ID}")]))).ToArray();
+        int dressed = 0;
+        foreach (var (key, look) in asked)
+        {
+            yield return Wait.For(look);
+            var girls = SaveGame.Instance.openJSONQuessas();
+            if (StoryPeople.Read(look.Result.Text) is { } worn && girls.jsonQuessasList.Find(g => g.key == key) is { } girl)
+            {
+                girl.outfit.WearLike(worn);
+                SaveGame.Instance.saveJSONQuessas(girls);
+                dressed++;
+            }
+        }
+
+        Interface.Notice($"{dressed} girls wear it now", dressed > 0 ? Roles.Success : Roles.Failure);
+    }
+}

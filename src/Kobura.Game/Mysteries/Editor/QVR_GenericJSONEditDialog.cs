@@ -1,0 +1,78 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Edits the whole record of something of the story. A faulty one is refused with its line, and the text stays.</summary>
+[Screen("story-code")]
+public sealed class QVR_GenericJSONEditDialog : Screen
+{
+    private readonly Label _headline = new("", Roles.Heading) { Verbatim = true }, _info = new("", Roles.Caption) { Verbatim = true }, _fault = new() { Name = "fault", Verbatim = true };
+    private readonly Panel _refused = new() { Role = Roles.Failure, Visible = false };
+    private readonly TextField _code = new() { Name = "code", Multiline = true, Height = 430f, MostLetters = 90_000 };
+    private readonly Button _yes = new("Save", null, Roles.Primary, "check") { Name = "yes" };
+    private QVR_PlotCreatorManager _editor = null!;
+    private string _id = "";
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public override int Order => 200;
+
+    internal void setText(string headline, string info, string id, string code, QVR_PlotCreatorManager editor)
+    {
+        (_headline.Text, _info.Text, _id, _editor) = (headline, info, id, editor);
+        _code.SetSilently(code);
+    }
+
+    public void OnClick_Yes()
+    {
+        _yes.Enabled = false;
+        WebApi.Ask(this, "updateJSONObjective", [new("codeTestBase64", Convert.ToBase64String(Encoding.UTF8.GetBytes(_code.Text))), new("id", _id)], reply =>
+        {
+            _yes.Enabled = true;
+            if (reply.IsOk)
+            {
+                Close();
+                _editor.Saved(reply.Message);
+                return;
+            }
+
+            AudioManagerArchive.Instance.playImpactReputationLost();
+            (_fault.Text, _refused.Visible) = (reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, true);
+        });
+    }
+
+    protected override Widget Build()
+    {
+        _yes.Clicked = OnClick_Yes;
+        _refused.Children.Add(_fault);
+        return new Panel
+        {
+            Role = Roles.Dialog,
+            Anchor = Anchor.Center,
+            Width = 860f,
+            Children =
+            {
+                new Column
+                {
+                    Gap = 10f,
+                    Children = { new Row { Gap = 12f, Across = Align.Center, Children = { _headline, _info } }, _code, _refused, new Row { Gap = 12f, Along = Align.End, Children = { new Button("Cancel", OnBack) { Name = "no" }, _yes } } },
+                },
+            },
+        };
+    }
+
+    protected override void OnShown()
+    {
+        _code.Focus();
+        _code.Select(0, 0);
+    }
+
+    protected override void OnBack()
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        Close();
+    }
+}

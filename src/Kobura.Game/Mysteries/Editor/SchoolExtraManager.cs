@@ -1,0 +1,183 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Protocol.Mysteries;
+using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Lets the server's owner put people of the story into the map to be looked at, in sets that the server keeps.</summary>
+[Screen("story-showcase")]
+public sealed partial class SchoolExtraManager : SideMenu
+{
+    private const string Tag = "QVR/Showcase";
+    private const float moveRight = 1f, AloneFor = 5.5f;
+
+    private static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
+
+    [Listed(Order = 48)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    { Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+
+    private readonly Dictionary<int, SceneObject> _shown = [];
+    private IReadOnlyList<JSONQVRNPC> _people = [];
+    private IReadOnlyList<JSONNPCExtra> _sets = [];
+    private IReadOnlyList<JSONNPCExtraUser> _there = [];
+    private int _alone;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override bool IsHigh => true;
+
+    private static Transform Player => Avatar.Own(GameState.World)!.Transform;
+
+    private string Set => _set.Index > 0 ? _sets[_set.Index - 1].id.ToString(CultureInfo.InvariantCulture) : "0";
+
+    /// <summary>Puts the chosen person where the player stands.</summary>
+    public void OnClick_Add()
+    {
+        if (_person.Index > 0)
+        {
+            Put(0, _people[_person.Index - 1].ID, 2, Player.Position, Angles.FromRotation(Player.Rotation));
+        }
+    }
+
+    /// <summary>Puts everybody into a row behind the player.</summary>
+    public void OnClick_AddAll()
+    {
+        var at = Player.Position;
+        foreach (var person in _people)
+        {
+            Put(0, person.ID, 2, at, Angles.FromRotation(Player.Rotation));
+            at -= Player.Forward * moveRight;
+        }
+    }
+
+    /// <summary>Shows each alone for a while, before the player.</summary>
+    public void OnClick_Load_ID_CARD_PERSPECTIVE()
+    {
+        int number = ++_alone;
+        StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            foreach (var person in _shown.Values.ToArray())
+            {
+                foreach (var other in _shown.Values)
+                {
+                    other.ActiveSelf = other == person;
+                }
+
+                person.Transform.SetPositionAndRotation(Player.Point(new(0f, 0f, 2f)), Angles.Look(-Player.Forward));
+                yield return Wait.Seconds(AloneFor);
+                if (number != _alone)
+                {
+                    yield break;
+                }
+            }
+
+            Show(_there);
+        }
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        WebApi.Ask(this, "getAll_QVR_NPCs", null, reply =>
+        {
+            _people = Records.TryFromJson<JSONQVRNPCs>(reply.Text)?.jsonQVRNPCs ?? [];
+            _person.Options = ["Who?", .. _people.Select(static p => p.npc_name)];
+        });
+        Name("getExtra_QVR_NPCs_Showcase");
+        Load();
+    }
+
+    /// <summary>Asks for the names of all sets, after adding or removing one.</summary>
+    private void Name(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, fields, reply =>
+    {
+        if (Records.TryFromJson<JSONNPCExtras>(reply.Text) is not { } told)
+        {
+            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            return;
+        }
+
+        bool isNew = fields.Length > 0;
+        _sets = told.jsonNPCExtras;
+        _set.Options = ["No name", .. _sets.Select(static s => s.name)];
+        if (isNew)
+        {
+            _set.SetSilently(action.StartsWith("insert", StringComparison.Ordinal) ? _sets.Count : 0);
+            Load();
+        }
+    });
+
+    private void Load() => Change("fetch_QVR_NPCs_Showcase");
+
+    private void Put(int id, int person, int idle, Vector3 at, Vector3 turn)
+    {
+        Change("update_QVR_NPCs_Showcase",
+            new("showcase_id", "11"), new("idle", $"{idle}"), new("id", $"{id}"), new("npcId", $"{person}"),
+            new("posx", Four(at.X)), new("posy", Four(at.Y)), new("posz", Four(at.Z)),
+            new("rotx", Four(turn.X)), new("roty", Four(turn.Y)), new("rotz", Four(turn.Z)));
+
+        static string Four(float number) => number.ToString("F4", CultureInfo.InvariantCulture);
+    }
+
+    private void Change(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, [new("extra_id", Set), new("position", "0"), .. fields], reply =>
+    {
+        if (Records.TryFromJson<JSONNPCExtraUsers>(reply.Text) is { } told)
+        {
+            _alone++;
+            Show(told.jsonNPCExtraUsers);
+        }
+        else
+        {
+            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+        }
+    });
+
+    private void Show(IReadOnlyList<JSONNPCExtraUser> people)
+    {
+        _there = people;
+        Clear();
+        foreach (var record in people)
+        {
+            if (StoryPeople.Find(record.npc_key) is not { } who)
+            {
+                continue;
+            }
+
+            var person = World.Create(who.Name);
+            person.Tag = Tag;
+            person.Transform.SetPositionAndRotation(new(record.pos_x, record.pos_y, record.pos_z), Angles.ToRotation(record.rot_x, record.rot_y, record.rot_z));
+            person.Dress(StoryPeople.Look(who, record.base64_content));
+            string idle = $"idle-{record.idle}";
+            if (Movements.Names.Contains(idle))
+            {
+                person.Get<Animator>()?.Play(idle);
+            }
+
+            _shown[record.id] = person;
+        }
+
+        ShowRows();
+    }
+
+    /// <summary>Takes everybody out of the map; the server keeps them.</summary>
+    private void Clear()
+    {
+        foreach (var person in World.FindAllTagged(Tag).ToArray())
+        {
+            person.Destroy();
+        }
+
+        _shown.Clear();
+    }
+}

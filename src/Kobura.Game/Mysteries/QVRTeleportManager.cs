@@ -1,0 +1,39 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Saves the player long ways: lists the spots of the map to which she can jump.</summary>
+[Screen("mystery-places")]
+public sealed class QVRTeleportManager : SideMenu
+{
+    private static readonly MenuDoor Way = new("mystery-places", "Places you know", "place");
+
+    [Listed(Order = 43)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override bool IsShort => true;
+
+    protected override Widget Content()
+    {
+        var spots = World.First<InitStuffForStoryModeQVR>()?.Document?.teleportLocations ?? [];
+        var rows = new Column { Gap = 8f, Children = { new Label(spots.Count > 0 ? "Go where you have been" : "You know no other place yet", Roles.Caption) } };
+        rows.Children.Add(spots.Select(s => new Button(s.name, () => Go(s), Roles.Item, Way.Icon) { Name = "go-" + s.name, TextAlign = Align.Start }));
+        return rows;
+    }
+
+    private void Go(QVRJSONStoryModeItemTeleportSpot spot)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Avatar.Own(World)?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
+        Close();
+    }
+}

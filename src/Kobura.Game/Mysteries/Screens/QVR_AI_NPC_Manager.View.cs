@@ -1,0 +1,84 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Interface;
+using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
+
+namespace Kobura.Game.Mysteries;
+
+public sealed partial class QVR_AI_NPC_Manager
+{
+    private const int Positions = 10;
+
+    private readonly Widget _page = new() { Grow = 1f };
+    private readonly TextField _name = new("Name of the look") { Name = "outfit-name", Grow = 1f, MostLetters = 40 };
+    private readonly DropDown _position = new(Numbers) { Name = "position", Width = 84f };
+
+    private static string[] Numbers => [.. Enumerable.Range(0, Positions).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
+
+    protected override Widget Content()
+    {
+        ShowPage();
+        return new Column { Children = { _page } };
+    }
+
+    private void ShowPage() => _page.Children.Set([new Column { Gap = 12f, Anchor = Anchor.Fill, Children = { _who is { } who ? OutfitsOf(who) : People() } }]);
+
+    private IEnumerable<Widget> People()
+    {
+        var rows = new Column { Gap = 6f };
+        rows.Children.Add(_people.Select(p => new Button("", () => Choose(p), Roles.Item)
+        {
+            Name = "person-" + p.ID,
+            Padding = new Edges(14f, 8f),
+            Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true, Verbatim = true }, new Label(p.description, Roles.Caption) } } } } },
+        }));
+        yield return new ScrollView { Grow = 1f, Children = { rows } };
+        yield return new Row
+        {
+            Gap = 8f,
+            Across = Align.Center,
+            Children = { _position, new Button("Dress my own girls so", OnClick_Apply, icon: "friendship") { Name = "apply", Grow = 1f, Enabled = _people.Count > 0 } },
+        };
+    }
+
+    private IEnumerable<Widget> OutfitsOf(JSONQVRNPC who)
+    {
+        yield return new Label(who.npc_name, Roles.Heading) { Verbatim = true };
+        yield return new Label(_outfits.Count > 0 ? "The newest look with the number 0 is worn, unless one is chosen." : "She wears her own clothes. Dress yourself as she shall look, then keep it for her.", Roles.Caption);
+        var rows = new Column { Gap = 10f };
+        rows.Children.Add(_outfits.Select(o => Outfit(who, o)));
+        yield return new ScrollView { Grow = 1f, Children = { rows } };
+        yield return new Row { Gap = 8f, Across = Align.Center, Children = { _name, new Button("Keep my look for her", OnClick_Upload, Roles.Primary, "camera") { Name = "upload", Enabled = !_isBusy } } };
+    }
+
+    private Panel Outfit(JSONQVRNPC who, JSONQVRNPCPreview outfit)
+    {
+        string id = outfit.id.ToString(CultureInfo.InvariantCulture);
+        var name = new TextField { Name = "name-" + id, Grow = 1f, MostLetters = 40 };
+        name.SetSilently(outfit.outfit_name);
+        name.Entered = text => Change("updateOutfitName", [new("id", id), new("outfit_name", text)]);
+        var position = new DropDown(Numbers, outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
+        bool isWorn = ChoiceFor(who) is { is_active: true } choice && choice.qz_kx_customization_outfits_id == outfit.id;
+        return new Panel
+        {
+            Role = Roles.Card,
+            Padding = 10f,
+            Children =
+            {
+                new Column
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        new Row { Gap = 10f, Across = Align.Center, Children = { new Image(Portrait.Read(outfit.base64_preview)) { Width = 152f, Height = 84f }, new Column { Gap = 8f, Grow = 1f, Children = { name, new Row { Gap = 8f, Children = { position, new Button("", () => Remove(outfit), icon: "trash") { Name = "delete-" + id, Tip = "Remove" } } } } } } },
+                        new Toggle("She wears it in the story", isWorn, on => StartRoutine(Wear(who, outfit.id, on))) { Name = "wear-" + id },
+                    },
+                },
+            },
+        };
+    }
+
+    private void Remove(JSONQVRNPCPreview outfit) =>
+        Interface.Ask("Remove it?", outfit.outfit_name, "Remove", () => Change("deleteFromNPCCharacters", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture))]), "Keep it");
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+public sealed partial class QVR_PlotCreatorManager
+{
+    private static readonly Dictionary<string, string> Icons = new() { ["teleport"] = "place", ["photo"] = "camera", ["area"] = "search", ["person"] = "person", ["item"] = "hand", ["trigger"] = "chat" };
+
+    private readonly Widget _page = new() { Grow = 1f };
+    private readonly TextField _search = new("Search") { Name = "search", Grow = 1f };
+    private readonly DropDown _kinds = new(["All kinds"]) { Name = "kinds", Width = 190f };
+    private readonly ScrollList _list = new() { Name = "objectives", Grow = 1f, RowHeight = 54f };
+
+    protected override Widget Content()
+    {
+        _search.Changed = _ => ShowRows();
+        _kinds.Changed = _ => ShowRows();
+        ShowAll();
+        return new Column { Children = { _page } };
+    }
+
+    private void ShowAll()
+    {
+        _form = null;
+        _page.Children.Set(
+        [
+            new Column
+            {
+                Gap = 10f,
+                Anchor = Anchor.Fill,
+                Children =
+                {
+                    new Row { Gap = 8f, Across = Align.Center, Children = { _search, _kinds } },
+                    _list,
+                    new Row
+                    {
+                        Gap = 8f,
+                        Children =
+                        {
+                            new Button("Ask the server again", () => Map.initAllInterActionableItems(), icon: "refresh") { Name = "reload", Grow = 1f },
+                            new Button("", Copy, icon: "copy") { Name = "copy", Tip = "Copy the whole day" },
+                        },
+                    },
+                },
+            },
+        ]);
+        ShowRows();
+    }
+
+    /// <summary>Only the rows are chosen from; the map keeps everything.</summary>
+    private void ShowRows()
+    {
+        string kind = _meta.objectiveTypes.jsonObjectiveTypes.ElementAtOrDefault(_kinds.Index - 1)?.name ?? "";
+        QVRJSONObjective[] found =
+        [
+            .. (Map.Document?.All() ?? []).Where(o => (kind.Length == 0 || o.objective_type == kind)
+                && (Named(o).Contains(_search.Text.Trim(), StringComparison.OrdinalIgnoreCase) || o.id.ToString(CultureInfo.InvariantCulture) == _search.Text.Trim())),
+        ];
+        _list.Show(found, o => new Button(Named(o), () => Edit(o), Roles.Item, Icons.GetValueOrDefault(o.objective_type, "question"))
+        { Name = $"objective-{o.id}", TextAlign = Align.Start, Opacity = o.isLIVE ? 1f : 0.55f });
+    }
+
+    private string Named(QVRJSONObjective it)
+    {
+        string name = it is QVRJSONStoryModeChapterNPC person ? person.keyNPC.Replace('_', ' ') : it.name;
+        return Interface.Language?.Invoke(name) ?? name;
+    }
+}

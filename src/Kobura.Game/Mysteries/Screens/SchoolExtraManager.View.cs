@@ -1,0 +1,66 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
+
+namespace Kobura.Game.Mysteries;
+
+public sealed partial class SchoolExtraManager
+{
+    private const int Idles = 17;
+
+    private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };
+    private readonly DropDown _person = new(["Who?"]) { Name = "person", Grow = 1f };
+    private readonly TextField _name = new("Name of a new set") { Name = "set-name", Grow = 1f, MostLetters = 40 };
+    private readonly Column _rows = new() { Gap = 8f };
+
+    protected override Widget Content()
+    {
+        _set.Changed = _ => Load();
+        return new Column
+        {
+            Gap = 10f,
+            Children =
+            {
+                new Row { Gap = 8f, Across = Align.Center, Children = { _set, new Button("", () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), icon: "trash") { Name = "delete-set", Tip = "Remove" } } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { _name, new Button("", () => Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text)), icon: "plus") { Name = "add-set", Tip = "Save" } } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { _person, new Button("Put her here", OnClick_Add, Roles.Primary, "place") { Name = "add" } } },
+                new ScrollView { Grow = 1f, Children = { _rows } },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        new Button("Everybody", OnClick_AddAll, icon: "people") { Name = "add-all", Grow = 1f },
+                        new Button("One by one", OnClick_Load_ID_CARD_PERSPECTIVE, icon: "card") { Name = "alone", Grow = 1f },
+                        new Button("", Clear, icon: "eye") { Name = "clear", Tip = "Out of sight" },
+                        new Button("", () => Interface.Ask("Remove it?", "All who stand in this set are taken out of it.", "Remove", () => Change("deleteAll_QVR_NPCs_Showcase"), "Keep it"), icon: "trash") { Name = "delete-all", Tip = "Remove" },
+                    },
+                },
+            },
+        };
+    }
+
+    private void ShowRows() => _rows.Children.Set(_there.Select(Person));
+
+    private Row Person(JSONNPCExtraUser person)
+    {
+        string id = person.id.ToString(CultureInfo.InvariantCulture);
+        var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1), n => Move(n)) { Name = "idle-" + id, Width = 84f };
+        return new Row
+        {
+            Gap = 8f,
+            Across = Align.Center,
+            Children =
+            {
+                new Label(person.npc_name) { Bold = true, Verbatim = true, Grow = 1f },
+                idle,
+                new Button("", () => Move(person.idle, isHere: true), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
+                new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
+            },
+        };
+
+        void Move(int idle, bool isHere = false) => Put(person.id, person.npc_id, idle, isHere ? Player.Position : new(person.pos_x, person.pos_y, person.pos_z), isHere ? Angles.FromRotation(Player.Rotation) : new(person.rot_x, person.rot_y, person.rot_z));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>A staged scene.</summary>
+/// <param name="Flight">Where the camera stands and at what it looks; it flies from one to the next.</param>
+/// <param name="jsonMovieNPCs">Who is there.</param>
+internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs);
+
+/// <summary>Somebody in a staged scene.</summary>
+internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
+{
+    /// <summary>A movement of the server's files; empty for none.</summary>
+    public string assetID { get; init; } = "";
+
+    public float speed { get; init; } = 1f;
+
+    /// <summary>The movement is done with the other hand.</summary>
+    public bool isMirrored { get; init; }
+
+    /// <summary>Template of what she holds.</summary>
+    public string resourceLoad { get; init; } = "";
+
+    public IReadOnlyList<CustomFlowContainer> listCustomFlows { get; init; } = [];
+
+    /// <summary>Where she walks to; null if she stays.</summary>
+    public Vector3? pointB { get; init; }
+
+    public float speedMove { get; init; } = 1f;
+}
+
+/// <summary>Something that somebody does after some seconds.</summary>
+internal sealed record CustomFlowContainer(QVR_AnimatorManager.AnimationCustomFlow animationCustomFlows, float Delay);

@@ -1,0 +1,59 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>What people in staged scenes do with head, arms and legs.</summary>
+public static class QVR_AnimatorManager
+{
+    public enum AnimationCustomFlow
+    {
+        HEAD_NOD_00 = 10,
+        HEAD_NOD_01 = 11,
+        HEAD_REFUSE_00 = 12,
+        HEAD_REFUSE_01 = 13,
+        HEAD_IDLE_00 = 14,
+        HEAD_IDLE_10 = 15,
+        HEAD_IDLE_20 = 16,
+        HEAD_EMBAR_00 = 18,
+        HEAD_EMBAR_01 = 19,
+        HEAD_GREET_01 = 20,
+        HEAD_GREET_00 = 21,
+        HEAD_LOOK_DOWN_00 = 22,
+        HANDS_UP_RESET = 23,
+        HANDS_UP_BOTH = 24,
+        LEG_RESET = 27,
+        LEG_SIT_DOWN_02 = 31,
+        LEG_SIT_DOWN_03 = 32,
+        LEG_SIT_DOWN_04 = 33,
+    }
+
+    /// <summary>The movement of each, and whether it takes the whole body or leaves the legs as they are.</summary>
+    public static IReadOnlyDictionary<AnimationCustomFlow, (string Movement, int Layer)> MyAnimators { get; } = new Dictionary<AnimationCustomFlow, (string, int)>
+    {
+        [AnimationCustomFlow.HEAD_NOD_00] = ("nod-small", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_NOD_01] = ("nod-deep", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_REFUSE_00] = ("shake-head", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_REFUSE_01] = ("refuse", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_IDLE_00] = ("listen", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_IDLE_10] = ("think", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_IDLE_20] = ("scratch-cheek", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_EMBAR_00] = ("shy", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_EMBAR_01] = ("blush", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_GREET_01] = ("wave-small", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_GREET_00] = ("wave", PersonController.Arms),
+        [AnimationCustomFlow.HEAD_LOOK_DOWN_00] = ("look-down", PersonController.Arms),
+        [AnimationCustomFlow.HANDS_UP_RESET] = (PersonController.Free, PersonController.Arms),
+        [AnimationCustomFlow.HANDS_UP_BOTH] = ("cheer", PersonController.Arms),
+        [AnimationCustomFlow.LEG_RESET] = (PersonController.Moving, PersonController.Body),
+        [AnimationCustomFlow.LEG_SIT_DOWN_02] = ("sit-ground", PersonController.Body),
+        [AnimationCustomFlow.LEG_SIT_DOWN_03] = ("sit-kneel", PersonController.Body),
+        [AnimationCustomFlow.LEG_SIT_DOWN_04] = ("sit-knees", PersonController.Body),
+    };
+
+    public static void Play(Animator body, AnimationCustomFlow flow)
+    {
+        var (movement, layer) = MyAnimators[flow];
+        body.Play(movement, layer, 0.3f);
+    }
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Downloads;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Shows a staged scene behind the start menu: some people of the story on the square, each busy with something.</summary>
+public sealed class QVR_MovieLikeScene : Component
+{
+    private const string Arrival = "989";
+    private const float Patience = 3f, Round = 9f;
+
+    // Whoever isn't ready waits below the square.
+    private static readonly Vector3 Backstage = new(0f, -60f, 0f);
+
+    private readonly List<SceneObject> _people = [];
+    private Task<ApiReply>? _assets;
+
+    /// <summary>Number of the scene that is shown.</summary>
+    public int cinematicTrailer { get; private set; } = -1;
+
+    /// <summary>Name of the camera's view that shows it.</summary>
+    public string View => "MYSTERY";
+
+    /// <summary>True once everybody is there.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Whoever is there now, with those who aren't ready yet.</summary>
+    public IReadOnlyList<SceneObject> People => _people;
+
+    /// <summary>Shows a scene instead of the one before.</summary>
+    public void makeIt(int tmpTrailer)
+    {
+        if (tmpTrailer == cinematicTrailer)
+        {
+            return;
+        }
+
+        Clear();
+        (cinematicTrailer, IsReady) = (tmpTrailer, false);
+        var scene = QVR_MovieLikeSceneCollection.Get(tmpTrailer);
+        if (World.Find("CameraMarkers") is { } markers)
+        {
+            var (at, looksAt) = scene.Flight[0];
+            var marker = markers.Find(View) ?? markers.AddChild(View);
+            marker.Transform.SetPositionAndRotation(at, Angles.Look(looksAt - at));
+        }
+
+        StartRoutine(Stage(scene));
+    }
+
+    protected override void OnDestroy() => Clear();
+
+    private void Clear()
+    {
+        foreach (var person in _people.Where(static p => !p.IsDestroyed))
+        {
+            person.Destroy();
+        }
+
+        _people.Clear();
+    }
+
+    private IEnumerable<Wait> Stage(MovieNPCs scene)
+    {
+        int number = cinematicTrailer;
+        _assets ??= WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ(), Patience);
+        var people = scene.jsonMovieNPCs.Select(static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, Patience))).ToArray();
+        yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
+        foreach (var (record, look) in people)
+        {
+            yield return Wait.For(look);
+
+            // One in a frame: nobody shall see the picture stop.
+            yield return Wait.Frame;
+            if (number != cinematicTrailer)
+            {
+                yield break;
+            }
+
+            if (StoryPeople.Find(record.keyNPC) is { } who)
+            {
+                var person = World.Create(who.Name);
+                person.Transform.Position = Backstage;
+                var body = person.Dress(StoryPeople.Look(who, look.Result.Text));
+                _people.Add(person);
+                yield return Wait.Until(() => person.IsDestroyed || body.IsReady);
+                if (!person.IsDestroyed)
+                {
+                    StartRoutine(Act(person, record));
+                }
+            }
+        }
+
+        IsReady |= number == cinematicTrailer;
+    }
+
+    private IEnumerable<Wait> Act(SceneObject person, MovieNPC record)
+    {
+        var animator = person.Get<Animator>()!;
+        if (record.assetID.Length > 0)
+        {
+            yield return Wait.Run(Stream(animator, record.assetID, record.speed, record.isMirrored));
+        }
+
+        if (record.resourceLoad.Length > 0 && !person.IsDestroyed)
+        {
+            person.GetOrAdd<Equipment>().Put("LeftHand", World.Spawn(record.resourceLoad));
+        }
+
+        for (bool isNew = true; !person.IsDestroyed; isNew = false)
+        {
+            float passed = 0f;
+            foreach (var flow in record.listCustomFlows)
+            {
+                yield return Wait.Seconds(flow.Delay - passed);
+                passed = flow.Delay;
+                if (person.IsDestroyed)
+                {
+                    yield break;
+                }
+
+                // Whoever sits stays sitting.
+                if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
+                {
+                    QVR_AnimatorManager.Play(animator, flow.animationCustomFlows);
+                }
+
+                Enter();
+            }
+
+            Enter();
+            yield return Wait.Seconds(MathF.Max(1f, Round - passed));
+        }
+
+        // She shows once she is dressed and posed.
+        void Enter()
+        {
+            if (person.Transform.Position.Y > Backstage.Y / 2f)
+            {
+                return;
+            }
+
+            person.Transform.SetPositionAndRotation(record.Place, Angles.ToRotation(0f, record.Turn, 0f));
+            if (record.pointB is { } there)
+            {
+                person.Add<QVR_PlotCreatorMoveAtoB>(w => (w.pointB, w.speed, w.Arrived) = (there, record.speedMove, () => StartRoutine(Stream(animator, Arrival, 1f, false))));
+            }
+        }
+    }
+
+    /// <summary>Plays a movement of the server's files; without the server she just stands there.</summary>
+    private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
+    {
+        yield return Wait.For(_assets!);
+        if (Records.TryFromJson<JSONStreamingAssets>(_assets!.Result.Text)?.jsonStreamingAssets?.Find(a => a.id == id) is not { } asset)
+        {
+            yield break;
+        }
+
+        var got = StreamingAssets.Get(asset);
+        yield return Wait.For(got);
+        if (got is { IsCompletedSuccessfully: true, Result: { } file } && MovementBundle.Read(id, file) is { } clip && !animator.Object.IsDestroyed)
+        {
+            animator.Override(PersonController.StreamedSlot, isMirrored ? clip.Mirrored() : clip);
+            animator.SetFloat("Stream/AnimSpeed", speed);
+            animator.SetBool("Stream/Anim", true);
+            animator.Play(PersonController.Streamed);
+        }
+    }
+}

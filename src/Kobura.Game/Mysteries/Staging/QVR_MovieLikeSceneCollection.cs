@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>The staged scenes, as the table "scenes" has them.</summary>
+internal static class QVR_MovieLikeSceneCollection
+{
+    private const int Last = 4;
+
+    // No lens looks from below.
+    private const float Lowest = 1.05f;
+
+    private static readonly Lazy<Dictionary<int, MovieNPCs>> All = new(static () => Read(TextTable.Read("scenes", "mysteries")));
+
+    /// <summary>A scene by its number; any that there isn't is the last one.</summary>
+    public static MovieNPCs Get(int number) => All.Value.GetValueOrDefault(number) ?? All.Value[Last];
+
+    private static Dictionary<int, MovieNPCs> Read(TextTable table)
+    {
+        var scenes = new Dictionary<int, MovieNPCs>();
+        foreach (var block in table.Blocks)
+        {
+            var people = block["as"] is { Length: > 0 } other ? scenes[int.Parse(other, CultureInfo.InvariantCulture)].jsonMovieNPCs.Where(static p => p.pointB is null) : [];
+            scenes[int.Parse(block.Name, CultureInfo.InvariantCulture)] = new MovieNPCs(
+                [.. block.All("lens").Select(static l => Numbers(l)).Select(static n => (new Vector3(n[0], MathF.Max(Lowest, n[1]), n[2]), new Vector3(n[3], n[4], n[5])))],
+                [.. people, .. block.All("person").Select(Person)]);
+        }
+
+        return scenes;
+    }
+
+    private static MovieNPC Person(string line)
+    {
+        string[] cells = line.Split('|', StringSplitOptions.TrimEntries), asset = Cell(2).Split(' ');
+        float[] place = Numbers(cells[1]), walk = Numbers(Cell(5));
+        return new MovieNPC(cells[0], new Vector3(place[0], 0f, place[1]), place[2])
+        {
+            assetID = asset[0],
+            speed = asset.Length > 1 ? float.Parse(asset[1], CultureInfo.InvariantCulture) : 1f,
+            isMirrored = asset.Contains("mirrored"),
+            listCustomFlows =
+            [
+                .. Cell(3).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static f => f.Split(' '))
+                    .Select(static f => new CustomFlowContainer(Enum.Parse<QVR_AnimatorManager.AnimationCustomFlow>(f[0]), float.Parse(f[1], CultureInfo.InvariantCulture))),
+            ],
+            resourceLoad = Cell(4),
+            pointB = walk.Length > 0 ? new Vector3(walk[0], 0f, walk[1]) : null,
+            speedMove = walk.Length > 0 ? walk[2] : 1f,
+        };
+
+        string Cell(int i) => i < cells.Length ? cells[i] : "";
+    }
+
+    private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
+}

@@ -1,0 +1,18 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Protocol.Mysteries;
+
+/// <summary>Somebody whom the server's owner can dress for the story, by a number that stays.</summary>
+public sealed record MysteryCast(string Key, int Number, string Tells)
+{
+    /// <summary>Whoever plays; what she wears there is never saved.</summary>
+    public const string Heroine = "Miyane_Kobura";
+
+    private static readonly Lazy<IReadOnlyList<MysteryCast>> BuiltIn = new(static () => [.. TextTable.Read("people", "mysteries").Rows.Select(static r => new MysteryCast(r[0], r.Number(1), r[2]))]);
+
+    public static IReadOnlyList<MysteryCast> All => BuiltIn.Value;
+
+    public string Name => Key.Replace('_', ' ');
+
+    public static MysteryCast? Find(string key) => All.FirstOrDefault(p => p.Key == key || p.Name == key);
+}

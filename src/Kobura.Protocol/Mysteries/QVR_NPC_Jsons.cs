@@ -1,0 +1,66 @@
+namespace Kobura.Protocol.Mysteries;
+
+/// <summary>What people wear in the story, and who stands in a showcase, as the server tells its owner.</summary>
+public static class QVR_NPC_Jsons
+{
+    public sealed class JSONQVRNPCs
+    {
+        public List<JSONQVRNPC> jsonQVRNPCs = [];
+    }
+
+    public sealed class JSONQVRNPC
+    {
+        public int ID, position;
+        public string npc_name = "", npc_key = "", description = "";
+    }
+
+    public sealed class JSONQVRNPCPreviews
+    {
+        public List<JSONQVRNPCPreview> jsonQVRNPCPreviews = [];
+    }
+
+    /// <summary>An outfit, with Base64 of its record and of its picture.</summary>
+    public sealed class JSONQVRNPCPreview
+    {
+        public int id, position, pose_id;
+        public string npc_id = "", outfit_name = "", base64_content = "", base64_preview = "", base64_preview_face = "";
+    }
+
+    public sealed class JSONQVRCustomizationNPCs
+    {
+        public int totalPartners;
+        public List<JSONQVRCustomizationNPC> jsonNPCsCs = [];
+    }
+
+    /// <summary>The owner's word on what somebody wears in the story; an active one counts more than any position.</summary>
+    public sealed class JSONQVRCustomizationNPC
+    {
+        public int id, qz_kx_customization_outfits_id;
+        public string npc_name = "", date = "";
+        public bool is_active;
+    }
+
+    public sealed class JSONNPCExtras
+    {
+        public List<JSONNPCExtra> jsonNPCExtras = [];
+    }
+
+    public sealed class JSONNPCExtra
+    {
+        public int id;
+        public string name = "";
+    }
+
+    public sealed class JSONNPCExtraUsers
+    {
+        public int totalPartners;
+        public List<JSONNPCExtraUser> jsonNPCExtraUsers = [];
+    }
+
+    public sealed class JSONNPCExtraUser
+    {
+        public int id, npc_id, extraId, idle;
+        public string showcase_name = "", npc_name = "", npc_key = "", base64_content = "";
+        public float pos_x, pos_y, pos_z, rot_x, rot_y, rot_z, scale_x = 1f, scale_y = 1f, scale_z = 1f;
+    }
+}

@@ -1,0 +1,30 @@
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Mysteries;
+
+/// <summary>What the story's people wear, as the server's owner has chosen it.</summary>
+public sealed class StoryClothes(KoburaDb db)
+{
+    public const int MostPositions = 100;
+
+    public DbSet<StoryOutfit> Outfits => db.Set<StoryOutfit>();
+
+    public DbSet<StoryWardrobe> Choices => db.Set<StoryWardrobe>();
+
+    /// <summary>Base64 of the look; empty if they wear their own.</summary>
+    public async Task<string> Of(MysteryCast who, int position)
+    {
+        var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name)).OrderByDescending(static c => c.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        var outfits = Outfits.AsNoTracking().Where(o => o.Person == who.Number);
+        return (chosen is null ? null : await outfits.Where(o => o.Id == chosen.Outfit).Select(static o => o.Look).FirstOrDefaultAsync().ConfigureAwait(false))
+            ?? await outfits.Where(o => o.Position == position).OrderByDescending(static o => o.Id).Select(static o => o.Look).FirstOrDefaultAsync().ConfigureAwait(false)
+            ?? "";
+    }
+
+    public async Task<StoryOutfit> Outfit(Ask ask) => await Outfits.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+
+    public async Task<StoryWardrobe> Choice(Ask ask) => await Choices.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Data;
+using Kobura.Server.Mysteries;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// People whom the owner puts into a map to be looked at. fetch, update, delete and deleteAll reply with those of a set, as
+/// <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, which outfit they wear. update takes also id (0 for somebody
+/// new), npcId, posx to rotz and idle; delete takes id.
+/// </summary>
+[Allow(Who.Admin)]
+[Answers("fetch_QVR_NPCs_Showcase", "update_QVR_NPCs_Showcase", "delete_QVR_NPCs_Showcase", "deleteAll_QVR_NPCs_Showcase")]
+public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebAction
+{
+    private const int Most = 60;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        var all = db.Set<ShowcasePerson>();
+        int set = ask.Optional("extra_id").Length > 0 ? ask.Number("extra_id", 0, int.MaxValue) : 0;
+        switch (ask.Func)
+        {
+            case "update_QVR_NPCs_Showcase":
+                int id = ask.Number("id", 0, int.MaxValue), number = ask.Number("npcId", 0, int.MaxValue);
+                if (MysteryCast.All.All(p => p.Number != number))
+                {
+                    throw new Refusal("Choose somebody first");
+                }
+
+                if (id == 0 && await all.CountAsync(p => p.Set == set).ConfigureAwait(false) >= Most)
+                {
+                    throw new Refusal("There is no room for more");
+                }
+
+                var person = id == 0 ? all.Add(new ShowcasePerson()).Entity : await all.FindAsync(id).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+                (person.Set, person.Person, person.Idle) = (set, number, ask.Number("idle", 0, 100));
+                (person.X, person.Y, person.Z) = (Place(ask, "posx"), Place(ask, "posy"), Place(ask, "posz"));
+                (person.TurnX, person.TurnY, person.TurnZ) = (Place(ask, "rotx"), Place(ask, "roty"), Place(ask, "rotz"));
+                person.Outfit = ask.Number("position", 0, StoryClothes.MostPositions);
+                break;
+            case "delete_QVR_NPCs_Showcase":
+                all.Remove(await all.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already"));
+                break;
+            case "deleteAll_QVR_NPCs_Showcase":
+                all.RemoveRange(all.Where(p => p.Set == set));
+                break;
+        }
+
+        await db.SaveChangesAsync().ConfigureAwait(false);
+        var shown = new QVR_NPC_Jsons.JSONNPCExtraUsers();
+        foreach (var row in await all.AsNoTracking().Where(p => p.Set == set).OrderBy(static p => p.Id).ToListAsync().ConfigureAwait(false))
+        {
+            if (MysteryCast.All.FirstOrDefault(p => p.Number == row.Person) is { } who)
+            {
+                shown.jsonNPCExtraUsers.Add(new()
+                {
+                    id = row.Id, npc_id = row.Person, extraId = row.Set, idle = row.Idle, npc_name = who.Name, npc_key = who.Key,
+                    pos_x = row.X, pos_y = row.Y, pos_z = row.Z, rot_x = row.TurnX, rot_y = row.TurnY, rot_z = row.TurnZ,
+                    base64_content = await clothes.Of(who, row.Outfit).ConfigureAwait(false),
+                });
+            }
+        }
+
+        shown.totalPartners = shown.jsonNPCExtraUsers.Count;
+        return StoryJson.Write(shown);
+    }
+
+    private static float Place(Ask ask, string field) =>
+        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= 1000f ? number : throw new Refusal($"The field {field} must be a number");
+}

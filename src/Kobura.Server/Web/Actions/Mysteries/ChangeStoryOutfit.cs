@@ -1,0 +1,38 @@
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Data;
+using Kobura.Server.Mysteries;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Changes what somebody of the story can wear. Field of all: id. changePosOFNPCs and, for the person, changePosOFNPCsParent:
+/// position; updateOutfitName: outfit_name; deleteFromNPCCharacters removes it. Reply: OK†message.
+/// </summary>
+[Allow(Who.Admin)]
+[Answers("changePosOFNPCs", "changePosOFNPCsParent", "updateOutfitName", "deleteFromNPCCharacters")]
+public sealed class ChangeStoryOutfit(StoryClothes clothes, KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        switch (ask.Func)
+        {
+            case "changePosOFNPCsParent":
+                var who = MysteryCast.All.FirstOrDefault(p => p.Number == ask.Number("id", 0, int.MaxValue)) ?? throw new Refusal("This is gone already");
+                var place = await db.Set<StoryPlace>().FindAsync(who.Number).ConfigureAwait(false) ?? db.Add(new StoryPlace { Person = who.Number }).Entity;
+                place.Position = ask.Number("position", 0, StoryClothes.MostPositions);
+                break;
+            case "changePosOFNPCs":
+                (await clothes.Outfit(ask).ConfigureAwait(false)).Position = ask.Number("position", 0, StoryClothes.MostPositions);
+                break;
+            case "updateOutfitName":
+                string name = ask.Text("outfit_name", 60).Trim();
+                (await clothes.Outfit(ask).ConfigureAwait(false)).Name = name.Length > 0 ? name : throw new Refusal("It needs a name");
+                break;
+            default:
+                clothes.Outfits.Remove(await clothes.Outfit(ask).ConfigureAwait(false));
+                return Reply.Ok("Removed");
+        }
+
+        return Reply.Ok("Saved");
+    }
+}

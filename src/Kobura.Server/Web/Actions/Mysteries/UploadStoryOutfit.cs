@@ -1,0 +1,30 @@
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Mysteries;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Keeps a look for somebody of the story. Fields: npc_key; outfit_name; pose_id, empty for none; base64_content, the look;
+/// base64_preview, its picture. The newest of a position is worn. Reply: OK†message.
+/// </summary>
+[Allow(Who.Admin)]
+[Answers("upload_QVR_NPC")]
+public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
+{
+    private const int LongestLook = 200_000;
+
+    public override Task<string> Run(Ask ask)
+    {
+        var who = MysteryCast.Find(ask.Text("npc_key")) ?? throw new Refusal("Choose somebody first");
+        string name = ask.Text("outfit_name", 60).Trim();
+        clothes.Outfits.Add(new StoryOutfit
+        {
+            Person = who.Number,
+            Name = name.Length > 0 ? name : who.Name,
+            Pose = ask.Text("pose_id").Length > 0 ? ask.Number("pose_id", 0, int.MaxValue) : 0,
+            Look = ask.Base64("base64_content", LongestLook),
+            Picture = ask.Text("base64_preview", Pictures.Largest).Length > 0 ? ask.Picture("base64_preview") : "",
+        });
+        return Task.FromResult(Reply.Ok("Successfully"));
+    }
+}
