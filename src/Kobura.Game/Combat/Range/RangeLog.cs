@@ -105,7 +105,7 @@ public sealed class RangeLog : Component
     {
         foreach (var shot in shots)
         {
-            if (shot.Life is { } life && (life.Object.Get<RangeTarget>() is not null || life.Object.Get<HitZone>() is not null))
+            if (shot.Life is { } life && (life.Object.Get<RangeTarget>() is not null || life.Object.Get<HitZone>() is not null || life.Object.Get<SpinsWhenHit>() is not null))
             {
                 Note(life.Object.Name, DistanceTo(life.Object));
             }
