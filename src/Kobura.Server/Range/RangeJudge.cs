@@ -14,8 +14,8 @@ public sealed class RangeJudge(TimeProvider clock)
 {
     public const int Farthest = 90, MostPoints = 100;
 
-    // A blaster with several beams can break as many things at once, and things beside them.
-    private const int MostAtOnce = 8;
+    // A blaster with several beams breaks as many things at once, and a slow answer lets some shots come together.
+    private const int MostAtOnce = 20;
 
     // Reports in a row, and how many more there may be each second.
     private const double Burst = 12, PerSecond = 8;
