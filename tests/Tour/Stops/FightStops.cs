@@ -29,11 +29,13 @@ internal static class FightStops
         {
             // As many good shots would take a while.
             target.Object.Get<Life>()!.Take(new Hit(30, avatar));
-            g.Play(0.15f);
+            g.Watch(0.2f);
         }
 
         g.Picture("cleared-shelves");
-        g.Watch(2f);
+
+        // What was won is told over the buttons.
+        g.Watch(9f);
         g.Click("range-challenges");
         g.Watch(2f);
         g.Picture("open-challenges");
