@@ -22,7 +22,7 @@ internal sealed class ModePage : CardPage
             Children =
             {
                 Way("Play against the school", "Kimi is the easiest. Beat them all, one after the other!", "cards", "pve", ["Kimi_Nakano", "Ran_Ima", "Ren_Matsuda"], TCG_ManagerBattlePvEorPvP.Step.Opponents),
-                Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["fox", "little-planet", "drake"], TCG_ManagerBattlePvEorPvP.Step.Players),
+                Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["Voru_Vod", "Unknown_Girl", "Zevo_Zidodaro"], TCG_ManagerBattlePvEorPvP.Step.Players),
             },
         }, state));
     }

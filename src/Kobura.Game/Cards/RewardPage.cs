@@ -60,6 +60,11 @@ internal sealed class RewardPage : CardPage
         _again.Clicked = _reward.PlayAgain;
         column.Children.Add(new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Children = { _collect, _again, new Button("Go on", _reward.OnClick_Hide, _reward.IsForPlayers ? Roles.Primary : Roles.Button, "forward") { Name = "hide-reward" } } });
         Children.Add(new Panel { Anchor = Engine.Anchor.Center, Width = 1060f, Padding = new Edges(30f, 24f), Children = { column } });
+        if (!_reward.collect && !_reward.HasFailed && (_bar is not null || _reward.Text.Length > 0) && _reward.Outcome is GameOverStatus.PLAYER_WON or GameOverStatus.PLAYER_PVP_WON)
+        {
+            Children.Add(new Confetti());
+        }
+
         if (_reward.collect)
         {
             _bar?.Finish();

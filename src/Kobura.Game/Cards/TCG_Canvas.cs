@@ -52,7 +52,7 @@ public sealed partial class TCG_Canvas : Screen
         Wear();
         if (TCG_Manager.Instance.Page == MenuPage.Battle)
         {
-            TCG_ManagerBattlePvEorPvP.Instance.init();
+            TCG_ManagerBattlePvEorPvP.Instance.init(keepsStep: true);
         }
 
         ShowPage();

@@ -28,7 +28,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Shows the battle of that key and begins to ask for it.</summary>
     public void init(string key)
     {
-        (ShareKey, Terms) = (key, null);
+        (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();
         TCG_Manager.Instance.Open(MenuPage.Battle);
     }
