@@ -146,7 +146,9 @@ internal static class MysteryStops
         g.Play(0.4f);
         g.Picture("mysteries-code");
         g.Press(Key.Escape);
-        g.Press(Key.Escape);
+        g.Click("save");
+        g.Play(2f);
+        g.Picture("mysteries-moved");
         g.Press(Key.Escape);
         g.Play(0.4f);
 
