@@ -13,6 +13,14 @@ internal sealed class PetsAndRides : ITopic
     {
         using var yard = new Yard(Quality.Medium, People);
         var world = yard.Game.World;
+
+        // What the school makes beside the game at first would count, too.
+        for (int i = 0; i < 400; i++)
+        {
+            yard.Window.Step(1f / 30f);
+            Thread.Sleep(10);
+        }
+
         double step = yard.ShortestFrame(isDrawn: false), whole = yard.ShortestFrame();
         yield return new Row("A frame without pets, only the game", step, "ms");
         yield return new Row("The same with its picture", whole, "ms");

@@ -7,7 +7,7 @@ public static class EdgeCollapse
 {
     /// <summary>
     /// A copy with at most about <paramref name="triangles"/> triangles. Corners that stay keep their normal, colour
-    /// and texture place, so use it on surfaces without texture seams.
+    /// and texture place. Where a surface or its texture ends, its line stays as it is.
     /// </summary>
     public static Surface Thin(Surface surface, int triangles)
     {
@@ -28,7 +28,7 @@ public static class EdgeCollapse
         while (left > triangles)
         {
             // Rounds of independent joins are nearly as good as a strict order and far simpler.
-            var edges = new Dictionary<(int, int), float>();
+            var edges = new Dictionary<(int, int), int>();
             var around = new Dictionary<int, List<int>>();
             for (int i = 0; i < faces.Length; i += 3)
             {
@@ -41,9 +41,12 @@ public static class EdgeCollapse
                     }
 
                     list.Add(i);
-                    edges.TryAdd((Math.Min(a, b), Math.Max(a, b)), 0f);
+                    var edge = (Math.Min(a, b), Math.Max(a, b));
+                    edges[edge] = edges.GetValueOrDefault(edge) + 1;
                 }
             }
+
+            var ends = edges.Where(static e => e.Value == 1).SelectMany(static e => new[] { e.Key.Item1, e.Key.Item2 }).ToHashSet();
 
             var order = edges.Keys.Select(e =>
             {
@@ -64,7 +67,7 @@ public static class EdgeCollapse
                 }
 
                 var ring = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
-                if (ring.Overlaps(touched) || !CanJoin(stay, go, around, faces, positions))
+                if (ends.Contains(go) || ring.Overlaps(touched) || !CanJoin(stay, go, around, faces, positions))
                 {
                     continue;
                 }
@@ -96,6 +99,21 @@ public static class EdgeCollapse
         }
 
         return Pack(surface, faces);
+    }
+
+    /// <summary>A copy of a mesh with about that share of the triangles in each part.</summary>
+    public static Mesh Thin(Mesh mesh, float share)
+    {
+        var thin = new Surface();
+        var parts = new MeshPart[mesh.Parts.Count];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            int start = thin.Indices.Count;
+            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), (int)(mesh.Parts[i].Count / 3 * share)));
+            parts[i] = new MeshPart(start, thin.Indices.Count - start);
+        }
+
+        return thin.ToMesh(mesh.Name, parts);
     }
 
     private static bool CanJoin(int stay, int go, Dictionary<int, List<int>> around, int[] faces, Vector3[] positions)

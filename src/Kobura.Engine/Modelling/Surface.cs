@@ -23,6 +23,24 @@ public sealed class Surface
 
     public int TriangleCount => Indices.Count / 3;
 
+    /// <summary>A part of a mesh, to work on it again; the corners of other parts come with it.</summary>
+    public static Surface Of(Mesh mesh, MeshPart part)
+    {
+        var surface = new Surface();
+        for (int i = 0; i < mesh.Positions.Length; i++)
+        {
+            surface.Corner(mesh.Positions[i], mesh.Normals[i], mesh.TexCoords?[i] ?? default, mesh.Colors?[i] ?? Color.White);
+            if (mesh is { BoneIndices: { } bones, BoneWeights: { } weights })
+            {
+                int at = i * 4;
+                surface.Bones.Add(new BoneShare(bones[at], bones[at + 1], bones[at + 2], bones[at + 3], new Vector4(weights.AsSpan(at, 4))));
+            }
+        }
+
+        surface.Indices.AddRange(mesh.Indices.AsSpan(part.Start, part.Count));
+        return surface;
+    }
+
     public int Corner(Vector3 position, Vector3 normal, Vector2 texCoord, Color color)
     {
         Positions.Add(position);

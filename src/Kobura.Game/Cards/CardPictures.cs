@@ -105,9 +105,7 @@ public sealed class CardPictures : WorldSystem
             var floor = new Model();
             floor.Paint(Floors[template.Sum(static c => c) % Floors.Length], Finish.Airy).Floor(-60f, -60f, 60f, 60f, 0f, 20f);
             ModelObjects.Show(scene.Add("Floor"), MeshCutter.Cut(floor, float.PositiveInfinity));
-
-            // Animals look at who has the card.
-            thing = scene.Place(template, angles: new Vector3(0f, template.StartsWith("pets/", StringComparison.Ordinal) ? 24f : 0f, 0f));
+            thing = scene.Place(template);
             yield return 1f;
         }
 
@@ -120,11 +118,18 @@ public sealed class CardPictures : WorldSystem
             thing!.Transform.LocalScale *= size;
             thing.Transform.Position -= new Vector3(0f, (box.Min.Y - thing.Transform.Position.Y) * size, 0f);
             box = BoundsOf(thing);
-            float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * 0.9f * Height / Width);
-            var from = Vector3.Normalize(new Vector3(0.62f, 0.34f, 1f)) * ((wide * 0.57f / MathF.Tan(View * MathF.PI / 360f)) + (box.Size.Z / 2f));
+
+            // Animals look at who has the card.
+            var way = Vector3.Normalize(new Vector3(template.StartsWith("pets/", StringComparison.Ordinal) ? 0.24f : 0.62f, 0.34f, 1f));
+            var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+            float wide = MathF.Max(Along(box.Size, Vector3.Cross(way, across)), Along(box.Size, across) * Height / Width);
+            var from = way * ((wide * 0.55f / MathF.Tan(View * MathF.PI / 360f)) + (Along(box.Size, way) / 2f));
             return (box.Center + from, box.Center, View);
         }
     }
+
+    /// <summary>How long a box is in a direction.</summary>
+    private static float Along(Vector3 size, Vector3 way) => Vector3.Dot(size, Vector3.Abs(way));
 
     /// <summary>Some things are made by themselves only when their world goes on, and the bodies of animals on workers.</summary>
     private static void Await(SceneObject thing)

@@ -13,7 +13,7 @@ internal sealed class ModePage : CardPage
         Widget? state = mode.HasFailed ? BlankState.Failed("The server can't be reached.", TCG_Manager.Instance.OnClick_MenuBattle)
             : mode.CanPlay ? null
             : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
-        bool isNew = TCG_Manager.Instance.Account is { level: 1, experiences: 0 };
+        bool isNew = TCG_Manager.Instance.Account is null or { level: 1, experiences: 0 };
         Children.Add(Sheet("Battle", "sword", isNew ? new Button("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" } : null, new Row
         {
             Gap = 20f,
@@ -22,7 +22,7 @@ internal sealed class ModePage : CardPage
             Children =
             {
                 Way("Play against the school", "Kimi is the easiest. Beat them all, one after the other!", "cards", "pve", ["Kimi_Nakano", "Ran_Ima", "Ren_Matsuda"], TCG_ManagerBattlePvEorPvP.Step.Opponents),
-                Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["fox", "little-planet", "drake"], TCG_ManagerBattlePvEorPvP.Step.Players),
+                Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["Voru_Vod", "Unknown_Girl", "Zevo_Zidodaro"], TCG_ManagerBattlePvEorPvP.Step.Players),
             },
         }, state));
     }

@@ -49,6 +49,7 @@ internal sealed class RewardPage : CardPage
                         new Label($"+{got.experiences_gained} Exp") { Bold = true }, _levelUp,
                     },
                 },
+                Opened(got),
                 _bars,
             ]);
         }
@@ -59,6 +60,11 @@ internal sealed class RewardPage : CardPage
         _again.Clicked = _reward.PlayAgain;
         column.Children.Add(new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Children = { _collect, _again, new Button("Go on", _reward.OnClick_Hide, _reward.IsForPlayers ? Roles.Primary : Roles.Button, "forward") { Name = "hide-reward" } } });
         Children.Add(new Panel { Anchor = Engine.Anchor.Center, Width = 1060f, Padding = new Edges(30f, 24f), Children = { column } });
+        if (!_reward.collect && !_reward.HasFailed && (_bar is not null || _reward.Text.Length > 0) && _reward.Outcome is GameOverStatus.PLAYER_WON or GameOverStatus.PLAYER_PVP_WON)
+        {
+            Children.Add(new Confetti());
+        }
+
         if (_reward.collect)
         {
             _bar?.Finish();
@@ -80,6 +86,14 @@ internal sealed class RewardPage : CardPage
         _bar.ShowIn(_progress, _text);
         _levelUp.Opacity = _bar.IsFull ? 1f : 0f;
         _bars!.Follow(seconds);
+    }
+
+    /// <summary>Who plays with the player now that the next level is reached.</summary>
+    private static Label? Opened(TCG_JSONReward got)
+    {
+        int before = got.experiences + got.experiences_gained >= got.experiences_limit ? got.currentLevel - 1 : got.currentLevel;
+        string names = string.Join(", ", CardOpponent.All.Where(o => o.Level > before && o.Level <= got.currentLevel).Select(static o => o.Name));
+        return names.Length == 0 ? null : new Label($"New opponents: \"{names}\"") { TextAlign = Align.Center, Bold = true, Name = "new-opponents" };
     }
 
     private static string TitleOf(GameOverStatus outcome) => outcome switch

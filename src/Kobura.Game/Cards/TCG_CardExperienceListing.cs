@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -8,17 +9,20 @@ namespace Kobura.Game.Cards;
 /// <summary>The bar of a rarity below a card's back. Full, it can be taken for a card, which turns up there.</summary>
 internal sealed class TCG_CardExperienceListing : Panel
 {
-    private const float Width1 = 104f;
+    private const float CardWidth = 104f, Rise = 18f;
 
     private readonly TCG_Canvas _canvas;
     private readonly TCG_JSONRewardArray _row;
     private readonly GainBar _bar;
-    private readonly Widget _place = new() { Width = Width1, Height = Width1 * CardPaint.Ratio };
+    private readonly Widget _place = new() { Width = CardWidth, Height = CardWidth * CardPaint.Ratio };
     private readonly ProgressBar _progress = new();
     private readonly Label _text = new("", Roles.Caption) { Verbatim = true, TextAlign = Align.Center };
     private readonly Label _gained;
     private readonly Button _take;
     private bool _collects, _isTaken;
+
+    // What came rises to its place.
+    private float _rise;
 
     public TCG_CardExperienceListing(TCG_Canvas canvas, TCG_JSONRewardArray row)
     {
@@ -41,6 +45,7 @@ internal sealed class TCG_CardExperienceListing : Panel
     {
         _collects = true;
         _gained.Opacity = _row.card_exp_gained > 0 ? 1f : 0f;
+        _rise = atOnce ? 0f : Rise;
         if (atOnce)
         {
             _bar.Finish();
@@ -54,6 +59,8 @@ internal sealed class TCG_CardExperienceListing : Panel
             return;
         }
 
+        _rise = MathF.Max(0f, _rise - (seconds * 40f));
+        _gained.Shift = new Vector2(0f, _rise);
         _bar.Follow(seconds);
         _bar.ShowIn(_progress, _text);
         if (_bar.IsFull && !_isTaken)

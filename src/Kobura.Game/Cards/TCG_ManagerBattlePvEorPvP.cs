@@ -9,7 +9,7 @@ namespace Kobura.Game.Cards;
 /// </summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
-    private bool _waitForCheck = true;
+    private bool _waitForCheck = true, _isGoing;
 
     /// <summary>What the battle page shows while no battle runs.</summary>
     public enum Step
@@ -33,14 +33,20 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
     public bool HasCard { get; private set; }
 
     /// <summary>Begins with the choice, unless a battle runs or its end hasn't been seen.</summary>
-    public void init()
+    /// <param name="keepsStep">For who comes back: what was open stays open.</param>
+    public void init(bool keepsStep = false)
     {
         if (TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing || TCG_ManagerBattleReward.Instance.Outcome is not null)
         {
             return;
         }
 
-        (Shown, CanPlay, HasFailed) = (Step.Choice, false, false);
+        if (!keepsStep || !CanPlay)
+        {
+            (Shown, CanPlay) = (Step.Choice, false);
+        }
+
+        HasFailed = false;
         if (_waitForCheck)
         {
             _waitForCheck = false;
@@ -61,37 +67,36 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
     /// <summary>Makes a battle that others can accept.</summary>
     internal void OnClick_PvP2(WinReward reward, string experience, bool isCovered)
     {
-        TCG_Manager.doClick();
-        TCG_Service.Post(this, "createPVP", reply =>
-        {
-            if (reply.IsOk)
-            {
-                TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
-            }
-            else
-            {
-                Tell(reply);
-            }
-        }, new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));
+        Go("createPVP", static reply => reply[1], new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));
     }
 
-    internal void OnClick_JoinBattle(string key)
-    {
-        TCG_Manager.doClick();
-        TCG_Service.Post(this, "doesPVPexists", reply =>
-        {
-            if (reply.IsOk)
-            {
-                TCG_ManagerBattlePvPLoading.Instance.init(key.Trim().ToUpperInvariant());
-            }
-            else
-            {
-                Tell(reply);
-            }
-        }, new ExtraParam("battlekey", key));
-    }
+    internal void OnClick_JoinBattle(string key) => Go("doesPVPexists", _ => key.Trim().ToUpperInvariant(), new ExtraParam("battlekey", key));
 
     internal void Tell(ApiReply reply) => World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+
+    /// <summary>Leads to a battle once the server agrees. A second click meanwhile does nothing.</summary>
+    private void Go(string func, Func<ApiReply, string> keyOf, params ExtraParam[] fields)
+    {
+        TCG_Manager.doClick();
+        if (_isGoing)
+        {
+            return;
+        }
+
+        _isGoing = true;
+        TCG_Service.Post(this, func, reply =>
+        {
+            _isGoing = false;
+            if (reply.IsOk)
+            {
+                TCG_ManagerBattlePvPLoading.Instance.init(keyOf(reply));
+            }
+            else
+            {
+                Tell(reply);
+            }
+        }, fields);
+    }
 
     private void Take(ApiReply reply)
     {
@@ -102,6 +107,8 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
             case "OK_PVP_FOUND_REDIRECTING" when reply[1].Length > 0:
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
+            case "OK_PVP_NOT_FOUND" when CanPlay:
+                return;
             case "OK_PVP_NOT_FOUND":
                 CanPlay = true;
                 break;

@@ -28,7 +28,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Shows the battle of that key and begins to ask for it.</summary>
     public void init(string key)
     {
-        (ShareKey, Terms) = (key, null);
+        (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();
         TCG_Manager.Instance.Open(MenuPage.Battle);
     }
@@ -131,9 +131,12 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         }
     }
 
-    /// <summary>The player isn't in the middle of a talk, or of a page where the board would be in the way.</summary>
-    private bool IsFree() => TCG_Manager.Instance.Canvas is not null
-        || (!(DialogueManager.Exists && DialogueManager.Instance.IsConversationActive) && World.Interface.Top is null or StartMenu or SideMenu);
+    /// <summary>The player isn't in the middle of a talk or a sentence, or of a page where the board would be in the way.</summary>
+    private bool IsFree()
+    {
+        bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive) || World.Interface.Focused is TextField { Text.Length: > 0 };
+        return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
+    }
 
     private IEnumerable<Wait> Deal()
     {

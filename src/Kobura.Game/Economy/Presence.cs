@@ -36,6 +36,9 @@ public sealed class Presence : AvatarPart
     /// <summary>There is something from the bag in a hand to fence with.</summary>
     public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.At(RightHand) is { ActiveSelf: true };
 
+    /// <summary>What is in the hand needs both.</summary>
+    public bool HoldsBig => _hand?.IsBig == true;
+
     /// <summary>Lets somebody hold these; null for nothing.</summary>
     public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand)
     {

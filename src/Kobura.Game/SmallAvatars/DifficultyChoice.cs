@@ -40,7 +40,8 @@ internal sealed class DifficultyChoice : Panel
     {
         AudioManagerArchive.Instance.playAudioClickVW();
         _slider.Value = Math.Clamp(_islands.Difficulty + by, 0, Islands.HighestDifficulty - 1);
-    }, Roles.Button, icon) { Name = tip.ToLowerInvariant(), Tip = tip, Padding = 6f };
+    }, Roles.Button, icon)
+    { Name = tip.ToLowerInvariant(), Tip = tip, Padding = 6f };
 
     private void Choose(int difficulty)
     {

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -34,8 +35,11 @@ internal sealed class FacePage : Column
         Children.Add(Line("Eyes from the shop", new DropDown(["Choose COLOR", .. EyeColors, "All Others"], 0, ShowEyes) { Name = "eye-color", Grow = 1f }));
         PictureCard.Shape(_eyes, hasCaptions: false);
         Children.Add(new Widget { Grow = 1f, Children = { _eyes, _hint } });
-        Children.Add(new Button("Reset", () => owner.Interface.Ask("Begin anew?", "Your avatar gets the look with which everybody begins.", "Reset", Reset, "Cancel", destroys: true), Roles.Button, "undo") { Name = "reset-look" });
+        Children.Add(new Row { Gap = 8f, Children = { new Button("Dye each part", () => SideMenu.Open(owner.World, ClothTree.Way, owner), Roles.Button, "paint") { Name = "dye-parts", Grow = 1f }, ResetButton(owner) } });
     }
+
+    private Button ResetButton(SideMenu owner) =>
+        new Button("Reset", () => owner.Interface.Ask("Begin anew?", "Your avatar gets the look with which everybody begins.", "Reset", Reset, "Cancel", destroys: true), Roles.Button, "undo") { Name = "reset-look" };
 
     private Row Choice(string title, string type)
     {

@@ -16,6 +16,10 @@ internal static class FigureNumbers
         new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Name, static () => Text(Figure.Gems), IsThere),
     ];
 
+    /// <summary>The album, which the footer of other editions doesn't have.</summary>
+    [Listed(Order = 9)]
+    private static readonly FooterTab Photos = new("You", new("photos", "Photos", "picture"), IsThere);
+
     private static bool IsThere() => AllStaticMemberVariable.BUILD_VW_or_YH;
 
     private static string Text(int number) => number.ToString("N0", CultureInfo.CurrentCulture);

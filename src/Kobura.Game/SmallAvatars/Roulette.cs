@@ -7,7 +7,7 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow, which turns until it is stopped and then runs on to the field that it is told.</summary>
 public sealed class Roulette : Widget
 {
-    private const float Speed = 300f, Field = 45f, Radius = 118f, BeadSize = 34f;
+    private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f;
 
     /// <summary>Turns that it still makes after the stop, and how long they take.</summary>
     private const float LastTurns = 1f, LastTime = 2.2f;

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.SmallAvatars;
@@ -38,6 +39,9 @@ internal static class SmallLook
                 case Uniform:
                     worn.uniform_KEY = SmallUniforms.Join(part.KEY, part.TEXTURE_SELECTED == "2" ? 2 : 1);
                     worn.uniformPlusPlus_KEY = Print(part);
+                    var areas = ClothDyes.AreasOf(Dresser.ModelOf(Uniform, worn.uniform_KEY));
+                    worn.dyes = ClothDyes.Write(worn.uniform_KEY, part.smartColor.Where(c => c.index >= 0 && c.index < areas.Count && c.getColor() != Color.White)
+                        .DistinctBy(static c => c.index).ToDictionary(c => areas[c.index].Id, static c => c.getColor()));
                     break;
                 case Iris:
                     worn.lense_KEY = int.TryParse(part.KEY.Split('_')[^1], out int number) ? Irises[(int)((uint)(number - 1) % Irises.Length)] : part.KEY;
@@ -54,6 +58,7 @@ internal static class SmallLook
             }
         }
 
+        worn.traits = $"{Any<FaceShape>(record, Eyes)} {Any<Cheeks>(record, Face)}";
         return worn;
     }
 
@@ -62,11 +67,26 @@ internal static class SmallLook
     {
         var face = record.smartCustomizationList.Find(static p => p.TYPE == Face) ?? new() { TYPE = Face, KEY = "FACE_1" };
         var eyes = record.smartCustomizationList.Find(static p => p.TYPE == Eyes) ?? new() { TYPE = Eyes, KEY = "EYES_1" };
+        foreach (string word in worn.traits.Split(' '))
+        {
+            eyes.KEY = Enum.TryParse(word, ignoreCase: true, out FaceShape shape) && Enum.IsDefined(shape) ? $"{Eyes}_{(int)shape + 1}" : eyes.KEY;
+            face.KEY = Enum.TryParse(word, ignoreCase: true, out Cheeks cheeks) && Enum.IsDefined(cheeks) ? $"{Face}_{(int)cheeks + 1}" : face.KEY;
+        }
+
         face.smartColor = [new(0, Skins.All[Math.Clamp(worn.skin, 0, Skins.All.Count - 1)])];
         var (uniform, cloth) = SmallUniforms.Split(worn.uniform_KEY);
+        var areas = ClothDyes.AreasOf(Dresser.ModelOf(Uniform, worn.uniform_KEY)).Select(static a => a.Id).ToList();
         record.smartCustomizationList =
         [
-            new() { TYPE = Uniform, KEY = uniform, TEXTURE_SELECTED = $"{cloth}", TEXTURE_DL = Name(worn.uniformPlusPlus_KEY), VW_TYPE = Dresser.KindOf(worn.uniform_KEY) == BodyKind.Boy ? "_TYPE2" : "" },
+            new()
+            {
+                TYPE = Uniform,
+                KEY = uniform,
+                TEXTURE_SELECTED = $"{cloth}",
+                TEXTURE_DL = Name(worn.uniformPlusPlus_KEY),
+                VW_TYPE = Dresser.KindOf(worn.uniform_KEY) == BodyKind.Boy ? "_TYPE2" : "",
+                smartColor = [.. ClothDyes.Read(worn.uniform_KEY, worn.dyes).Select(d => new JSONMimzu.SmartColor(areas.IndexOf(d.Key), d.Value)).Where(static c => c.index >= 0)],
+            },
             new() { TYPE = Iris, KEY = worn.lense_KEY, TEXTURE_DL = Name(worn.lensePlusPlus_KEY) },
             face,
             eyes,

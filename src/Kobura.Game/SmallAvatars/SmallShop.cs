@@ -95,6 +95,8 @@ public sealed partial class SmallShop : SideMenu
         }
         else
         {
+            // An answer that got lost may have been a yes.
+            owner.World.Get<Figure>().Refresh(owner);
             done(false);
         }
     });

@@ -15,6 +15,7 @@ namespace Kobura.Game.Social;
 [MenuDoor("School chat", "chat", Order = 38, IsFirst = true)]
 public sealed partial class GlobalChatManager : SideMenu
 {
+    private const string Below = "New messages below";
     private const float Tick = 0.7f, Cooldown = 3f;
     private const int TicksAtFirst = 5, TicksLater = 7;
 
@@ -26,7 +27,7 @@ public sealed partial class GlobalChatManager : SideMenu
     private readonly List<ChatRow> _rows = [];
     private float _left, _sent;
     private int _turn;
-    private bool _isAsking;
+    private bool _isAsking, _hasNews;
 
     protected override string Title => Way.Title;
 
@@ -37,6 +38,8 @@ public sealed partial class GlobalChatManager : SideMenu
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
     private int Amount => Amounts[_amount.Index];
+
+    private bool IsAtEnd => _view.Offset >= _view.ContentLength - _view.Area.Height - 40f;
 
     private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
@@ -79,6 +82,22 @@ public sealed partial class GlobalChatManager : SideMenu
         _background.Changed = SaveBackground;
         ShowPrefixes();
         Renew();
+        Acquaintances.Instance.Changed += ListFriends;
+    }
+
+    protected override void OnHidden()
+    {
+        Acquaintances.Instance.Changed -= ListFriends;
+        base.OnHidden();
+    }
+
+    /// <summary>They may arrive after the chat was opened.</summary>
+    private void ListFriends()
+    {
+        long chosen = Friend;
+        _friends = Friends();
+        _friend.Options = ["Everybody", .. _friends.Select(static f => f.Name)];
+        _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
     }
 
     protected override void OnFrame(float seconds)
@@ -86,6 +105,11 @@ public sealed partial class GlobalChatManager : SideMenu
         base.OnFrame(seconds);
         _sent -= World.Time.RealDelta;
         _send.Enabled = _sent <= 0f;
+        if (_hasNews && IsAtEnd)
+        {
+            (_hasNews, _state.Text) = (false, "");
+        }
+
         if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
         {
             Ask(TicksLater);
@@ -118,7 +142,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
             (_isAsking, _left) = (false, pause * Tick);
             var page = Records.TryFromJson<ChatPage>(reply.Text);
-            _state.Text = page is null ? "The server can't be reached. It is tried again." : "";
+            _state.Text = page is null ? "The server can't be reached. It is tried again." : _hasNews ? Below : "";
             if (page is not null)
             {
                 Take(page.Rows);
@@ -137,7 +161,7 @@ public sealed partial class GlobalChatManager : SideMenu
             return;
         }
 
-        bool wasAtEnd = isFirst || _view.Offset >= _view.ContentLength - _view.Area.Height - 40f;
+        bool wasAtEnd = isFirst || IsAtEnd;
         _rows.AddRange(fresh);
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
@@ -160,7 +184,7 @@ public sealed partial class GlobalChatManager : SideMenu
         }
         else
         {
-            _state.Text = "New messages below";
+            (_hasNews, _state.Text) = (true, Below);
         }
     }
 
@@ -241,9 +265,10 @@ public sealed partial class GlobalChatManager : SideMenu
                 Interface.Notice(page.Message, Roles.Success);
             }
 
-            if (turn == _turn && Friend == 0)
+            if (turn == _turn)
             {
-                Take(page.Rows);
+                // With a friend chosen only what they and the player write stands there.
+                Take(Friend == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == Friend || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
             }
         });
     }

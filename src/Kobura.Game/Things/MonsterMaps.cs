@@ -40,7 +40,11 @@ internal static class MonsterMaps
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
                 float away = 14f + (MathF.Sqrt(i / 46f) * 23f);
                 float size = i % 5 == 0 ? 3.2f : 0.7f + (Palette.Chance(i) * 1.3f);
-                DrawMushroom(m, new(cos * away, 0f, sin * away), size, i);
+                var foot = new Vector3(cos * away, 0f, sin * away);
+                if (!IsLanding(foot))
+                {
+                    DrawMushroom(m, foot, size, i);
+                }
             }
 
             m.Thing("aimaps/MAP_PART_2_GRAVEYARD", Vector3.Zero, 0f);
@@ -56,6 +60,9 @@ internal static class MonsterMaps
             }
         });
     }
+
+    /// <summary>Where players arrive and choose what happens, nothing grows.</summary>
+    private static bool IsLanding(Vector3 foot) => foot.Z > 14f && MathF.Abs(foot.X) < 11f;
 
     private static void DrawIsland(Model m, Color ground, Color rock)
     {

@@ -79,7 +79,8 @@ public sealed class CardBoard
         var surprise = Surprises[slot - 1];
         _lying[slot - 1] = card;
         (card.Slot, card.Bonus) = (slot, SlotSurprises.BonusOf(card.Card, surprise));
-        var captured = (from near in Around(slot) let other = this[near.Slot]
+        var captured = (from near in Around(slot)
+                        let other = this[near.Slot]
                         where other is not null && other.IsMine != isMine && other.getValue(Opposite(near.Side)) < card.getValue(near.Side)
                         select other).ToList();
         captured.ForEach(c => c.IsMine = isMine);

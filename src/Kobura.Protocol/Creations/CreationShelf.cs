@@ -12,6 +12,9 @@ public enum CreationShelf
     /// <summary>Public ones that the player has marked.</summary>
     Favourites,
 
+    /// <summary>Public ones that the player likes.</summary>
+    Liked,
+
     /// <summary>Everybody's that wait for a moderator; only for them.</summary>
     HandedIn,
 }

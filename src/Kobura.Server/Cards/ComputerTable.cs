@@ -38,7 +38,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         var rival = await Rival(player, key).ConfigureAwait(false);
         if (Readiness(opponent, rival, level) != OPPONENT_READINESS.FIGHT)
         {
-            throw new Refusal($"{opponent.Name} doesn't play with you now");
+            throw new Refusal($"\"{opponent.Name}\" doesn't play with you now");
         }
 
         // A challenge that has come gives new tries.
@@ -90,7 +90,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         var rival = await Rival(player, key).ConfigureAwait(false);
         if (Readiness(opponent, rival, level) != OPPONENT_READINESS.WAIT_FOR_TIMER)
         {
-            throw new Refusal(level < opponent.Level ? "Your card level isn't high enough" : $"{opponent.Name} has time for you now");
+            throw new Refusal(level < opponent.Level ? "Your card level isn't high enough" : $"\"{opponent.Name}\" has time for you now");
         }
 
         rival.Ready ??= Now + opponent.Wait;

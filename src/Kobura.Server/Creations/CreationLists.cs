@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Creations.Kinds;
 using Kobura.Server.Data;
@@ -83,13 +84,21 @@ public sealed class CreationLists(KoburaDb db)
         {
             CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer),
             CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn),
-            CreationShelf.Favourites => found.Where(c => c.State == CreationState.Public
-                && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id)),
+            CreationShelf.Favourites => Marked(CreationMark.Favourite),
+            CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),
         };
-        if (query.Search.Length > 0)
+        string part = query.Search.ToLowerInvariant();
+        if (part.StartsWith('#') && long.TryParse(part[1..], CultureInfo.InvariantCulture, out long id))
         {
-            string part = query.Search.ToLowerInvariant();
+            found = found.Where(c => c.Id == id);
+        }
+        else if (part is ['"', .. { Length: > 0 } whole, '"'])
+        {
+            found = found.Where(c => c.NameKey == whole || db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
+        }
+        else if (part.Length > 0)
+        {
             found = query.Shelf == CreationShelf.Own
                 ? found.Where(c => c.NameKey.Contains(part))
                 : found.Where(c => c.NameKey.Contains(part) || db.Players.Where(p => p.NameKey.Contains(part)).Select(static p => p.Id).Contains(c.PlayerId));
@@ -107,6 +116,9 @@ public sealed class CreationLists(KoburaDb db)
         }
 
         return found;
+
+        IQueryable<Creation> Marked(string mark) =>
+            found.Where(c => c.State == CreationState.Public && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == mark && m.CreationId == c.Id));
     }
 
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch

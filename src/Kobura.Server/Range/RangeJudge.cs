@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 
 namespace Kobura.Server.Range;
@@ -10,30 +11,20 @@ namespace Kobura.Server.Range;
 /// Judges what games tell of shots at the paint range. It remembers what each player has broken since their last whole group, and believes
 /// nothing that is too fast, too far or too much.
 /// </summary>
-public sealed class RangeJudge(TimeProvider clock)
+public sealed class RangeJudge(TimeProvider clock, Pace pace)
 {
     public const int Farthest = 90, MostPoints = 100;
 
-    // A blaster with several beams can break as many things at once, and things beside them.
-    private const int MostAtOnce = 8;
+    // A blaster with several beams breaks as many things at once, and a slow answer lets some shots come together.
+    private const int MostAtOnce = 20;
 
     // Reports in a row, and how many more there may be each second.
-    private const double Burst = 12, PerSecond = 8;
+    private const int Burst = 12, PerSecond = 8;
 
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
     /// <summary>Whether a report may come now.</summary>
-    public bool Hears(long player)
-    {
-        var visit = _visits.GetOrAdd(player, static _ => new());
-        lock (visit)
-        {
-            var now = clock.GetUtcNow();
-            visit.Patience = Math.Min(Burst, visit.Patience + ((now - visit.Heard).TotalSeconds * PerSecond));
-            visit.Heard = now;
-            return visit.Patience >= 1 && --visit.Patience >= 0;
-        }
-    }
+    public bool Hears(long player) => pace.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
 
     public void Broken(long player, string[] things)
     {
@@ -91,9 +82,5 @@ public sealed class RangeJudge(TimeProvider clock)
     private sealed class Visit
     {
         public Dictionary<string, int> Broken { get; } = [];
-
-        public DateTimeOffset Heard { get; set; }
-
-        public double Patience { get; set; } = Burst;
     }
 }

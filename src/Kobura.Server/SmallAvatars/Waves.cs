@@ -92,7 +92,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     }
 
     /// <summary>The hardest wave that somebody with the player's gear could beat.</summary>
-    private async Task<int> Hardest(Player player)
+    public async Task<int> Hardest(Player player)
     {
         var worn = await bags.Worn(player).ConfigureAwait(false);
         int strength = GearTotals.Of(worn.Where(static g => GearKind.Find(g.Kind) is not null).Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;

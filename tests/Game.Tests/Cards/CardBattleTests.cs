@@ -99,7 +99,11 @@ public sealed class CardBattleTests : IDisposable
         _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Playing });
         _game.Web.Replies["initPVPFull"] = JsonSerializer.Serialize(new TCG_JSONFull
         {
-            status = "OK", i_am = TCG_JSONTurn.Their, first_turn = TCG_JSONFull.MineFirst, deckMine = new() { jsonTCGCards = hand }, deckTheir = new() { jsonTCGCards = hand },
+            status = "OK",
+            i_am = TCG_JSONTurn.Their,
+            first_turn = TCG_JSONFull.MineFirst,
+            deckMine = new() { jsonTCGCards = hand },
+            deckTheir = new() { jsonTCGCards = hand },
         });
         Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9));
         TCG_Manager.Instance.OnClick_ShowCanvas();
@@ -124,7 +128,10 @@ public sealed class CardBattleTests : IDisposable
 
     private static TCG_JSONDeal Deal(int seed) => new()
     {
-        seed = seed, secret = "secret " + seed, deckMine = [.. CardDesign.All.Take(5).Select(static c => c.ToCard())], jsonTCGCards = [.. CardDesign.All.Skip(5).Take(5).Select(static c => c.ToCard())],
+        seed = seed,
+        secret = "secret " + seed,
+        deckMine = [.. CardDesign.All.Take(5).Select(static c => c.ToCard())],
+        jsonTCGCards = [.. CardDesign.All.Skip(5).Take(5).Select(static c => c.ToCard())],
     };
 
     private void Begin(TCG_JSONDeal deal)

@@ -96,7 +96,8 @@ public sealed partial class TranslationTests : IDisposable
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
-        Assert.Empty(Told().Where(t => texts.Say(t) == t).Distinct());
+        string[] missing = [.. Told().Where(t => texts.Say(t) == t).Distinct()];
+        Assert.True(missing.Length == 0, string.Join('\n', missing));
         Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
     }
 

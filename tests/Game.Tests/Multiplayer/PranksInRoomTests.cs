@@ -193,6 +193,20 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Empty(Ann.Get<ToolBelt>()!.All);
     }
 
+    [Fact]
+    public async Task Others_see_which_blaster_somebody_has_been_lent_and_an_empty_hand_afterwards()
+    {
+        await Meet(Meadow);
+        var belt = Ann.Get<ToolBelt>()!;
+        belt.Borrow(RangeBlasters.All[1]);
+        await BenComes(() => Ben.Get<ToolBelt>()!.InHand == RangeBlasters.All[1]);
+        Ann.Get<Aiming>()!.Aim();
+        await BenComes(() => Ben.Get<Trigger>()!.IsUp);
+        belt.Take(null);
+        await BenComes(() => Ben.Get<ToolBelt>()!.ThingInHand is null && !Ben.Get<Trigger>()!.IsUp);
+        Assert.Empty(Ben.Get<ToolBelt>()!.All);
+    }
+
     private string Record => World.Interface.Screen<ArenaBoard>()!.Find<Label>("arena-record").Text;
 
     private Vector3 Way() => Vector3.Normalize((Ann.Transform.Position - Ben.Transform.Position) with { Y = 0f });

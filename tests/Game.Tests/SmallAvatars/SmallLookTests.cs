@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -37,12 +38,17 @@ public sealed class SmallLookTests : IDisposable
 
         var worn = AvatarStyle.Played.Clothes();
         (worn.uniform_KEY, worn["HAT"], worn.skin) = (Witch + "_CLOTH_2", Wearables.All.First(static w => w.type == "HAT").key, 3);
+        worn.dyes = ClothDyes.Write(worn.uniform_KEY, new Dictionary<string, Color> { ["skirt"] = Color.FromHex("#4F82D8") });
+        worn.traits = "keen heart";
         MenuAvatar.Wear(World, worn);
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
         var again = AvatarStyle.Played.Clothes();
         Assert.Equal((worn.uniform_KEY, worn["HAT"], 3, worn.hair_KEY), (again.uniform_KEY, again["HAT"], again.skin, again.hair_KEY));
-        Assert.Equal("WITCH_BOW_LEAF", Dresser.LookOf(AvatarStyle.Read(AvatarStyle.Played.Mine())!).Outfit);
+        var told = AvatarStyle.Read(AvatarStyle.Played.Mine())!;
+        Assert.Equal((worn.dyes, FaceShape.Keen, Cheeks.Heart), (told.dyes, Dresser.LookOf(told).Face, Dresser.LookOf(told).Cheeks));
+        told.dyes = "";
+        Assert.Equal("WITCH_BOW_LEAF", Dresser.LookOf(told).Outfit);
 
         // What only fits others leaves the own uniform on.
         MenuAvatar.Wear(World, new EquippedKobura { uniform_KEY = "GYM_OUTFIT" });

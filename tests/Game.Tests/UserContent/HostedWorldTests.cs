@@ -30,15 +30,17 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         _game.Web.Replies["getRoomsToken"] = "OK†" + await rooms.Token("Ann")();
         _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson()));
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-        var entered = RoomVisit.Instance.EnterLobby();
-        await Until(() => entered.IsDone);
-        string name = Guid.NewGuid().ToString("N")[..12];
-        RoomVisit.Instance.Client!.Create(new RoomSettings(name, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2, [RoomKeys.World] = 12L } });
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":2}]}""";
+        var screens = _game.World.Interface;
+        screens.Open<WorldsLobby>();
+        await Until(() => screens.Find("Camp") is not null);
+        screens.Click("Camp");
+        screens.Click("use");
         await Until(() => _game.World.First<BuildingGround>()?.Things.Count == 900);
-        Assert.Equal("12", Assert.Single(_game.Web.Asked, static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
+        Assert.Equal("12", _game.Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
 
         var ben = await rooms.Enter("Ben", LobbyVersion.Now);
-        ben.Join(name);
+        ben.Join(RoomVisit.Instance.Client!.Room!.Name);
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
         Assert.Equal((4, 1), (_game.World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
     }

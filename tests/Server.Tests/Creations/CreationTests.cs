@@ -166,6 +166,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((25, "19 9 18 8"), await List(query with { Order = CreationOrder.Likes, PageSize = 4 }));
         Assert.Equal((7, "2 20"), await List(query with { Search = "O. 2", Order = CreationOrder.Oldest, PageSize = 2 }));
         Assert.Equal((0, ""), await List(query with { Search = "nobody at all" }));
+        Assert.Equal((1, "2"), await List(query with { Search = "\"No. 2\"" }));
+        Assert.Equal((25, "25"), await List(query with { Search = $"\"{maker.Name}\"", PageSize = 1 }));
 
         async Task<(int, string)> List(CreationQuery asked)
         {

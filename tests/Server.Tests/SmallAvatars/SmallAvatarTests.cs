@@ -2,7 +2,11 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Data;
+using Kobura.Server.SmallAvatars;
 using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.SmallAvatars;
@@ -88,6 +92,16 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal(5, (await _web.Profile(ann)).GetProperty("vw_highest_difficulty_map_2").GetInt32());
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
         Assert.Equal((2, 1, 7, 100), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
+
+        // A week later the prizes are there, once.
+        using (var scope = _web.Server.Services.CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>().ExecuteUpdateAsync(static all => all.SetProperty(r => r.Week, r => r.Week - 1), TestContext.Current.CancellationToken);
+        }
+
+        string[] gems = [Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ben), "vw_gem")];
+        Assert.Equal(["70", "70", "100"], gems);
+        Assert.Equal(0, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.Total);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("shareCreation", "kind", "outfit", "id", "1", "on", "1")]
     [InlineData("decideCreation", "kind", "outfit", "id", "1", "approve", "1")]
     [InlineData("listCreations", "kind", "outfit", "shelf", "0", "order", "0", "page", "99999999999", "limit", "10")]
-    [InlineData("listCreations", "kind", "outfit", "shelf", "3", "order", "0", "page", "0", "limit", "10")]
+    [InlineData("listCreations", "kind", "outfit", "shelf", "4", "order", "0", "page", "0", "limit", "10")]
     [InlineData("downloadFlagWithID", "flag_id", "0")]
     [InlineData("uploadAvatar", "avatarbase64", "PHNjcmlwdD4=", "idle", "1")]
     [InlineData("blockOriginCreator", "room_name", "Nowhere")]

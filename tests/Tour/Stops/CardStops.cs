@@ -141,8 +141,10 @@ internal static class CardStops
     private static void Play(Guide g, TCG_ManagerBattle battle)
     {
         var board = battle.Board!;
-        var (card, slot, gain) = (from c in board.Mine where c.Slot == 0
-                                  from s in Enumerable.Range(1, 9) where board[s] is null
+        var (card, slot, gain) = (from c in board.Mine
+                                  where c.Slot == 0
+                                  from s in Enumerable.Range(1, 9)
+                                  where board[s] is null
                                   select (c.Index, s, CardBoard.Around(s).Count(n => board[n.Slot] is { IsMine: false } other && other.getValue(CardBoard.Opposite(n.Side)) < c.getValue(n.Side)))).MaxBy(static m => m.Item3);
         g.Click($"mine-{card + 1}");
         g.Click($"slot-{slot}");

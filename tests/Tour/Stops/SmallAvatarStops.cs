@@ -32,7 +32,12 @@ internal static class SmallAvatarStops
         g.Picture("small-shop-bought");
         g.Click("Roulette");
         g.Watch(0.5f);
-        g.Picture("small-roulette");
+        g.Click("spin");
+        g.Watch(12f);
+        g.Watch(1.5f);
+        g.Click("stop");
+        g.Watch(3f);
+        g.Picture("small-roulette-won");
         g.Click("tab-looks");
         g.Watch(2f);
         g.Picture("small-wardrobe");
@@ -43,6 +48,9 @@ internal static class SmallAvatarStops
         colors.Index = 1;
         g.Watch(1f);
         g.Picture("small-face");
+        g.Click("dye-parts");
+        g.Watch(1f);
+        g.Picture("small-dyes");
         g.Click("Play");
         g.Watch(2f);
         g.Picture("small-islands");

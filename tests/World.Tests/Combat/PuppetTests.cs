@@ -37,7 +37,7 @@ public sealed class PuppetTests : IDisposable
         Assert.Equal(["", "", "PoliceShield", "HelmetWarrior"], puppets.Select(static p => string.Concat(PuppetPart.All.Where(q => q.IsProtection && p.Has(q.Key)).Select(static q => q.Key))));
 
         // A shield is hit in place of the puppet.
-        Hit(puppets[2], "PoliceShield", 40);
+        Hit(puppets[2], "PoliceShield", 60);
         Assert.Equal((65, false), (puppets[2].Left, puppets[2].Has("PoliceShield")));
     }
 

@@ -45,6 +45,31 @@ public sealed class RangeTests : IDisposable
     }
 
     [Fact]
+    public void Who_sweeps_the_shelves_with_the_light_of_a_blaster_breaks_what_it_points_at()
+    {
+        Player.Transform.Position = World.Find("Place_Stand_1")!.Transform.Position + new Vector3(0f, 0.1f, -0.4f);
+        World.Run(0.5f);
+        Player.Get<ToolBelt>()!.Borrow(RangeBlasters.All[0]);
+        var aiming = Player.Get<Aiming>()!;
+        aiming.Aim();
+        World.Run(1f);
+        var eye = World.First<FollowCamera>()!;
+        var log = World.First<RangeLog>()!;
+        eye.Turn(-4f);
+        int all = World.All<RangeTarget>().Count;
+        for (int i = 0; i < 50 && World.All<RangeTarget>().Count == all; i++)
+        {
+            eye.Turn(0.25f);
+            World.Run(1.05f);
+            aiming.Shoot();
+            World.Run(0.1f);
+        }
+
+        Assert.Equal(all - 1, World.All<RangeTarget>().Count);
+        Assert.InRange(log.Last[(log.Count - 1) % RangeLog.Kept].Distance, 10f, 18f);
+    }
+
+    [Fact]
     public void Who_clears_a_stall_has_the_server_told_once_and_finds_it_whole_at_the_next_visit()
     {
         var (kind, all) = Shelves("MEDALLION");

@@ -6,11 +6,12 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class DeviceStore : IDisposable
 {
-    /// <summary>Rounds through all copies before a finer picture goes that nobody sees any more: some seconds.</summary>
-    private const int Patience = 20;
+    /// <summary>Frames before a finer picture goes that nobody sees any more: some seconds.</summary>
+    private const int Patience = 150;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;
+    private int _frame;
 
     public MeshCopy Of(Mesh mesh)
     {
@@ -54,7 +55,7 @@ internal sealed class DeviceStore : IDisposable
         var copy = Of(texture);
         if (texture.Finer is { } read)
         {
-            copy.Idle = 0;
+            copy.NearAt = _frame;
             copy.Finer ??= Task.Run(() => new Texture(read(), texture.Name) { OnlyShown = true, Repeats = texture.Repeats }.Prepare());
             _ = isPatient ? Task.WaitAny(copy.Finer) : 0;
             return copy.Finer.IsCompletedSuccessfully ? Of(copy.Finer.Result) : copy;
@@ -66,6 +67,7 @@ internal sealed class DeviceStore : IDisposable
     /// <summary>Looks at a few copies each frame and frees those whose originals are gone.</summary>
     public void Tidy()
     {
+        _frame++;
         for (int i = 0; i < 32 && _copies.Count > 0; i++)
         {
             _next = _next >= _copies.Count ? 0 : _next;
@@ -102,7 +104,7 @@ internal sealed class DeviceStore : IDisposable
 
     private void Rest(TextureCopy? copy)
     {
-        if (copy?.Finer is { IsCompleted: true } finer && ++copy.Idle > Patience)
+        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.NearAt > Patience)
         {
             copy.Finer = null;
             if (finer.IsCompletedSuccessfully && finer.Result.Device is TextureCopy unused)

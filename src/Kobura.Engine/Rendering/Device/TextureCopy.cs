@@ -41,8 +41,8 @@ internal sealed unsafe class TextureCopy : IDisposable
     /// <summary>The finer picture for who is near, or null while nobody is.</summary>
     public Task<Texture>? Finer { get; set; }
 
-    /// <summary>How often the store has passed by since somebody was near.</summary>
-    public int Idle { get; set; }
+    /// <summary>The store's frame in which somebody was near last.</summary>
+    public int NearAt { get; set; }
 
     public void Renew(Texture texture)
     {

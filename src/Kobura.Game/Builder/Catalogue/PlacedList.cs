@@ -29,7 +29,8 @@ internal sealed class PlacedList : Column
             AudioManagerArchive.Instance.playAudioClick();
             _showsAll = true;
             Show();
-        }, Roles.Quiet) { Name = "show-all" };
+        }, Roles.Quiet)
+        { Name = "show-all" };
         _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear" };
         Children.Add(_rows);
         Children.Add(_all);
@@ -43,7 +44,7 @@ internal sealed class PlacedList : Column
         PlacedThing[] things = [.. _screen.Ground?.Things.Reverse() ?? []];
         _all.Visible = !_showsAll && things.Length > Few;
         _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
-        PlacedThing[] shown = _showsAll ? things : things[..Math.Min(Few, things.Length)];
+        var shown = _showsAll ? things : things[..Math.Min(Few, things.Length)];
         _rows.MakeRow = i => RowOf(shown[i]);
         _rows.Refresh(shown.Length);
     }

@@ -20,8 +20,13 @@ public sealed class LandKeeper : Component
     private float _until = Pause;
     private bool _isBusy;
 
+    /// <summary>Until it is known what the server has, nothing is stored over it.</summary>
+    private bool _isKnown;
+
     // What the server had when the two last agreed.
     private string File => $"{_ground!.Folder}/{Object.Scene.Name}.sent";
+
+    private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true };
 
     protected override void OnStart()
     {
@@ -33,32 +38,58 @@ public sealed class LandKeeper : Component
         }
 
         _sent = GameState.Storage.ReadText(File) ?? "";
-        int version = _ground.Version;
-        bool isUnchanged = _ground.Cubes.Count == 0 || _sent.EndsWith(' ' + Digest(_ground.Text), StringComparison.Ordinal);
-        if (isUnchanged && (_ground.IsAlone || _ground.IsCreators))
-        {
-            _isBusy = true;
-            WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
-            {
-                _isBusy = false;
-                if (reply.IsOk && !_sent.StartsWith(reply[1] + ' ', StringComparison.Ordinal) && _ground.Version == version && _ground.Load(reply[2]))
-                {
-                    Remember(reply[1], reply[2]);
-                }
-            });
-        }
+        Compare();
     }
 
     protected override void OnFrame(float seconds)
     {
         _until -= seconds;
-        if (_until > 0f || _isBusy || _ground is not { IsAlone: false, IsCreators: true })
+        if (_until > 0f || _isBusy || _ground is null)
         {
             return;
         }
 
         _until = Pause;
-        StartRoutine(Send(_ground.Copy()));
+        if (!_isKnown)
+        {
+            Compare();
+        }
+        else if (_ground is { IsAlone: false, IsCreators: true })
+        {
+            StartRoutine(Send(_ground.Copy()));
+        }
+    }
+
+    /// <summary>Takes what the server has if nothing was built here since the two agreed; else keeps that under a name, so that neither is lost.</summary>
+    private void Compare()
+    {
+        if (_ground is not { } ground || !IsOwn)
+        {
+            return;
+        }
+
+        int version = ground.Version;
+        bool isUnchanged = ground.Cubes.Count == 0 || _sent.EndsWith(' ' + Digest(ground.Text), StringComparison.Ordinal);
+        _isBusy = true;
+        WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
+        {
+            _isBusy = false;
+            _isKnown = reply.IsOk || reply.Status == "NONE";
+            if (!reply.IsOk || _sent.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
+            {
+                return;
+            }
+
+            if (!isUnchanged || ground.Version != version)
+            {
+                string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm}");
+                WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "False"), new("content", reply[2])], static _ => { });
+            }
+            else if (ground.Load(reply[2]))
+            {
+                Remember(reply[1], reply[2]);
+            }
+        });
     }
 
     /// <summary>Thousands of cubes become a text beside the game.</summary>

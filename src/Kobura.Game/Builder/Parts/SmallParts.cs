@@ -122,6 +122,13 @@ internal static class SmallParts
     private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = Deep)
     {
         const float Inner = 0.86f;
+        float area = 0f;
+        for (int i = 0; i < outline.Length; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            area += (a.X * b.Y) - (a.Y * b.X);
+        }
+
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var n = Vector3.UnitZ * side;
@@ -130,7 +137,7 @@ internal static class SmallParts
             {
                 var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
                 var edge = Vector2.Normalize(new Vector2(b.Y - a.Y, a.X - b.X));
-                edge *= Vector2.Dot(edge, a + b) < 0f ? -1f : 1f;
+                edge *= MathF.Sign(area);
                 var slant = Vector3.Normalize(new Vector3(edge, side * 0.8f));
                 int c = d.Corner(new Vector3(a * Inner, side * deep), n), e = d.Corner(new Vector3(b * Inner, side * deep), n);
                 d.Triangle(middle, c, e);
@@ -218,19 +225,20 @@ internal static class SmallParts
         d.Ball(new Vector3(0f, 0.03f, 0f), new Vector3(0.1f, 0.12f, 0.12f), 2);
     }
 
-    /// <summary>Feathers from the shoulder, at the left, to the tip.</summary>
+    /// <summary>A fan of feathers from the shoulder, at the left.</summary>
     private static void Wing(Shapes.Draft d)
     {
-        Plaque(d,
-        [
-            new(-0.46f, 0f), new(-0.3f, 0.24f), new(-0.02f, 0.4f), new(0.5f, 0.44f), new(0.34f, 0.24f), new(0.44f, 0.16f), new(0.24f, 0.06f),
-            new(0.3f, -0.06f), new(0.09f, -0.08f), new(0.08f, -0.24f), new(-0.1f, -0.17f), new(-0.2f, -0.32f), new(-0.32f, -0.16f),
-        ], 0.05f);
-        foreach (var (x, y, turn, far) in (ReadOnlySpan<(float, float, float, float)>)[(-0.1f, 0.12f, 0.45f, 0.3f), (-0.16f, 0f, 0.1f, 0.22f), (-0.24f, -0.06f, -0.4f, 0.14f)])
+        const int Feathers = 7;
+        var shoulder = new Vector3(-0.42f, 0.06f, 0f);
+        for (int i = 0; i < Feathers; i++)
         {
-            var way = new Vector3(MathF.Cos(turn), MathF.Sin(turn), 0f) * far;
-            d.Cluster(new Vector3(x, y, 0f) + (way / 2f), [new(new Vector3(x, y, 0f) + (way / 2f), far * 0.5f, new Vector3(1f, 0.42f, 0.24f))], 2);
+            float turn = 0.42f - (i * 0.24f), far = 0.98f - (i * 0.1f);
+            var feather = new Shapes.Draft { Color = d.Color.Vary(i, 0.03f) };
+            feather.Ball(new Vector3(far / 2f, 0f, 0f), new Vector3(far / 2f, 0.085f, 0.04f), 2);
+            d.Add(feather, Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(shoulder + new Vector3(0f, 0f, (i % 2) * 0.02f)));
         }
+
+        d.Ball(shoulder + new Vector3(0.08f, 0.02f, 0f), new Vector3(0.13f, 0.15f, 0.08f), 2);
     }
 
     private static void Ear(Shapes.Draft d, float wide, float high)

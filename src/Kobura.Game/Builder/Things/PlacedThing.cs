@@ -84,7 +84,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
             }
 
             string[] numbers = text.Split(',');
-            var all = Array.ConvertAll(numbers, static n => int.TryParse(n, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : (int?)null);
+            int?[] all = Array.ConvertAll(numbers, static n => int.TryParse(n, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : (int?)null);
             return all is [{ } x, { } y, { } z] ? new Vector3(x, y, z) / times : null;
         }
 

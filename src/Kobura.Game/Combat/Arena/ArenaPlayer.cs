@@ -19,6 +19,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
 
     private SceneObject? _lent;
+    private double _silentUntil;
     private bool _wasOut;
     private string _refusal = "";
 
@@ -46,8 +47,10 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) ? hit with { Strength = 1 } : default);
         life.Taken += hit =>
         {
-            if (IsOwn && hit.Tickles)
+            if (IsOwn && hit.Tickles && World.Time.Now > _silentUntil)
             {
+                // Blasters hit several times a second.
+                _silentUntil = World.Time.Now + 3d;
                 World.Interface.Notice($"\"{hit.By!.Get<Avatar>()!.Name}\" has hit you");
             }
         };

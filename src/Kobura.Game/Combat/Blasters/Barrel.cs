@@ -9,7 +9,7 @@ namespace Kobura.Game.Combat;
 public sealed record Barrel(int Least, int Most)
 {
     /// <summary>Degrees by which the outer ones of several beams point beside the middle.</summary>
-    private const float Spread = 1.9f;
+    private const float Spread = 1.1f;
 
     public const int MostBeams = 5;
 

@@ -23,6 +23,7 @@ public sealed partial class BlasterHud : Screen
         var tool = player?.Get<ToolBelt>()?.InHand;
         bool isAiming = player?.Get<Aiming>() is { IsUp: true };
         _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && Interface.Screen<MapHud>() is { IsWhole: true };
+        _cross.Visible = isAiming && _panel.Visible && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Shoulder };
         _untilLook -= seconds;
         if (!_panel.Visible || _untilLook > 0f)
         {

@@ -20,6 +20,7 @@ public static class TargetNames
         ["CRATE"] = "Box",
         ["BALLOON"] = "Balloon",
         ["TARGET"] = "Spring target",
+        ["RUNNER"] = "Runner",
         ["missed"] = "Missed",
     };
 

@@ -22,7 +22,7 @@ public sealed class Trigger : AvatarPart, IShown
     private const float LightSeen = 30f;
 
     // Degrees of the sway of the heaviest, and by which the strongest jumps up; seconds in which half of that is gone.
-    private const float Sways = 2.2f, Jumps = 7f, Calms = 0.09f;
+    private const float Sways = 0.8f, Jumps = 7f, Calms = 0.09f;
 
     // The hands are at the height of the chest, so the back needn't bend all the way.
     private const float Bends = 0.75f;

@@ -10,6 +10,9 @@ namespace Kobura.Game.Combat;
 /// <param name="Critical">What the account adds to a lucky blow, up to five times.</param>
 public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, long Critical = 0)
 {
+    // More strength than the shop sells, and both boosts together.
+    private const long MostBought = 5000, MostBoost = 9;
+
     private const int UsualSize = 120, SpecialSize = 170, LuckySize = 270;
 
     /// <summary>How often the gear's least and most damage count in a special blow, from the first on.</summary>
@@ -17,6 +20,9 @@ public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, lon
 
     /// <summary>By which potions and the like multiply the damage; luck isn't multiplied.</summary>
     public int Boost { get; init; } = 1;
+
+    /// <summary>What the strongest special blow with such gear can do at most, with all that can be bought, drunk and found.</summary>
+    public static long StrongestOf(GearTotals gear) => (((Specials[^1].Most * (long)Math.Max(1, gear.Most)) + MostBought) * MostBoost) + gear.Critical + (5 * MostBought);
 
     /// <param name="special">0 for a usual blow, else the number of a special one.</param>
     public Blow Strike(Random random, int special = 0)

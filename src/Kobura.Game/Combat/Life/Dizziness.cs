@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Island;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
@@ -16,7 +17,6 @@ public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    private const float RestTime = 5f;
     private const float GettingUp = 3f;
 
     // Seconds without a hit after which life comes back, point by point.
@@ -26,7 +26,18 @@ public sealed class Dizziness : AvatarPart, IShown
     // Nobody falls at a player's first blow, however good the gear is.
     private const int MostAtOnce = 6;
 
+    private bool _isHelped;
+
     public Life Life { get; private set; } = null!;
+
+    /// <summary>Seconds for which a player lies there, unless somebody helps.</summary>
+    public float RestTime { get; set; } = 5f;
+
+    /// <summary>Where players get up; null for where they lie.</summary>
+    public Func<Vector3>? ComesBackAt { get; set; }
+
+    /// <summary>Lets a player get up at once.</summary>
+    public void GetUp() => _isHelped = Life.IsOut;
 
     int IShown.Length => 1;
 
@@ -62,7 +73,7 @@ public sealed class Dizziness : AvatarPart, IShown
     {
         Stagger(hit.Push);
         AudioManagerArchive.Instance.playOuchRandom();
-        if (hit.By?.Get<ThirdPersonCharacter>() is null)
+        if (hit.By?.Get<ThirdPersonCharacter>() is null && hit.By?.Get<Monster>() is null)
         {
             Tell($"Life points lost: {hit.Strength}");
         }
@@ -99,7 +110,14 @@ public sealed class Dizziness : AvatarPart, IShown
         }
 
         Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
-        yield return Wait.Seconds(RestTime);
+        _isHelped = false;
+        double end = World.Time.Now + RestTime;
+        yield return Wait.Until(() => _isHelped || World.Time.Now >= end);
+        if (IsOwn && !_isHelped && ComesBackAt is { } place)
+        {
+            Transform.Position = place();
+        }
+
         Engagements.End(Kind);
         if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } && AllStaticMemberVariable.FindRandomSpot() is { } spot)
         {

@@ -92,6 +92,9 @@ public sealed class Life : Component
     /// <summary>Gives all of it back, unless somebody rests already.</summary>
     public void Refill() => Left = IsOut ? Left : Most;
 
+    /// <summary>Gives some of it back, unless somebody rests already.</summary>
+    public void Heal(long points) => Left = IsOut ? Left : Math.Min(Most, Left + points);
+
     /// <summary>Whoever ran out of it is back with all of it.</summary>
     public void Renew() => (IsOut, Left) = (false, Most);
 

@@ -46,6 +46,9 @@ public sealed partial class Puppet : Component
     /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
     public bool IsEnding { get; private set; }
 
+    /// <summary>Follows somebody who has not hit it yet.</summary>
+    public void GoAfter(SceneObject whom) => _target = whom;
+
     /// <summary>Stops it for its last movement, which plays here and at all others.</summary>
     internal void BeginEnd(string movement, float seconds, SceneObject by)
     {

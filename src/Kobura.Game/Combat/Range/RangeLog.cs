@@ -81,7 +81,8 @@ public sealed class RangeLog : Component
             aiming.Fired += Read;
         }
 
-        if (_isNew)
+        // Whatever happens while an answer is on its way is told together.
+        if (!_asks && _untold.Count == 0)
         {
             Report();
         }
@@ -105,7 +106,7 @@ public sealed class RangeLog : Component
     {
         foreach (var shot in shots)
         {
-            if (shot.Life is { } life && (life.Object.Get<RangeTarget>() is not null || life.Object.Get<HitZone>() is not null))
+            if (shot.Life is { } life && (life.Object.Get<RangeTarget>() is not null || life.Object.Get<HitZone>() is not null || life.Object.Get<SpinsWhenHit>() is not null))
             {
                 Note(life.Object.Name, DistanceTo(life.Object));
             }
@@ -118,13 +119,14 @@ public sealed class RangeLog : Component
 
     private void Report()
     {
-        if (!_isNew)
+        if (!_isNew && _broken.Count == 0)
         {
             return;
         }
 
+        // A foam sword breaks things without a shot.
         _isNew = false;
-        var (name, distance) = _last[(Count - 1) % Kept];
+        var (name, distance) = Count == 0 ? ("missed", 0f) : _last[(Count - 1) % Kept];
         Tell("accomplishSRangSnipingAnything",
         [
             new("scenario", World.First<RangeShelves>()?.Scenario ?? "A"),

@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
@@ -10,7 +12,7 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("The girls", "friendship", "Who they are, and what they wear", Order = 70)]
 public sealed class GirlsCustomizationSaveManager : SideMenu
 {
-    private readonly Tabs _tabs = new(["Dress up", "Kept here", "Meet them"]);
+    private readonly Tabs _tabs = new(["Dress up", "Copy", "Kept here", "Meet them"]);
     private JSONQuessas _girls = SaveGame.Instance.openJSONQuessas();
     private GirlsStage _stage = null!;
     private GirlsLineUp _lineUp = null!;
@@ -30,20 +32,22 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _lineUp = new GirlsLineUp(World);
         _who = new Stepper("girl", Step);
         _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
-        var all = new Button("This uniform for all", ForAll, Roles.Button, "people") { Name = "for-all", Tip = "Everybody in a school uniform gets the one that she wears" };
+        var all = new Button("This uniform for all", () => ForAll(everybody: false), Roles.Button, "people") { Name = "for-all", Tip = "Everybody in a school uniform gets the one that she wears" };
         var choose = new Column { Gap = 10f, Children = { _who, _dress, all } };
+        var copy = CopyPage();
+        copy.Visible = false;
         var kept = Kept();
         var meet = new MeetPage(Greet) { Visible = false };
         _tabs.Changed = tab =>
         {
             AudioManagerArchive.Instance.playAudioClick();
-            (choose.Visible, kept.Visible, meet.Visible) = (tab == 0, tab == 1, tab == 2);
+            (choose.Visible, copy.Visible, kept.Visible, meet.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
             LineUp(meet.Visible);
         };
         kept.List();
         kept.Visible = false;
         Show();
-        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { choose, kept, meet } } } };
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { choose, copy, kept, meet } } } };
     }
 
     protected override void OnHidden()
@@ -92,20 +96,101 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
     }
 
-    /// <summary>Who wears something else than a school uniform keeps it.</summary>
-    private void ForAll()
+    /// <summary>Whole looks from the avatar to the girls and back.</summary>
+    private ScrollView CopyPage()
+    {
+        ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            act();
+        })
+        { Name = name, MinHeight = 60f };
+
+        return new ScrollView
+        {
+            Children =
+            {
+                new Column
+                {
+                    Gap = 6f,
+                    Children =
+                    {
+                        Row("shirt", "wear-hers", "Wear her look", "Your avatar dresses like the girl in the middle", WearHers),
+                        Row("person", "give-mine", "Give her mine", "She dresses like your avatar", () => GiveMine([Girl(0)])),
+                        Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask("For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet")),
+                        Row("people", "uniform-for-all", "Her uniform for everybody", "Also for those who wear something else", () => ForAll(everybody: true)),
+                        Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask("All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
+                    },
+                },
+            },
+        };
+    }
+
+    private void WearHers()
+    {
+        var worn = Records.FromJson<EquippedKobura>(Records.ToJson(Girl(0).outfit.ToWorn()));
+        var own = SaveGame.Instance.getKoburasEquipment();
+        if (Dresser.KindOf(own.uniform_KEY) != Dresser.KindOf(worn.uniform_KEY))
+        {
+            Interface.Notice("Her clothes don't fit your avatar", Roles.Failure);
+            return;
+        }
+
+        (worn["MERMAID"], worn["FLAG"], worn.skin) = (own["MERMAID"], own["FLAG"], own.skin);
+        MenuAvatar.Wear(World, worn);
+        Interface.Notice("Your avatar wears it now", Roles.Success);
+    }
+
+    private void GiveMine(IEnumerable<JSONQuessa> girls)
+    {
+        var own = SaveGame.Instance.getKoburasEquipment();
+        if (Dresser.KindOf(own.uniform_KEY) != BodyKind.Girl)
+        {
+            Interface.Notice("Your avatar's clothes don't fit the girls", Roles.Failure);
+            return;
+        }
+
+        foreach (var girl in girls)
+        {
+            var hers = girl.outfit.ToWorn();
+            var mine = Records.FromJson<EquippedKobura>(Records.ToJson(own));
+            (mine["MERMAID"], mine["FLAG"], mine.skin) = (hers["MERMAID"], hers["FLAG"], hers.skin);
+            girl.outfit.WearLike(mine);
+        }
+
+        SaveGame.Instance.saveJSONQuessas(_girls);
+        Show();
+    }
+
+    private void RestoreAll()
+    {
+        var first = BuiltInGirls.Read();
+        foreach (var girl in _girls.jsonQuessasList)
+        {
+            if (first.Find(f => f.key == girl.key) is { } known)
+            {
+                girl.outfit.WearLike(known.outfit.ToWorn());
+            }
+        }
+
+        SaveGame.Instance.saveJSONQuessas(_girls);
+        Show();
+    }
+
+    /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>
+    private void ForAll(bool everybody)
     {
         AudioManagerArchive.Instance.playAudioClick();
         string uniform = Girl(0).outfit.keyUniform;
-        if (!Dresser.IsSchoolUniform(uniform))
+        if (!everybody && !Dresser.IsSchoolUniform(uniform))
         {
             Interface.Notice("That is no school uniform", Roles.Failure);
             return;
         }
 
-        Interface.Ask("For all?", "All girls in a school uniform will wear this one.", "Yes", () =>
+        Interface.Ask("For all?", everybody ? "All girls will wear this one." : "All girls in a school uniform will wear this one.", "Yes", () =>
         {
-            foreach (var girl in _girls.jsonQuessasList.Where(static g => Dresser.IsSchoolUniform(g.outfit.keyUniform)))
+            foreach (var girl in _girls.jsonQuessasList.Where(g => everybody || Dresser.IsSchoolUniform(g.outfit.keyUniform)))
             {
                 girl.outfit.keyUniform = uniform;
             }

@@ -151,7 +151,15 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
-        if (!Always.Contains(thing.type) && chosen.All(t => worn[t.type] == t.key))
+        if (CostsPoints && !_isGirl && _goods is null && !chosen.All(t => worn[t.type] == t.key))
+        {
+            _owner.Interface.Notice("The price list isn't here. Try it again when the server can be reached", Roles.Failure);
+            return;
+        }
+
+        // Who is choosing its colour doesn't want to take it off.
+        bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
+        if (!Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key))
         {
             Array.ForEach(chosen, t => worn[t.type] = EquippedKobura.Nothing);
             Dye(null);
@@ -169,6 +177,8 @@ public sealed partial class WardrobePage : Column
                 Wearables.PutOn(worn, each);
             }
 
+            // What is read again for its colour has to be there.
+            _write(worn);
             Dye(thing, chosen);
             if (_search.Text.Length > 0)
             {

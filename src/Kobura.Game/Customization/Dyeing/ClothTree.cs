@@ -44,7 +44,7 @@ public sealed class ClothTree : SideMenu
 
     protected override string View => "UNIFORM";
 
-    private static EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
+    private EquippedKobura Worn { get; } = AvatarStyle.Played.Clothes();
 
     protected override Widget Content()
     {
@@ -129,7 +129,7 @@ public sealed class ClothTree : SideMenu
     private void TryOn()
     {
         Show();
-        var look = EquippedKoburaTransfer.Mine();
+        var look = AvatarStyle.Played.MineToWear();
         look.dyes = ClothDyes.Write(Worn.uniform_KEY, _dyes);
         (look.hair_R, look.hair_G, look.hair_B) = (_hair.R / 255f, _hair.G / 255f, _hair.B / 255f);
         Avatar.Own(World)?.Object.Dress(look);
@@ -139,7 +139,7 @@ public sealed class ClothTree : SideMenu
     {
         AudioManagerArchive.Instance.playAudioClick();
         Worn.ASSET_EQUIPS_2_0.RemoveAll(a => "@" + a.asset_id + a.combination_name == id);
-        SaveGame.Instance.autoSaveReturn();
+        AvatarStyle.Played.Keep(Worn);
         TryOn();
     }
 
@@ -148,7 +148,7 @@ public sealed class ClothTree : SideMenu
         AudioManagerArchive.Instance.playAudioSucess();
         Worn.dyes = ClothDyes.Write(Worn.uniform_KEY, _dyes);
         Worn.SetColor("HAIR", _hair);
-        SaveGame.Instance.autoSaveReturn();
+        AvatarStyle.Played.Keep(Worn);
         MenuAvatar.Show(World);
         Interface.Notice("Saved", Roles.Success);
     }

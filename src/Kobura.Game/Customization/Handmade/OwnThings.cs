@@ -46,11 +46,6 @@ public static class OwnThings
     public static void Save(string name, string way, HandmadeThing.Place place) =>
         Write($"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}", HandmadeThing.ToJson(place));
 
-    public static void Delete(string name, string way, HandmadeThing.Place place) =>
-        GameState.Storage.Delete(PathOf($"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}"));
-
-    public static void DeleteWay(string name, string way) => DeleteAll(f => f == Marked(name, way) || f.StartsWith(Marked(name, way) + '#', StringComparison.Ordinal));
-
     /// <summary>Deletes a thing and all ways to wear it.</summary>
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 

@@ -113,7 +113,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         var (startX, startY) = (Math.Clamp((int)at.X, left, left + width - 1), Math.Clamp((int)at.Y, top, top + height - 1));
         var from = this[startX, startY];
         float light = MathF.Max(0.1f, Light(from));
-        var seen = new bool[width * height];
+        bool[] seen = new bool[width * height];
         var next = new Stack<(int X, int Y)>([(startX, startY)]);
         while (next.TryPop(out var place))
         {

@@ -13,7 +13,7 @@ internal sealed record RoomPlan
     private const string PlayKey = "play";
     private const string LookKey = "look";
     private const string LooseKey = "loose";
-    private const string DifficultyKey = "difficulty";
+    internal const string DifficultyKey = "difficulty";
 
     /// <summary>What nobody does where the host wants it calm.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;

@@ -51,7 +51,20 @@ public sealed partial class FollowCamera : Component
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
     /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
-    public float CloseUp { get; set; }
+    public float CloseUp
+    {
+        get;
+        set
+        {
+            if (value > 0f != field > 0f)
+            {
+                // Who walks is seen from a little above; who aims looks straight ahead.
+                _pitch += value > 0f ? -Level : Level;
+            }
+
+            field = value;
+        }
+    }
 
     /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
     public float Usual

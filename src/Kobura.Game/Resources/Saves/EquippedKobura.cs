@@ -66,6 +66,9 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     /// <summary>Number of the skin's tone, from light (0) to dark.</summary>
     public int skin = Skins.Usual;
 
+    /// <summary>Eyes and face of a small avatar, in the words of a look; others have none.</summary>
+    public string traits = "";
+
     public float hair_R = 138 / 255f, hair_G = 85 / 255f, hair_B = 64 / 255f;
     public float shadowUniform_R, shadowUniform_G = 178 / 255f, shadowUniform_B = 68 / 255f, shadowUniform_A = 68 / 255f;
     public float shadowFace_R, shadowFace_G = 178 / 255f, shadowFace_B = 68 / 255f, shadowFace_A = 68 / 255f;

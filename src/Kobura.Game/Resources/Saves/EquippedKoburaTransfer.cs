@@ -131,6 +131,7 @@ public sealed class EquippedKoburaTransfer
         {
             cubeMap = cubeMap,
             skin = skin,
+            traits = traits,
             dyes = dyes,
             RINGS = copy.RINGS,
             NAILS = copy.NAILS,

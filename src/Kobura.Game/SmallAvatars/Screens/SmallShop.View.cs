@@ -21,7 +21,7 @@ public sealed partial class SmallShop
         Widget[] pages =
         [
             new ScrollView { Children = { _rows } },
-            new Column { Gap = 16f, Visible = false, Children = { _roulette, _won, _spin, _stop } },
+            new Column { Gap = 8f, Visible = false, Children = { _roulette, _won, _spin, _stop } },
             new Column { Gap = 8f, Visible = false, Children = { new Label("Gold and gems can't be bought. You get them here:"), Tip("gift", "Gifts", "Their clocks run on while you are away"), Tip("wheel", "Roulette", "One turn for each tip that you read to its end"), Tip("sword", "Mushroom island", "Monsters leave gold and chests"), Tip("trophy", "The week's best", "The ten who beat the most waves get gems on Monday") } },
         ];
         tabs.Changed = index =>

@@ -17,7 +17,7 @@ public sealed partial class GlobalChatManager
         ("Centred", "<align=center>"), ("At the right", "<align=right>"), ("Marked", "<mark=#ffff00aa>"), ("Turned", "<rotate=\"30\">"), ("High", "<sup>"), ("Low", "<sub>"),
     ];
 
-    private readonly List<ListedPlayer> _friends = [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
+    private List<ListedPlayer> _friends = Friends();
     private readonly DropDown _amount = new([.. Amounts.Select(static a => $"Last {a}")]) { Name = "amount", Width = 136f };
     private readonly WrapRow _prefixes = new() { Gap = 2f, Margin = new Edges(0f, 10f, 0f, 4f) };
     private readonly DropDown _background = new(["None", .. ChatStyles.Backgrounds.Select(static b => ChatGround.NameOf(b))]) { Name = "background", Width = 190f };
@@ -35,6 +35,8 @@ public sealed partial class GlobalChatManager
     private readonly Column _list = new() { Gap = 6f };
     private readonly ScrollView _view = new() { Name = "messages", Grow = 1f };
     private DropDown _friend = null!;
+
+    private static List<ListedPlayer> Friends() => [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
     private Widget _looks = null!;
     private StickerManager _stickers = null!;
     private Button _sticker = null!;

@@ -15,6 +15,7 @@ public sealed class Animal : Component
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
     private Mesh[]? _meshes;
+    private bool _canMove;
     private float _until;
 
     /// <summary>Whether it finds something to do while it stands; who gives it orders turns that off.</summary>
@@ -39,7 +40,7 @@ public sealed class Animal : Component
             r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
         });
         Object.Add<PaceMeter>();
-        _animator = Object.Add<Animator>(a => a.Controller = Kind.Animations);
+        _animator = Object.Add<Animator>(a => (a.Controller, a.Enabled) = (Kind.Animations, Kind.Prepare().IsCompleted));
         _until = 1f + (World.Random.NextSingle() * 4f);
         TryShow();
     }
@@ -47,6 +48,13 @@ public sealed class Animal : Component
     protected override void OnFrame(float seconds)
     {
         TryShow();
+        if (!_canMove && Kind.Prepare().IsCompleted)
+        {
+            // Somebody else may hold it in one moment.
+            _canMove = true;
+            _animator.Enabled = Object.Get<ClipPlayer>() is null;
+        }
+
         _until -= seconds;
         if (!IsIdle || _until > 0f || _animator.GetFloat(PaceMeter.Pace) > 0.1f)
         {

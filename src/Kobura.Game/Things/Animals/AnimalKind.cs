@@ -16,6 +16,7 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
         shape.Motions.ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
 
     private AnimatorController? _controller;
+    private Task? _preparing;
 
     public string Name => name;
 
@@ -27,6 +28,15 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
     public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run", "gallop", "fly"])];
 
     public Clip Clip(string motion) => _clips[motion].Value;
+
+    /// <summary>Makes what it can do, beside the game: a motion takes some milliseconds, and there are many. The same task for all who ask.</summary>
+    public Task Prepare() => _preparing ??= Task.Run(() =>
+    {
+        foreach (var clip in _clips.Values)
+        {
+            _ = clip.Value;
+        }
+    });
 
     private AnimatorController Controller()
     {

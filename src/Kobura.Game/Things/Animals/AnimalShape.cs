@@ -71,6 +71,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>What only this kind has.</summary>
     public Action<Plush, AnimalShape>? More { get; init; }
 
+    /// <summary>What only this kind can do.</summary>
+    public IReadOnlyList<AnimalMotion> Tricks { get; init; } = [];
+
     public Vector3 ChestAt => IsUpright ? new(0f, Leg + Back, 0f) : new(0f, Leg * 1.04f, Back / 2f);
 
     public Vector3 HipsAt => IsUpright ? new(0f, Leg, 0f) : new(0f, Leg, -Back / 2f);
@@ -82,7 +85,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>The middle of the head, in front of and above its joint.</summary>
     public Vector3 Face => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * Head);
 
-    public IReadOnlyList<AnimalMotion> Motions => AnimalMotions.Of(this);
+    public IReadOnlyList<AnimalMotion> Motions => [.. AnimalMotions.Of(this), .. Tricks];
 
     public Plush Make()
     {

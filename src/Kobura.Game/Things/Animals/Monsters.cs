@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Island;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Things.Animals;
@@ -28,7 +29,8 @@ internal static class Monsters
             Nose = Palette.Teal,
             Softness = 0.045f,
             More = static (body, shape) => Wrap(body, shape),
-        });
+            Tricks = MonsterMotions.All,
+        }, static it => Monster.AddTo(it));
         Add("Creeps/ENEMEY_CREEPER", new(Plum, Palette.Blossom)
         {
             IsUpright = true,
@@ -66,10 +68,14 @@ internal static class Monsters
             }
         });
 
-        void Add(string path, AnimalShape shape)
+        void Add(string path, AnimalShape shape, Action<SceneObject>? more = null)
         {
             var kind = new AnimalKind(path, shape);
-            catalogue.AddTemplate(path, it => it.Add(new Animal { Kind = kind }));
+            catalogue.AddTemplate(path, it =>
+            {
+                it.Add(new Animal { Kind = kind });
+                more?.Invoke(it);
+            }, isShared: more is not null);
         }
     }
 

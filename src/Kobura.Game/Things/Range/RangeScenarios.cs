@@ -13,6 +13,9 @@ internal static class RangeScenarios
     private const float Board = 0.9f, Between = 0.55f;
     private const int OnShelf = 5;
 
+    // Bottles are slim, and far away: a near miss counts.
+    private const float Slimmest = 0.16f;
+
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Color.FromHex("#9A7BC9")];
 
     private static readonly Prop[] Frames = [.. Colors.Select(static c => new Prop(m => DrawStall(m, c)))];
@@ -53,7 +56,7 @@ internal static class RangeScenarios
         var it = on.AddChild(kind.StartsWith("BALLOON", StringComparison.Ordinal) ? "BALLOON" : kind, at);
         on.World.Spawn("range/" + kind, parent: it.Transform);
         float middle = it.Name == "BALLOON" ? 0.55f : size.Y / 2f;
-        it.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (new Vector3(0f, middle, 0f), size, false));
+        it.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (new Vector3(0f, middle, 0f), Vector3.Max(size, new Vector3(Slimmest, 0f, 0f)), false));
         it.Add<Life>(l => l.Most = life);
         it.Add<RangeTarget>(t => t.Group = group);
         it.Add<Breakable>(b => (b.Color, b.Sound) = (color, sound));

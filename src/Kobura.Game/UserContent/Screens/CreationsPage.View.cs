@@ -87,12 +87,14 @@ public sealed partial class CreationsPage
     private void BuildSharing()
     {
         AddShelf("Favourites", "star");
+        AddShelf("Liked", "heart");
         if (IsModerator)
         {
             AddShelf("To check", "shield");
         }
 
         _search.Hint = "Name or player";
+        _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
         Tools.Children.Insert(0, _shelves);
         foreach (var action in (Button[])[_share, _unlisted, _reusable, _code, _post, _like, _favour, _report])

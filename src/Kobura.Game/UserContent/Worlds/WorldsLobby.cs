@@ -44,7 +44,7 @@ public sealed class WorldsLobby : SideMenu
         IEnumerable<Wait> Open()
         {
             yield return Wait.For(RoomVisit.Instance.EnterLobby());
-            if (World.Room is { State: ConnectionState.Connected } client)
+            if (RoomVisit.Instance.Client is { State: ConnectionState.Connected } client)
             {
                 var plan = new RoomPlan { Map = RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY), World = world.Id };
                 client.Create(plan.Named(RoomNames.MakePretty(World.Random)), Hear);

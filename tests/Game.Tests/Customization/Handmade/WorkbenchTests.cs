@@ -40,6 +40,14 @@ public sealed class WorkbenchTests : IDisposable
         var kept = OwnThings.Load("Garden")!;
         Assert.Equal((2, Workbench.FirstWay, "Head"), (kept.item.All.Count(), Assert.Single(kept.Ways).Name, Assert.Single(kept.Ways[0].mappings).node));
 
+        Name("new-way", "Blue");
+        screens.Click("save");
+        Assert.Equal([1, 1], OwnThings.Ways("Garden").Select(static w => w.mappings.Count));
+        screens.Click("remove-way");
+        screens.Click("yes");
+        screens.Click("save");
+        Assert.Equal(Workbench.FirstWay, Assert.Single(OwnThings.Ways("Garden")).Name);
+
         var somebody = _game.World.Create("somebody");
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = HandmadeThings.NameOfOwn("Garden") }] }).Finish();
         Assert.True(Assert.Single(somebody.AllBelow<WornPiece>()).Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0);

@@ -4,6 +4,7 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
+    private readonly Label _cross = new("+") { Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _loaded = new("") { Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
@@ -21,7 +22,7 @@ public sealed partial class BlasterHud
             Across = Align.Center,
             Children = { new Row { Gap = 8f, Children = { _target, _distance } }, new Row { Gap = 12f, Across = Align.Center, Children = { _title, _loaded } }, bars },
         });
-        return new Widget { Children = { _panel } };
+        return new Widget { Children = { _cross, _panel } };
     }
 
     private void ShowBars(ReadOnlySpan<TimedSkill> skills)

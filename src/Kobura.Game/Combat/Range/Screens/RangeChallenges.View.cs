@@ -56,7 +56,7 @@ public sealed partial class RangeChallenges
                 Across = Align.Center,
                 Children =
                 {
-                    new Image(TargetPictures.Of(it.destroyable_type)) { Width = PictureWidth, Height = PictureHeight, Fit = Fit.Cover, Radius = 10f },
+                    Picture(it.destroyable_type),
                     new Column
                     {
                         Grow = 1f,
@@ -72,6 +72,11 @@ public sealed partial class RangeChallenges
             },
         },
     };
+
+    /// <summary>Mice never stand still for a picture.</summary>
+    private static Widget Picture(string thing) => thing == "ZOMBIE_RAT"
+        ? new Panel { Role = Roles.Hud, Width = PictureWidth, Height = PictureHeight, Children = { new Icon("paw", 40f) { Anchor = Anchor.Center } } }
+        : new Image(TargetPictures.Of(thing)) { Width = PictureWidth, Height = PictureHeight, Fit = Fit.Cover, Radius = 10f };
 
     private static string Shown(string value) => value switch
     {

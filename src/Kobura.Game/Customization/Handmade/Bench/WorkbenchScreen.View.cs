@@ -45,7 +45,7 @@ public sealed partial class WorkbenchScreen
             ShowWorn();
             ShowRows();
         };
-        _wayRow.Children.Add((Widget[])[_ways, new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it", Padding = 8f }]);
+        _wayRow.Children.Add((Widget[])[_ways, new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it, from this one", Padding = 8f }, new Button("", RemoveWay, Roles.Quiet, "trash") { Name = "remove-way", Tip = "Take this way away", Padding = 8f }]);
         _bar = new EditBar(World, Editing, Edit, [], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
         {
             Margin = new Edges(0f, 0f, 0f, Edge),

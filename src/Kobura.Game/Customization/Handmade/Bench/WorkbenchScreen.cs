@@ -206,11 +206,23 @@ public sealed partial class WorkbenchScreen : EditScreen
             return "This can't be a name, or there is one already";
         }
 
+        var places = _way?.mappings ?? [];
+        Editing.Choose(null);
         _way = NewWay(name);
+        _way.mappings.AddRange(places.Select(static p => Records.FromJson<HandmadeThing.Place>(Records.ToJson(p))));
         ShowWorn();
         ShowRows();
         return null;
     }));
+
+    private void RemoveWay() => Interface.Ask("Take this way away?", "The thing itself stays.", "Take away", () =>
+    {
+        Editing.Choose(null);
+        Bench.Thing.combinations.Remove(_way!);
+        _way = Bench.Thing.Ways.FirstOrDefault() ?? NewWay(Workbench.FirstWay);
+        ShowWorn();
+        ShowRows();
+    }, "Keep", destroys: true);
 
     /// <summary>Adds a place on a bone, where one sees it at once.</summary>
     private void AddPlace(string bone)

@@ -18,6 +18,9 @@ public sealed class WornPiece : Component
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
+    // Of the triangles that its simpler meshes have, for greater distances.
+    private static readonly float[] Shares = [0.5f, 0.25f, 0.1f];
+
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
 
@@ -122,7 +125,7 @@ public sealed class WornPiece : Component
         string kind = Object.Template ?? Object.Name;
         var (model, far, sewn, outfit, isPair) = (Model, FarModel, Sewn, _outfit, IsPair);
         var work = sewn is null
-            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? [model(), Mirrored(model())] : far is null ? [model()] : [model(), far()])
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(model(), Mirrored(model())) : far is null ? WithCoarser(model()) : [model(), far()])
             : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)));
         if (work is { IsCompletedSuccessfully: true, Result: var made })
         {
@@ -130,7 +133,7 @@ public sealed class WornPiece : Component
             for (int i = 0; i < _shown.Count; i++)
             {
                 _shown[i].Mesh = _made[i];
-                _shown[i].Coarser = Sewn is null && FarModel is null ? [] : _made[1..];
+                _shown[i].Coarser = [.. _made.Skip(i + _shown.Count).Where((_, n) => n % _shown.Count == 0)];
                 float whole = _made[i].Bounds.Size.Length();
                 float size = Largest > 0f ? Largest : whole;
                 _shown[i].CastsShadow = size >= Shadowless;
@@ -148,6 +151,9 @@ public sealed class WornPiece : Component
             Enabled = false;
         }
     }
+
+    /// <summary>The fine meshes, and the same again ever simpler.</summary>
+    private static Mesh[] WithCoarser(params Mesh[] fine) => [.. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share)))];
 
     private static Mesh Mirrored(Mesh half)
     {

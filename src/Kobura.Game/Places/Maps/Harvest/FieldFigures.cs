@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Maps;
@@ -43,7 +44,12 @@ internal static class FieldFigures
             var (start, end) = (new Vector3(-18f, 0f, FirstRail + (i / 2 * 8.5f)), new Vector3(18f, 0f, FirstRail + (i / 2 * 8.5f)));
             (start, end) = i % 2 == 0 ? (start, Vector3.Lerp(start, end, 0.46f)) : (end, Vector3.Lerp(end, start, 0.46f));
             var runner = scene.Add("Runner", start);
-            Runners[i % Runners.Length].Build(runner.AddChild("Figure"));
+            var figure = runner.AddChild("Figure");
+            Runners[i % Runners.Length].Build(figure);
+            runner.Name = "RUNNER";
+            runner.Add<RigidBody>(static b => b.IsKinematic = true);
+            runner.Add<BoxCollider>(static c => (c.Center, c.Size, c.BlocksWay) = (new Vector3(0f, 1.05f, 0f), new Vector3(1f, 1.2f, 0.14f), false));
+            runner.Add<SpinsWhenHit>(s => s.Figure = figure.Transform);
             float speed = 2f + (i * 0.6f);
             runner.Add<Shuttles>(s => (s.Line, s.Out, s.Back, s.Rest) = ([start, end], speed, speed, 0.5f));
         }

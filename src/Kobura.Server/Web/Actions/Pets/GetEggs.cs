@@ -16,8 +16,17 @@ public sealed class GetEggs(Nests nests) : WebAction
             eggDelReadyM = isFull ? "The nests are full" : next <= TimeSpan.Zero ? "A new egg is here" : $"The next egg comes in {(int)next.TotalHours} h {next.Minutes} min",
             jsonEggs = eggs.Select(static (e, i) => new
             {
-                id = e.Id, idForMe = i + 1, idC = $"#{e.Id}", egg_name = e.Name, egg_love = e.Love, egg_heat = e.Heat, egg_nutrition = e.Nutrition, egg_type = e.Type,
-                egg_ready = e.Ready <= DateTime.UtcNow ? 1 : 0, egg_success_rate = $"{Nests.ChanceOf(e)} %", date = Nests.Date(e.Came),
+                id = e.Id,
+                idForMe = i + 1,
+                idC = $"#{e.Id}",
+                egg_name = e.Name,
+                egg_love = e.Love,
+                egg_heat = e.Heat,
+                egg_nutrition = e.Nutrition,
+                egg_type = e.Type,
+                egg_ready = e.Ready <= DateTime.UtcNow ? 1 : 0,
+                egg_success_rate = $"{Nests.ChanceOf(e)} %",
+                date = Nests.Date(e.Came),
                 eggStatusSummary = $"Love {e.Love}, warmth {e.Heat}, food {e.Nutrition}, luck {e.Luck}",
             }),
         });

@@ -1,0 +1,54 @@
+namespace Kobura.Game.Combat;
+
+/// <summary>The skills that a special attack plays one after the other, by their letters from A to F.</summary>
+public sealed class SkillQueue
+{
+    /// <summary>Which blows each skill is made of: special ones by their number, usual ones below 0.</summary>
+    private static readonly Dictionary<char, int[]> Skills = new()
+    {
+        ['A'] = [1], ['B'] = [2], ['C'] = [3], ['D'] = [4], ['E'] = [-1, -3], ['F'] = [-2, -1, -2],
+    };
+
+    private readonly List<char> _waiting = [];
+
+    public static IEnumerable<char> Letters => Skills.Keys;
+
+    public IReadOnlyList<char> Waiting => _waiting;
+
+    /// <summary>Whether somebody with so many bought skills may use it: A, E and F are everybody's.</summary>
+    public static bool IsOpen(char skill, int bought) => skill is 'A' or > 'D' || skill - 'A' <= bought;
+
+    /// <summary>Adds one, or says why not.</summary>
+    /// <param name="bought">How many skills were bought.</param>
+    /// <param name="more">How many more may wait than one.</param>
+    public string Add(char skill, int bought, int more)
+    {
+        if (!IsOpen(skill, bought))
+        {
+            return $"Skill {skill} comes from the shop";
+        }
+
+        if (_waiting.Count > more)
+        {
+            return "No more skills can wait";
+        }
+
+        if (_waiting.Count > 0 && _waiting[^1] == skill)
+        {
+            return "Not the same skill twice in a row";
+        }
+
+        _waiting.Add(skill);
+        return "";
+    }
+
+    public void Clear() => _waiting.Clear();
+
+    /// <summary>Takes the next one out and tells its blows, as places in <see cref="SwordBlow.All"/>.</summary>
+    public IEnumerable<int> Take(bool isBig)
+    {
+        int[] blows = Skills[_waiting[0]];
+        _waiting.RemoveAt(0);
+        return blows.Select(b => b > 0 ? SwordBlow.SpecialOne(isBig, b) : SwordBlow.Usual(isBig, -b - 1));
+    }
+}

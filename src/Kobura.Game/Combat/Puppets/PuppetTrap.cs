@@ -1,0 +1,25 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A dark corner in which a straw puppet waits for whoever comes near, once at each visit, and goes after them.</summary>
+public sealed class PuppetTrap : Component
+{
+    private const float Near = 3.5f, Behind = 4f;
+
+    [Template("story/puppet-trap")]
+    public static void Build(SceneObject it) => it.Add<PuppetTrap>();
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Avatar.Own(World)?.Object is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Near && World.Get<Navigation>().IsReady)
+        {
+            var way = (Transform.Position - player.Transform.Position) with { Y = 0f };
+            var place = Npc.Acts.FreeSpot(World, Transform.Position + (way.LengthSquared() > 0.01f ? Vector3.Normalize(way) * Behind : Vector3.Zero), 2f);
+            World.Spawn(PuppetTemplate.Name, place, Angles.Look(-way + new Vector3(0f, 0f, 0.001f))).Get<Puppet>()!.GoAfter(player);
+            Object.Destroy();
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A wooden figure that goes round on its post when somebody hits it.</summary>
+public sealed class SpinsWhenHit : Component
+{
+    private const float Rounds = 2f, Takes = 1.1f;
+
+    private float _left;
+
+    public Transform Figure { get; set; } = null!;
+
+    protected override void OnWake()
+    {
+        var life = Object.GetOrAdd<Life>();
+        life.Guards.Add(static _ => default);
+        life.Met += _ =>
+        {
+            _left = 1f;
+            AudioManagerArchive.Instance.PlayAt("qev_metalimpact3", Transform.Position);
+        };
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_left > 0f)
+        {
+            _left = MathF.Max(0f, _left - (seconds / Takes));
+            Figure.LocalAngles = new System.Numerics.Vector3(0f, 360f * Rounds * _left * _left, 0f);
+        }
+    }
+}

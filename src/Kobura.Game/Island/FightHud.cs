@@ -1,0 +1,111 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
+
+namespace Kobura.Game.Island;
+
+/// <summary>How the wave stands, and for who fights: potions, skills, the gauge of the special blow. Everything has a key, too.</summary>
+[PartOf(Home.Map)]
+[Screen("fight")]
+public sealed partial class FightHud : Screen
+{
+    private const float LookEvery = 0.15f;
+
+    private static readonly (Boost Kind, string Icon)[] Working =
+        [(Boost.Strength, "sparkle"), (Boost.Critical, "star"), (Boost.Chests, "clover"), (Boost.Safety, "shield"), (Boost.Found, "up")];
+
+    private float _untilLook;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    private Swordplay? Fighter => Avatar.Own(World)?.Object.Get<Swordplay>();
+
+    protected override void OnFrame(float seconds)
+    {
+        var invasion = World.First<Invasion>();
+        bool isWhole = invasion is not null && Interface.Screen<MapHud>() is { IsWhole: true };
+        var fighter = Fighter;
+        _wave.Visible = isWhole;
+        _fight.Visible = isWhole && fighter is { IsFighting: true };
+        if (_fight.Visible)
+        {
+            Listen(fighter!);
+        }
+
+        _untilLook -= seconds;
+        if (!isWhole || _untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
+        _left.Text = invasion!.Sent < 0 ? "Step into the red ring" : $"Monsters left: {invasion.Left}";
+        _sent.Text = invasion.Sent < 0 ? "" : $"{invasion.Sent}/{invasion.Total}";
+        if (_fight.Visible)
+        {
+            Show(fighter!);
+        }
+    }
+
+    private void Listen(Swordplay fighter)
+    {
+        if (!Engagements.OwnCan(Bars.View) || Interface.Top is not null)
+        {
+            return;
+        }
+
+        for (int i = 0; i < Swordplay.Potions.Count; i++)
+        {
+            if (World.Input.WasPressed($"Potion{i + 1}"))
+            {
+                fighter.Drink(Swordplay.Potions[i]);
+            }
+        }
+
+        if (World.Input.WasPressed("AutoFight"))
+        {
+            fighter.Object.Get<AutoFight>()?.Toggle();
+        }
+    }
+
+    private void Show(Swordplay fighter)
+    {
+        for (int i = 0; i < _potions.Length; i++)
+        {
+            int left = Swordplay.Left(Swordplay.Potions[i]);
+            _potions[i].Text = left.ToString(CultureInfo.CurrentCulture);
+            _potions[i].Enabled = left > 0;
+        }
+
+        _gauge.Value = fighter.Limit.Filled;
+        _special.Enabled = fighter.Limit.IsReady;
+        _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
+        int bought = AllStaticMemberVariable.basicUser?.vw_limit_skills ?? 0;
+        foreach (var (letter, button) in _skills)
+        {
+            button.Enabled = SkillQueue.IsOpen(letter, bought);
+        }
+
+        _auto.Selected = fighter.Object.Get<AutoFight>() is { IsOn: true };
+        var boosts = World.Get<Boosts>();
+        for (int i = 0; i < Working.Length; i++)
+        {
+            _boosts[i].Row.Visible = boosts.IsOn(Working[i].Kind);
+            _boosts[i].Left.Text = MathF.Ceiling(boosts.Left(Working[i].Kind)).ToString(CultureInfo.CurrentCulture);
+        }
+    }
+
+    private void Choose(char skill)
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        if (Fighter is { } fighter && AllStaticMemberVariable.basicUser is var user && fighter.Skills.Add(skill, user?.vw_limit_skills ?? 0, user?.vw_limit_stack ?? 0) is { Length: > 0 } refusal)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
+        }
+    }
+}

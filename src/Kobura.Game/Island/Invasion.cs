@@ -1,0 +1,256 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
+
+namespace Kobura.Game.Island;
+
+/// <summary>
+/// Sends the island's monsters out. In a room its master does, and keeps in the room's properties how far it is: so the next master goes
+/// on with what is left.
+/// </summary>
+public sealed class Invasion : Component
+{
+    /// <summary>The property of the room that tells the round and how many monsters have come in it; -1 before they are called.</summary>
+    private const string WaveKey = "wave";
+
+    /// <summary>Each spot lets so many out; the last one of all stays at home.</summary>
+    private const int Times = 4;
+
+    private const float Every = 7f, CountEvery = 2f;
+
+    /// <summary>After so many counts without anything to do the player is asked for more.</summary>
+    private const int Empty = 10;
+
+    private readonly List<Vector3> _spots = [];
+    private float _untilNext, _untilCount;
+    private int _empty, _numbers;
+    private bool _isBooked;
+    private QuestionDialog? _question;
+
+    /// <summary>Grows with each time that everything begins anew.</summary>
+    public int Round { get; private set; }
+
+    /// <summary>How many have come in this round; -1 before they are called.</summary>
+    public int Sent { get; private set; } = -1;
+
+    public int Total => (Times * _spots.Count) - 1;
+
+    /// <summary>Monsters that can still be beaten.</summary>
+    public int Left { get; private set; }
+
+    /// <summary>All have come, and none is left.</summary>
+    public bool IsBeaten => Sent == Total && Left == 0;
+
+    /// <summary>What it will be as soon as everything begins anew.</summary>
+    public int NextDifficulty { get; private set; }
+
+    /// <summary>The player has hit a monster in this round.</summary>
+    public bool HasFought { get; set; }
+
+    private Islands Islands => World.Get<Islands>();
+
+    /// <summary>The player has stepped into a ring.</summary>
+    internal void Enter(RingKind kind)
+    {
+        if (!World.IsOurs)
+        {
+            Tell(kind == RingKind.Waves ? "Only the host can call monsters" : "Only the host can change the difficulty");
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClickVW();
+        switch (kind)
+        {
+            case RingKind.Waves:
+                (Sent, _untilNext) = (0, 0f);
+                Tell("The monsters are coming!");
+                break;
+            case RingKind.Harder:
+                NextDifficulty = Math.Min(Islands.HighestDifficulty, NextDifficulty + 1);
+                Tell($"Harder: {NextDifficulty}. Start anew for it");
+                break;
+            case RingKind.Easier:
+                NextDifficulty = Math.Max(1, NextDifficulty - 1);
+                Tell($"Easier: {NextDifficulty}. Start anew for it");
+                break;
+            case RingKind.Reload when NextDifficulty == Islands.Difficulty:
+                Tell("The difficulty is the same");
+                break;
+            case RingKind.Reload:
+                Islands.Difficulty = NextDifficulty;
+                Tell($"Difficulty: {NextDifficulty}");
+                Renew();
+                break;
+        }
+
+        Share();
+    }
+
+    /// <summary>Clears the island, so that monsters can be called again. Only who decides about them does it.</summary>
+    internal void Renew()
+    {
+        foreach (var monster in World.All<Monster>().ToArray())
+        {
+            monster.Remove();
+        }
+
+        (Round, Sent) = (Round + 1, -1);
+        BeginRound();
+        Share();
+    }
+
+    protected override void OnStart()
+    {
+        for (int i = 0; World.Find("MONSTER_SPOT_" + i) is { } spot; i++)
+        {
+            _spots.Add(spot.Transform.Position);
+        }
+
+        NextDifficulty = Islands.Difficulty;
+        Read(isFirst: true);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Left = World.Live<Monster>().Count(static m => m is Monster { IsBeaten: false, Level: > 0 });
+        if (!World.IsOurs)
+        {
+            Read(isFirst: false);
+        }
+        else if (Sent >= 0 && Sent < Total && (_untilNext -= seconds) <= 0f)
+        {
+            Send();
+        }
+
+        if (IsBeaten && !_isBooked)
+        {
+            Book();
+        }
+
+        foreach (var ring in World.Live<IslandRing>())
+        {
+            if (ring is IslandRing { Kind: RingKind.Waves } waves && waves.IsArmed != Sent < 0)
+            {
+                waves.IsArmed = Sent < 0;
+            }
+        }
+
+        _untilCount -= seconds;
+        if (_untilCount <= 0f)
+        {
+            _untilCount = CountEvery;
+            _empty = Left > 0 || Sent < 0 ? 0 : _empty + 1;
+            if (_empty == Empty)
+            {
+                Offer();
+            }
+        }
+    }
+
+    private static void Tell(string text) => MotionTextManager.Instance.instentiateTextWithMotion2D(text);
+
+    private void Send()
+    {
+        // Each round has its own order, which comes again and again.
+        int place = Sent % _spots.Count;
+        var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
+        int others = Left;
+        Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < others);
+        (Sent, _untilNext) = (Sent + 1, Every);
+        Share();
+
+        int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
+    }
+
+    private void Share()
+    {
+        if (World.Room is { IsMaster: true } room)
+        {
+            room.ChangeRoom(new Dictionary<string, object?> { [WaveKey] = new[] { Round, Sent }, [RoomPlan.DifficultyKey] = Islands.Difficulty });
+        }
+    }
+
+    /// <summary>Takes over what the master's game tells.</summary>
+    private void Read(bool isFirst)
+    {
+        if (World.Room?.Room?.Properties is not { } told)
+        {
+            return;
+        }
+
+        if (told.GetValueOrDefault(WaveKey) is int[] { Length: 2 } wave)
+        {
+            if (wave[0] != Round && !isFirst)
+            {
+                BeginRound();
+            }
+
+            (Round, Sent, _untilNext) = (wave[0], Math.Clamp(wave[1], -1, Total), Every);
+
+            // Whoever comes when all is over has beaten none.
+            _isBooked |= isFirst && Sent == Total;
+        }
+
+        if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
+        {
+            Islands.Difficulty = NextDifficulty = difficulty;
+        }
+    }
+
+    private void BeginRound()
+    {
+        (_isBooked, HasFought, _empty) = (false, false, 0);
+        NextDifficulty = Islands.Difficulty;
+        _question?.Close();
+        _question = null;
+        foreach (var loot in World.All<MonsterLoot>().ToArray())
+        {
+            loot.Object.Destroy();
+        }
+
+        Tell("The island is quiet again");
+        if (World.Find("SPAWNING_POINT_PLAYER") is { } home && Avatar.Own(World) is { } own && Engagements.OwnCan(Bars.Travelling))
+        {
+            own.Transform.Position = home.Transform.Position;
+        }
+    }
+
+    private void Book()
+    {
+        _isBooked = true;
+        if (!HasFought)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioSucess();
+        Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");
+        WebApi.Ask(this, "updateHighestLevel",
+            [new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture))],
+            reply =>
+            {
+                if (!reply.IsOk)
+                {
+                    World.Interface.Notice(reply[1].Length > 0 ? reply[1] : ApiReply.Trouble, Roles.Failure);
+                }
+                else
+                {
+                    World.Get<Figure>().Refresh(this);
+                }
+            });
+    }
+
+    private void Offer()
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        _question = World.Interface.Ask("Play new Map?", "Click \"More Monsters\" if you want to fight against new monsters.", "More Monsters", () => World.Do(new CallMonsters()));
+    }
+}

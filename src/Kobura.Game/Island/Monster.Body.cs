@@ -1,0 +1,103 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Island;
+
+// What one sees of it besides its body: its name, its life, and the bandages that come off.
+public sealed partial class Monster
+{
+    private const float Above = 1.5f, BarWidth = 0.7f;
+
+    /// <summary>What is under a bandage is so much smaller.</summary>
+    private const float Unwrapped = 0.62f;
+
+    /// <summary>The bones whose bandages come off, by the bits that others are told.</summary>
+    private static readonly string[] Wraps = ["Head", "Front1Left", "Front1Right"];
+
+    /// <summary>A head is as likely as one arm, and the left arm twice as likely.</summary>
+    private static readonly int[] Likely = [0, 1, 1, 2];
+
+    private TextLabel _sign = null!;
+    private SceneObject _bar = null!;
+    private Transform _filled = null!;
+    private (long Left, long Most, int Level) _read;
+
+    /// <summary>One bit for each bandage that has come off.</summary>
+    private byte _gone;
+
+    public bool IsUnwrapped(string bone) => (_gone & (1 << Array.IndexOf(Wraps, bone))) != 0;
+
+    private void BuildSign()
+    {
+        _sign = Object.AddChild("Sign", new Vector3(0f, Above, 0f)).Add<TextLabel>(static l => l.Size = 0.12f);
+        _bar = Object.AddChild("Bar", new Vector3(0f, Above - 0.22f, 0f));
+        _bar.AddChild("Empty").Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (MonsterBar.Mesh, MonsterBar.Empty, false)).Transform.LocalScale = new Vector3(BarWidth + 0.04f, 0.09f, 0.01f);
+        _filled = _bar.AddChild("Full").Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (MonsterBar.Mesh, MonsterBar.Full, false)).Transform;
+        _bar.ActiveSelf = false;
+    }
+
+    private void ShowSign()
+    {
+        bool isShown = Level > 0 && !IsBeaten;
+        _bar.ActiveSelf = isShown;
+        if (!isShown)
+        {
+            _sign.Text = "";
+            return;
+        }
+
+        if (UIOptions.Exists && UIOptions.Instance.mainCamera1 is { } camera)
+        {
+            _bar.Transform.Rotation = camera.Transform.Rotation;
+        }
+
+        if (_read != (Life.Left, Life.Most, Level))
+        {
+            _read = (Life.Left, Life.Most, Level);
+            _sign.Text = string.Create(CultureInfo.CurrentCulture, $"{(AllStaticMemberVariable.BUILD_VW ? "Wicked Mummy" : "Zombie")}  {Level}\n{Life.Left:n0}/{Life.Most:n0}");
+            float part = Life.Left / (float)Life.Most;
+            (_filled.LocalScale, _filled.LocalPosition) = (new Vector3(BarWidth * MathF.Max(part, 0.001f), 0.06f, 0.012f), new Vector3((part - 1f) * BarWidth / 2f, 0f, -0.004f));
+        }
+    }
+
+    /// <summary>Perhaps a bandage flies off, with what is left of its temper.</summary>
+    private void Unwrap(Random random) => Unwrap(Likely[random.Next(Likely.Length)], isSeen: true);
+
+    private void Unwrap(int part, bool isSeen)
+    {
+        if ((_gone & (1 << part)) != 0)
+        {
+            return;
+        }
+
+        _gone |= (byte)(1 << part);
+        var bone = Object.Get<Skeleton>()![Wraps[part]]!;
+        bone.LocalScale = new Vector3(Unwrapped);
+        if (isSeen)
+        {
+            var roll = World.Spawn("VW_MONSTERS/DETACHABLES/MUMMY_DETACHABLE", bone.Position, Transform.Rotation);
+            roll.Add<BoxCollider>(static c => (c.Size, c.BlocksWay) = (new Vector3(0.2f), false));
+            roll.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, new Vector3(World.Random.NextSingle() - 0.5f, 3f, World.Random.NextSingle() - 0.5f) + (Transform.Forward * -1.5f)));
+            roll.Add<Combat.ShrinksAway>(static s => s.Seconds = 12f);
+        }
+    }
+
+    /// <summary>It is beaten: dust, stars, and something for everybody.</summary>
+    private void Fall()
+    {
+        Object.Tag = "";
+        Object.Get<CharacterBody>()!.BlocksWay = false;
+        World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.6f)).Destroy(3f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f)).Destroy(2f);
+        if (_isKnown)
+        {
+            AudioManagerArchive.Instance.PlayAt(MonsterSounds.Beaten, Transform.Position);
+            MonsterLoot.Leave(World, Transform.Position, Level);
+            Avatar.Own(World)?.Object.Get<Combat.Swordplay>()?.Cheer();
+        }
+    }
+}

@@ -1,0 +1,347 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Island;
+
+/// <summary>
+/// A plush monster that stumbles after players and tries to tip them over. In a room the master's game decides about it, and the next
+/// master's after that; all others show what that game tells.
+/// </summary>
+public sealed partial class Monster : Component
+{
+    public const string Tag = "VW/Monster", Template = "VW_MONSTERS/MIMZU_MONSTER";
+
+    // Metres within which it notices players, from which on it forgets them, and at which it strikes.
+    private const float Notices = 8f, Forgets = 14f, Near = 1.3f;
+
+    /// <summary>So far its blows reach.</summary>
+    public const float Reach = 3.16f;
+
+    // Farther from the player than this, one doesn't hear it.
+    private const float Heard = 10f;
+
+    private const float LookEvery = 0.3f, Stays = 10f;
+
+    // At such a part of its movement a blow lands.
+    private const float Lands = 0.6f;
+
+    private readonly byte[] _now = new byte[23];
+    private Animator _animator = null!;
+    private Animal _body = null!;
+    private NetView? _view;
+    private NavAgent _legs = null!;
+    private ReadOnlyMemory<byte> _shown;
+    private SceneObject? _target;
+    private float _untilLook, _untilStrike, _actLeft;
+    private byte _acts;
+    private bool _hasMet, _isKnown;
+
+    /// <summary>This game decides about it.</summary>
+    public bool IsDecidedHere => _view is null or { IsMine: true };
+
+    /// <summary>By which deeds name it.</summary>
+    public int Number => _view?.Id ?? _number;
+
+    public Life Life { get; private set; } = null!;
+
+    /// <summary>0 until it was sent out.</summary>
+    public int Level { get; private set; }
+
+    public MonsterAct Act { get; private set; }
+
+    public bool IsBeaten => Act == MonsterAct.Die;
+
+    private int _number;
+
+    internal static void AddTo(SceneObject it)
+    {
+        (it.Tag, it.Layer) = (Tag, AllStaticMemberVariable.Layer.NPCc);
+        it.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.28f, 1.2f, true));
+        it.Add<NavAgent>(static a => a.StoppingDistance = 0.2f);
+        it.Add<Monster>();
+    }
+
+    /// <summary>Sends one out, for all in the room. Only who decides about monsters may do it.</summary>
+    /// <param name="number">Another one for each, where there is no room.</param>
+    /// <param name="hunts">It knows at once whom it wants.</param>
+    public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
+    {
+        var turn = Angles.Look(new Vector3(-at.X, 0f, -at.Z - 0.01f));
+        var it = world.Room is null ? world.Spawn(Template, at, turn) : world.First<RoomWorld>()!.Make(Template, at, turn, ofRoom: true)!.Object;
+        var monster = it.Get<Monster>()!;
+        (monster._number, monster.Level, monster.Life.Most, monster._isKnown) = (number, Math.Max(1, strength.Level), strength.Life, true);
+        monster.Do(MonsterAct.GetUp);
+        if (hunts && Players(world).ToArray() is { Length: > 0 } players)
+        {
+            monster._target = players[world.Random.Next(players.Length)];
+        }
+
+        return monster;
+    }
+
+    protected override void OnWake()
+    {
+        _view = Object.Get<NetView>();
+        (_animator, _body, _legs) = (Object.Get<Animator>()!, Object.Get<Animal>()!, Object.Get<NavAgent>()!);
+        Life = Object.GetOrAdd<Life>();
+        Life.Taken += Feel;
+        Life.RanOut += _ => Do(MonsterAct.Die);
+        BuildSign();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Level == 0 && IsDecidedHere)
+        {
+            // It only stands for itself, as in a gallery.
+            return;
+        }
+
+        _body.IsIdle = false;
+        _actLeft -= seconds;
+        bool isLed = !IsDecidedHere;
+        if (_animator.IsLed != isLed)
+        {
+            _animator.IsLed = isLed;
+            Object.Get<CharacterBody>()!.IsSimple = isLed;
+            _legs.Enabled = !isLed;
+        }
+
+        if (isLed)
+        {
+            ShowTold();
+        }
+        else if (IsBeaten)
+        {
+            _legs.Destination = null;
+            if (_actLeft <= 0f)
+            {
+                Remove();
+            }
+        }
+        else
+        {
+            Decide(seconds);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        ShowSign();
+        if (_view is { IsMine: true } view && Level > 0)
+        {
+            (_now[0], _now[1], _now[2]) = ((byte)Act, _acts, _gone);
+            BinaryPrimitives.WriteInt32LittleEndian(_now.AsSpan(3), Level);
+            BinaryPrimitives.WriteInt64LittleEndian(_now.AsSpan(7), Life.Left);
+            BinaryPrimitives.WriteInt64LittleEndian(_now.AsSpan(15), Life.Most);
+            if (!view.Extra.Span.SequenceEqual(_now))
+            {
+                view.Extra = _now.ToArray();
+            }
+        }
+    }
+
+    /// <summary>Everybody's avatar that can still stand.</summary>
+    private static IEnumerable<SceneObject> Players(World world) => world.Live<Avatar>().Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
+
+    private void Decide(float seconds)
+    {
+        _untilStrike -= seconds;
+        if (_actLeft > 0f)
+        {
+            _legs.Destination = null;
+            return;
+        }
+
+        if (Act > MonsterAct.Run)
+        {
+            Act = MonsterAct.Idle;
+            _body.Stand();
+        }
+
+        float pace = _legs.Velocity.Length();
+        Act = pace > 1.8f ? MonsterAct.Run : pace > 0.05f ? MonsterAct.Walk : MonsterAct.Idle;
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        Choose();
+        if (_target is null)
+        {
+            _legs.Destination = null;
+            return;
+        }
+
+        var way = (_target.Transform.Position - Transform.Position) with { Y = 0f };
+        if (way.Length() > Near)
+        {
+            // Not all want to stand in the same place.
+            var (sin, cos) = MathF.SinCos(Number * 2.4f);
+            _legs.Speed = _body.Kind.Clip(way.Length() > 4f ? "run" : "walk").GroundVelocity.Z;
+            _legs.Destination = _target.Transform.Position + (new Vector3(sin, 0f, cos) * 0.7f);
+        }
+        else
+        {
+            _legs.Destination = null;
+            Transform.Rotation = Angles.Look(way + new Vector3(0f, 0f, 0.001f));
+            if (_untilStrike <= 0f)
+            {
+                _untilStrike = 2f + (World.Random.NextSingle() * 2f);
+                Do(MonsterAct.Attack1 + World.Random.Next(3));
+            }
+        }
+    }
+
+    /// <summary>Keeps to whom it wants, until they are far away or lie there; then it takes whoever is near.</summary>
+    private void Choose()
+    {
+        if (_target is { IsDestroyed: false } && _target.Get<Life>() is { IsOut: false, Left: > 0 })
+        {
+            float far = Vector3.Distance(_target.Transform.Position, Transform.Position);
+            _hasMet |= far < Notices;
+            if (!_hasMet || far < Forgets)
+            {
+                return;
+            }
+        }
+
+        _target = Players(World).Where(p => Acts.IsNear(p.Transform.Position, Transform.Position, Notices)).MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
+    }
+
+    /// <summary>Begins something that takes its time, here and, as far as this game decides, at all others.</summary>
+    private void Do(MonsterAct act)
+    {
+        if (IsBeaten)
+        {
+            return;
+        }
+
+        Act = act;
+        _acts++;
+        string clip = act.ToString();
+        _animator.Play(clip, blend: 0.12f);
+        _actLeft = _body.Kind.Clip(clip).Length;
+        switch (act)
+        {
+            case >= MonsterAct.Attack1 and <= MonsterAct.Attack3:
+                StartRoutine(Strike(_actLeft * Lands, _acts));
+                break;
+            case MonsterAct.Damage1 or MonsterAct.Damage2:
+                Say(MonsterSounds.Hurt(World.Random));
+                break;
+            case MonsterAct.Die:
+                _actLeft += Stays;
+                Fall();
+                break;
+        }
+    }
+
+    /// <summary>Each game looks whether the blow meets its own player.</summary>
+    private IEnumerable<Wait> Strike(float after, byte act)
+    {
+        yield return Wait.Seconds(after);
+        if (act != _acts)
+        {
+            yield break;
+        }
+
+        Say(MonsterSounds.Attack);
+        if (Avatar.Own(World)?.Object is { } player && Acts.IsNear(player.Transform.Position, Transform.Position, Reach))
+        {
+            player.Get<Life>()?.Take(new Hit(Level + 1, Object));
+        }
+    }
+
+    private void Feel(Hit hit)
+    {
+        _target = hit.By?.Get<Avatar>() is null ? _target : hit.By;
+        if (Life.Left > 0)
+        {
+            // Who is hit again and again can't strike back each time.
+            _untilStrike = MathF.Max(_untilStrike, 0.6f);
+            Unwrap(World.Random);
+            Do(World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
+        }
+    }
+
+    /// <summary>It is gone for all. Only who decides about it may do it.</summary>
+    internal void Remove()
+    {
+        World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
+        if (_view is null)
+        {
+            Object.Destroy();
+        }
+        else
+        {
+            World.First<RoomWorld>()?.Remove(_view);
+        }
+    }
+
+    /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
+    private void ShowTold()
+    {
+        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
+        {
+            return;
+        }
+
+        _shown = _view.Extra;
+        var told = _shown.Span;
+        long left = BinaryPrimitives.ReadInt64LittleEndian(told[7..]), most = BinaryPrimitives.ReadInt64LittleEndian(told[15..]);
+        if (told[0] > (byte)MonsterAct.Die || most <= 0 || left < 0 || left > most)
+        {
+            return;
+        }
+
+        Level = Math.Clamp(BinaryPrimitives.ReadInt32LittleEndian(told[3..]), 1, SmallAvatars.Islands.HighestDifficulty);
+        (Life.Most, Life.Left) = (most, left);
+        for (int part = 0; part < Wraps.Length; part++)
+        {
+            if ((told[2] & (1 << part)) != 0)
+            {
+                // Latecomers don't see it fly off.
+                Unwrap(part, isSeen: _isKnown);
+            }
+        }
+
+        var act = (MonsterAct)told[0];
+        if (act > MonsterAct.Run && (told[1] != _acts || act != Act))
+        {
+            Do(act);
+            _acts = told[1];
+        }
+        else if (act <= MonsterAct.Run && !IsBeaten)
+        {
+            if (Act > MonsterAct.Run)
+            {
+                _body.Stand();
+            }
+
+            (Act, _acts) = (act, told[1]);
+        }
+
+        _isKnown = true;
+    }
+
+    private void Say(string sound)
+    {
+        if (Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Heard))
+        {
+            AudioManagerArchive.Instance.PlayAt(sound, Transform.Position);
+        }
+    }
+}

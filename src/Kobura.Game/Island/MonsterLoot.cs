@@ -1,0 +1,146 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
+
+namespace Kobura.Game.Island;
+
+/// <summary>
+/// What a beaten monster leaves behind. It is the player's own: each has theirs. The server says how much gold it is and what is in a chest.
+/// </summary>
+public sealed class MonsterLoot : Component
+{
+    private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
+
+    private static readonly Dictionary<LootKind, string> Models = new()
+    {
+        [LootKind.Gold] = "VW_LOOT/GOLD", [LootKind.Life] = "VW_LOOT/HEAL_NOW", [LootKind.Strength] = "VW_LOOT/DMG_UP_NOW", [LootKind.Chest] = "VW_LOOT/LOOT_ANY",
+    };
+
+    private SceneObject _model = null!;
+    private float _age;
+    private bool _isIn, _isAsking, _isOpen;
+
+    public LootKind Kind { get; private set; }
+
+    private int Level { get; set; }
+
+    /// <summary>Leaves something there, for the player of this machine.</summary>
+    public static void Leave(World world, Vector3 at, int level)
+    {
+        var kind = world.Get<Boosts>().IsOn(Boost.Chests) ? LootKind.Chest : world.Random.Next(10) switch
+        {
+            0 or 3 => LootKind.Life,
+            1 => LootKind.Strength,
+            9 => LootKind.Chest,
+            _ => LootKind.Gold,
+        };
+        Leave(world, at, level, kind);
+    }
+
+    internal static MonsterLoot Leave(World world, Vector3 at, int level, LootKind kind)
+    {
+        var it = world.Create("Loot");
+        (it.Transform.Position, it.Tag) = (at, "VW/TreasureLoot");
+        return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
+    }
+
+    protected override void OnStart() => _model = Show(Models[Kind]);
+
+    protected override void OnFrame(float seconds)
+    {
+        _age += seconds;
+        if (Kind != LootKind.Chest)
+        {
+            _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
+            _model.Transform.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
+        }
+
+        bool isIn = !_isOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
+        if (isIn && !_isIn && !_isAsking)
+        {
+            Take(Avatar.Own(World)!.Object);
+        }
+
+        _isIn = isIn;
+    }
+
+    private void Take(SceneObject player)
+    {
+        switch (Kind)
+        {
+            case LootKind.Life:
+                int points = World.Random.Next(20, 40);
+                var life = player.Get<Life>()!;
+                life.Heal(points);
+                Finish("Power_up", $"+{points} life", MotionTextManager.DoColor.Green);
+                break;
+            case LootKind.Strength:
+                int times = World.Random.Next(2, 4);
+                World.Get<Boosts>().Find(times);
+                Finish("Power_up", $"x{times} strength for 20 seconds", MotionTextManager.DoColor.Blue);
+                break;
+            case LootKind.Gold:
+                Ask("addGold", reply =>
+                {
+                    Finish("Coins_03", $"+{reply[1]} gold", MotionTextManager.DoColor.Yellow);
+                    World.Get<Figure>().Refresh(World.First<Invasion>()!);
+                });
+                break;
+            case LootKind.Chest when player.Get<Swordplay>() is { IsFighting: true }:
+                MotionTextManager.Instance.instentiateTextWithMotion2D("Put your weapon down to open the chest");
+                break;
+            case LootKind.Chest:
+                Ask("generateItemV2", _ => Open());
+                break;
+        }
+    }
+
+    /// <summary>What the server didn't give stays there for later.</summary>
+    private void Ask(string action, Action<ApiReply> given)
+    {
+        _isAsking = true;
+        WebApi.Ask(this, action, [new("monsterLevel", Level.ToString(CultureInfo.InvariantCulture))], reply =>
+        {
+            _isAsking = false;
+            if (reply.IsOk)
+            {
+                given(reply);
+            }
+            else
+            {
+                World.Interface.Notice(reply.Message, Roles.Failure);
+            }
+        });
+    }
+
+    private void Open()
+    {
+        _isOpen = true;
+        _model.Destroy();
+        _model = Show("VW_LOOT/LOOT_ANY_OPEN");
+        AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");
+        World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
+        Swordplay.ShowBag(World);
+        Object.Destroy(StaysOpen);
+    }
+
+    private void Finish(string sound, string text, MotionTextManager.DoColor color)
+    {
+        AudioManagerArchive.Instance.Play(FightSounds.Folder + sound);
+        MotionTextManager.Instance.instentiateTextWithMotion2D(text, color, SILENT_MODE: true, 40);
+        Object.Destroy();
+    }
+
+    private SceneObject Show(string model)
+    {
+        var it = World.Spawn(model, Transform.Position);
+        it.Transform.SetParent(Transform, keepWorld: false);
+        return it;
+    }
+}

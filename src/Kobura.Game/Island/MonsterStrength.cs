@@ -1,0 +1,32 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
+
+namespace Kobura.Game.Island;
+
+/// <summary>How strong a new monster is: by the server's table, the difficulty, and how many players there are.</summary>
+public readonly record struct MonsterStrength(int Level, long Life)
+{
+    /// <summary>The name of mummies in the table.</summary>
+    private const string Kind = "Mummy";
+
+    /// <summary>Up to which difficulty each level counts how often.</summary>
+    private static readonly (int UpTo, int Times)[] Steps = [(10, 1), (20, 5), (100, 25), (120, 200), (140, 600), (160, 800), (180, 900), (int.MaxValue, 1000)];
+
+    public static MonsterStrength Draw(World world)
+    {
+        int difficulty = world.Get<Islands>().Difficulty;
+        var table = AllStaticMemberVariable.basicUser?.zombieLifes.Find(static z => z.name == Kind) ?? new BasicUser.ZombieLife { life = 10, extra_life_per_level = 4 };
+        long least = Least(table, difficulty, world.Room is null ? 1 : world.Live<Avatar>().Count);
+        return new(difficulty, world.Random.NextInt64(least, Math.Max(least + 1, least + (least / 2))));
+    }
+
+    /// <summary>The least life that one has.</summary>
+    public static long Least(BasicUser.ZombieLife table, int difficulty, int players)
+    {
+        long life = table.life + (Steps.First(s => difficulty <= s.UpTo).Times * table.extra_life_per_level * difficulty);
+        return Math.Max(1, players < 2 ? life : life * players / 2);
+    }
+}

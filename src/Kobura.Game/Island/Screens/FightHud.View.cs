@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Combat;
+
+namespace Kobura.Game.Island;
+
+public sealed partial class FightHud
+{
+    private readonly Label _difficulty = new("", Roles.Caption) { Name = "difficulty", Wrap = false };
+    private readonly Label _left = new("") { Name = "monsters-left", Bold = true, Wrap = false };
+    private readonly Label _sent = new("", Roles.Caption) { Verbatim = true, Wrap = false };
+    private readonly Panel _wave = new() { Name = "wave", Role = Roles.Hud, Anchor = Anchor.Top, Margin = new Edges(0f, 16f, 0f, 0f), Padding = new Edges(16f, 8f), Visible = false };
+    private readonly Panel _fight = new() { Name = "fighter", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 16f), Padding = new Edges(12f, 8f), Visible = false };
+    private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
+    private readonly Label _waiting = new("", Roles.Badge) { Name = "waiting", Verbatim = true, Wrap = false };
+    private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
+    private Button[] _potions = [];
+    private (char Letter, Button Button)[] _skills = [];
+    private Button _special = null!, _auto = null!;
+
+    protected override Widget Build()
+    {
+        _potions = [.. Swordplay.Potions.Select(p => Small("potion-" + p.Name, p.Icon, p.Title, () => Fighter?.Drink(p)))];
+        _skills = [.. SkillQueue.Letters.Select(letter => (letter, new Button(letter.ToString(), () => Choose(letter), Roles.HudButton) { Name = "skill-" + letter, Tip = "Has this skill wait for the special blow", Padding = 6f, MinWidth = 30f }))];
+        _special = Small("special", "bolt", "Special blow", () => Fighter?.StrikeSpecially());
+        _auto = Small("auto", "refresh", "Fight by yourself", () => Fighter?.Object.Get<AutoFight>()?.Toggle());
+        _wave.Children.Add(new Row { Gap = 14f, Across = Align.Center, Children = { _difficulty, _left, _sent } });
+        var boosts = new Row { Gap = 10f };
+        for (int i = 0; i < _boosts.Length; i++)
+        {
+            _boosts[i].Row.Children.Add([new Icon(Working[i].Icon, 15f), _boosts[i].Left]);
+            boosts.Children.Add(_boosts[i].Row);
+        }
+
+        var skills = new Row { Gap = 4f, Across = Align.Center };
+        skills.Children.Add(_skills.Select(static s => s.Button));
+        skills.Children.Add([_waiting, _gauge, _special]);
+        var potions = new Row { Gap = 4f, Across = Align.Center };
+        potions.Children.Add(_potions);
+        potions.Children.Add([new Widget { Grow = 1f }, _auto]);
+        _fight.Children.Add(new Column { Gap = 6f, Width = 420f, Children = { boosts, skills, potions } });
+        return new Widget { Children = { _wave, _fight } };
+    }
+
+    private static Button Small(string name, string icon, string tip, Action pressed) => new("", pressed, Roles.HudButton, icon) { Name = name, Tip = tip, Padding = 7f };
+}

@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Monsters;
+
+/// <summary>
+/// Gives players what beaten monsters leave behind. The game says how strong a monster was; nobody gets more than they could have beaten in
+/// the time. Call it inside a transaction.
+/// </summary>
+public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
+{
+    private const string Clock = "loot";
+
+    /// <summary>One monster comes in seven seconds, and each leaves one thing. Who gathers them at the end finds many at once.</summary>
+    private static readonly TimeSpan Each = TimeSpan.FromSeconds(5), Gathered = TimeSpan.FromMinutes(3);
+
+    /// <summary>A chest is one in ten; a potion makes each monster leave one for a minute.</summary>
+    private static readonly TimeSpan Chest = TimeSpan.FromSeconds(15);
+
+    /// <summary>Tells how much gold it was.</summary>
+    public async Task<int> GiveGold(Player player, int level)
+    {
+        level = await Check(player, level, Each).ConfigureAwait(false);
+        int gold = RandomNumberGenerator.GetInt32(2 * (level + 1), 6 * (level + 1));
+        Purse.Earn(player, Currency.Gold, gold);
+        return gold;
+    }
+
+    public async Task GiveChest(Player player, int level) =>
+        bags.Promise(player, Voucher.Surprise, Math.Max(1, await Check(player, level, Chest).ConfigureAwait(false)));
+
+    private async Task<int> Check(Player player, int level, TimeSpan takes)
+    {
+        var now = DateTime.UtcNow;
+        if (await db.Set<Clock>().FindAsync(player.Id, Clock).ConfigureAwait(false) is not { } clock)
+        {
+            db.Add(clock = new Clock { PlayerId = player.Id, Name = Clock, Ends = now });
+        }
+
+        clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
+        return clock.Ends - now > Gathered ? throw new Refusal("Nobody finds so much so soon. It stays there for later") : Math.Min(level, await waves.Hardest(player).ConfigureAwait(false));
+    }
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+using Kobura.Server.Monsters;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Gives the gold that a beaten monster left. Field: monsterLevel. Reply: OK†how much, or FAIL†message.</summary>
+public sealed class AddGold(Loot loot) : WebAction
+{
+    internal const int HighestLevel = 200;
+
+    public override async Task<string> Run(Ask ask) =>
+        Reply.Ok((await loot.GiveGold(ask.Player, ask.Number("monsterLevel", 0, HighestLevel)).ConfigureAwait(false)).ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,61 @@
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Builder;
+
+/// <summary>A machine that meets the land of cubes that another one has left on the server.</summary>
+public sealed class LandKeeperTests : IDisposable
+{
+    private static readonly string Elsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Where_nothing_was_built_since_it_stands_there_and_again_after_a_restart()
+    {
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
+        Leave(ground);
+
+        // The other machine has built on.
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
+        ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+    }
+
+    [Fact]
+    public void Where_something_was_built_that_stays_and_the_other_land_is_kept_under_a_name()
+    {
+        var ground = Enter();
+        ground.Set(9, 1);
+        Leave(ground);
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        ground = Enter();
+        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap" && f["content"] == Elsewhere), 5f));
+        Assert.Equal(9, ground.Cubes.All.Single().Number);
+    }
+
+    private CubeGround Enter()
+    {
+        var ground = _game.World.Create("Cubes").Add<CubeGround>();
+        _game.World.Run(0.1f);
+        _game.World.Create("Keeper").Add<LandKeeper>();
+        _game.World.Run(0.3f);
+        return ground;
+    }
+
+    private void Leave(CubeGround ground)
+    {
+        _game.World.First<LandKeeper>()!.Object.Destroy();
+        ground.Object.Destroy();
+        _game.World.Run(0.1f);
+    }
+}

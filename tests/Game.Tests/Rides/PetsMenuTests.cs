@@ -1,0 +1,65 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
+using Xunit;
+
+namespace Kobura.GameTests.Rides;
+
+/// <summary>Who gets which pets, by edition.</summary>
+public sealed class PetsMenuTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_fox_costs_the_last_points_once_and_comes_along_after_a_restart()
+    {
+        Open(AllStaticMemberVariable.GAME_SET.KX);
+        _game.Web.Replies["subtractLoyalty"] = "OK†Kogarashi is yours†0";
+        Assert.True(World.Interface.Click("buy-FOX"));
+        World.Interface.Click("buy-FOX");
+        Assert.True(World.RunUntil(() => World.Interface.Find("follow-FOX") is not null));
+        Assert.Equal("PET_FOX", Assert.Single(_game.Web.Asked, static a => a["func"] == "subtractLoyalty")["item"]);
+        Assert.Equal(0, AllStaticMemberVariable.PLAYER_LOYALTY);
+
+        Assert.True(World.Interface.Click("follow-FOX"));
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        Assert.Equal([new Pet("FOX", "Kogarashi", 5)], PetOwner.Chosen());
+    }
+
+    [Fact]
+    public void Four_pets_are_chosen_and_the_largest_need_a_level()
+    {
+        AllStaticMemberVariable.basicUser = new BasicUser { vw_level = "9", userName = "Mika" };
+        Open(AllStaticMemberVariable.GAME_SET.VW);
+        Choose("pet-2", 3);
+        Choose("size-2", 8);
+        World.Interface.Click("apply-2");
+        Assert.Empty(SaveGame.Instance.newJSON.jsonConfig.pets);
+
+        Choose("size-2", 7);
+        Choose("coat-2", 1);
+        World.Interface.Click("apply-2");
+        var pet = Assert.Single(PetOwner.Chosen());
+        Assert.EndsWith("_B", pet.Kind);
+        Assert.Equal(20, pet.Size);
+        World.Interface.Click("reset-2");
+        Assert.Empty(PetOwner.Chosen());
+    }
+
+    private void Choose(string name, int index) => World.Interface.Find<DropDown>(name)!.Index = index;
+
+    private void Open(AllStaticMemberVariable.GAME_SET edition)
+    {
+        AllStaticMemberVariable.GAME = edition;
+        AllStaticMemberVariable.basicUser ??= new BasicUser { userName = "Mika" };
+        World.Interface.Open<PetsMenu>();
+        World.Run(0.5f);
+    }
+}
