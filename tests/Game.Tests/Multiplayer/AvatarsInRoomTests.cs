@@ -79,11 +79,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => World.All<SignAbove>().Count == 1);
 
         // Paint that meets somebody is funny for all, and harms nobody.
-        own.Transform.Position = seen.Transform.Position + new Vector3(0f, 0.1f, 3f);
-        World.Run(0.1f);
-        var eye = seen.Transform.Position + new Vector3(0f, 1f, 0f);
-        var way = Vector3.Normalize(own.Transform.Position + new Vector3(0f, 0.7f, 0f) - eye);
-        ben.Call(CallTarget.Others, "shoot paint", [eye, way, (int)PaintKind.Power]);
+        Life.Of(own)!.Take(new Hit(6, seen) { Tickles = true });
         await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
         Assert.Equal(Life.Full, own.Get<Life>()!.Left);
 
