@@ -13,7 +13,7 @@ internal sealed class ModePage : CardPage
         Widget? state = mode.HasFailed ? BlankState.Failed("The server can't be reached.", TCG_Manager.Instance.OnClick_MenuBattle)
             : mode.CanPlay ? null
             : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
-        bool isNew = TCG_Manager.Instance.Account is { level: 1, experiences: 0 };
+        bool isNew = TCG_Manager.Instance.Account is null or { level: 1, experiences: 0 };
         Children.Add(Sheet("Battle", "sword", isNew ? new Button("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" } : null, new Row
         {
             Gap = 20f,

@@ -86,8 +86,8 @@ public sealed partial class TCG_Canvas : Screen
         MenuPage.Settings => new TCG_ManagerSetting(this),
         MenuPage.Tutorial => new TutorialPage(this),
         _ => TCG_ManagerBattleReward.Instance.Outcome is not null ? new RewardPage(this)
-            : TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing ? new BoardPage(this)
             : TCG_ManagerBattlePvPLoading.Instance.ShareKey.Length > 0 ? new WaitingPage(this)
+            : TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing ? new BoardPage(this)
             : TCG_ManagerBattlePvEorPvP.Instance.Shown switch
             {
                 TCG_ManagerBattlePvEorPvP.Step.Opponents => new OpponentsPage(this),

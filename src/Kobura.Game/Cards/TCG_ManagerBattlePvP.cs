@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -52,7 +53,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             }
         }, new("position", Text(slot)), new("cardIndex", Text(card)));
 
-        static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
     private void Take(TCG_JSONTurn turn)

@@ -11,6 +11,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private const float Pause = 1.5f, Jingle = 1.4f;
 
     private Routine? _steps;
+    private Action? _ask;
     private bool _isAsking;
 
     /// <summary>How it ended, as the player has seen it; null while there is nothing to show.</summary>
@@ -86,8 +87,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         _steps?.Stop();
         (Outcome, Reward, Text, HasFailed, collect, _isAsking, _ask) = (null, null, "", false, false, false, null);
     }
-
-    private Action? _ask;
 
     private void Begin(GameOverStatus outcome, Action ask)
     {

@@ -224,7 +224,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
-        World.Get<Islands>().Difficulty = Plan.Difficulty ?? World.Get<Islands>().Difficulty;
+        World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0);
         LoadingScene.Go(Plan.Map.Scene);
     }
 

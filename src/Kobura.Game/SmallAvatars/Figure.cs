@@ -13,10 +13,13 @@ namespace Kobura.Game.SmallAvatars;
 /// </summary>
 public sealed class Figure : WorldSystem
 {
+    private const float LookEvery = 0.5f;
+
     /// <summary>When the numbers came. Clocks run on from there.</summary>
     private double _since;
 
     private BasicUser? _of;
+    private float _untilLook;
 
     /// <summary>There are new numbers.</summary>
     public event Action? Changed;
@@ -40,7 +43,7 @@ public sealed class Figure : WorldSystem
     public int Left(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _since)));
 
     /// <summary>Gifts that can be collected.</summary>
-    public IReadOnlyList<GiftKind> Ready => IsKnown ? [.. GiftKind.All.Where(g => Left(g.Field) == 0)] : [];
+    public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
 
     /// <summary>Has the server tell all numbers anew.</summary>
     /// <param name="done">Told whether they came.</param>
@@ -61,7 +64,16 @@ public sealed class Figure : WorldSystem
         if (_of != AllStaticMemberVariable.basicUser)
         {
             (_of, _since) = (AllStaticMemberVariable.basicUser, World.Time.RealNow);
+            _untilLook = 0f;
             Changed?.Invoke();
+        }
+
+        // Menus ask in each frame, and clocks tell seconds.
+        _untilLook -= World.Time.RealDelta;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            Ready = IsKnown ? [.. GiftKind.All.Where(g => Left(g.Field) == 0)] : [];
         }
     }
 
@@ -83,7 +95,7 @@ public sealed class Figure : WorldSystem
             return false;
         }
 
-        _since = World.Time.RealNow;
+        (_since, _untilLook) = (World.Time.RealNow, 0f);
         Changed?.Invoke();
         return true;
     }

@@ -35,6 +35,13 @@ public sealed class Islands : WorldSystem
         }
     } = 1;
 
+    /// <summary>A room has settled where the player goes, and how strong monsters are there.</summary>
+    internal void Arrive(int? difficulty, bool isWorldOfPlayers)
+    {
+        Difficulty = difficulty ?? Difficulty;
+        Selected = isWorldOfPlayers ? Shared : Selected;
+    }
+
     /// <summary>Players build there, and nobody fights.</summary>
     public bool IsCreative => Selected < Mushrooms;
 }

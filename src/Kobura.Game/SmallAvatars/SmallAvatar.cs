@@ -31,7 +31,7 @@ public sealed class SmallAvatar : AvatarStyle
     }
 
     /// <summary>Whether the player has a uniform; anything else isn't locked by the shop.</summary>
-    public static bool MayWear(string key) => SmallUniforms.IsOne(key) is false || SmallUniforms.Lock(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
+    public static bool MayWear(string key) => !SmallUniforms.IsOne(key) || SmallUniforms.Lock(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
 
     public override string Mine()
     {

@@ -1,6 +1,7 @@
 using Kobura.Protocol.Cards;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.ChangeTracking;
 using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
@@ -35,7 +36,7 @@ public sealed class CardAccount
             record.Property(a => a.Bars).HasConversion(
                 static bars => string.Join(' ', bars),
                 static text => text.Split(' ', StringSplitOptions.None).Select(int.Parse).ToArray(),
-                new Microsoft.EntityFrameworkCore.ChangeTracking.ValueComparer<int[]>(static (a, b) => a!.SequenceEqual(b!), static a => a.Aggregate(0, HashCode.Combine), static a => a.ToArray()));
+                new ValueComparer<int[]>(static (a, b) => a!.SequenceEqual(b!), static a => a.Aggregate(0, HashCode.Combine), static a => a.ToArray()));
             record.HasOne<Player>().WithOne().HasForeignKey<CardAccount>(a => a.PlayerId);
         }
     }

@@ -21,7 +21,8 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>A level of bought strength adds so much to a blow.</summary>
     private const int BoughtStrength = 100;
 
-    private static readonly TimeSpan Shortest = TimeSpan.FromSeconds(20);
+    /// <summary>Monsters come one after the other, so no wave is over sooner.</summary>
+    private static readonly TimeSpan Shortest = TimeSpan.FromMinutes(1);
 
     /// <summary>Gems for the ten best of a week.</summary>
     private static readonly int[] Prizes = [100, 70, 50, 30, 30, 20, 20, 10, 10, 10];

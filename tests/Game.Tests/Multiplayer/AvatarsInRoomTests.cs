@@ -78,6 +78,9 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
+        // Who has no blaster in the hands can't have hit anybody.
+        ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
+
         // Paint that meets somebody is funny for all, and harms nobody.
         Life.Of(own)!.Take(new Hit(6, seen) { Tickles = true });
         await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
@@ -89,6 +92,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => told.Any(static c => c.Name == "change clothes"));
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
+        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
         ben.Call(CallTarget.Others, "change clothes", ["{\"uniformTexture_KEY\":\"../save\"}"]);
         await Until(() => seen.Get<Attire>()!.Record.uniformTexture_KEY == new EquippedKoburaTransfer().uniformTexture_KEY);
 

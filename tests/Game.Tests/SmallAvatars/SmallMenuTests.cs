@@ -1,8 +1,11 @@
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Economy;
+using Kobura.Game.Economy.Bag;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.SmallAvatars;
+using Kobura.Protocol.Bag;
 using Xunit;
 
 namespace Kobura.GameTests.SmallAvatars;
@@ -100,6 +103,25 @@ public sealed class SmallMenuTests : IDisposable
         Screens.Find<Slider>("difficulty-slider")!.Value = 500f;
         Assert.Equal((199, "Difficulty: 199"), (_game.World.Get<Islands>().Difficulty, Screens.Find<Label>("difficulty")!.Text));
         Assert.NotNull(Screens.Find("Your island"));
+    }
+
+    [Fact]
+    public void What_lies_in_the_first_cell_goes_to_the_chosen_friend_once()
+    {
+        var plain = new GearRoll(0, 0, 0, 0, 0, 0, 0);
+        _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 0, [new(7, "Shields/1", BagPlace.Bag, 0, plain), new(8, "Rings/1", BagPlace.Bag, 1, plain)], 20, 15));
+        _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Stranger","Ties":1}}]}""";
+        _game.Web.Replies["transferItem"] = "OK†Your friend has it now";
+        Screens.Open<BagMenu>();
+        Wait(() => Screens.Find("present") is not null);
+        Screens.Click("present");
+        Wait(() => Screens.Find("Ren") is not null);
+        Assert.Equal((GearKind.Find("Shields/1")!.Name, null), (Screens.Find<Label>("present-thing")!.Text, Screens.Find("Stranger")));
+        Screens.Click("Ren");
+        _game.World.Run(0.2f);
+        Screens.Click("yes");
+        Wait(() => Notice() == "Your friend has it now");
+        Assert.Equal("Ren", Assert.Single(Asked("transferItem"))["usernameToGiveItem"]);
     }
 
     private IEnumerable<Dictionary<string, string>> Asked(string func) => _game.Web.Asked.Where(a => a["func"] == func);

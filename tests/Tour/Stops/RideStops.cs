@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Tour;
 
@@ -49,6 +50,11 @@ internal static class RideStops
             GameState.World.Find("MainCamera")!.Get<FollowCamera>()!.Turn(stable.WorldAngles.Y + 180f - GameState.World.Find("MainCamera")!.Transform.WorldAngles.Y);
             g.Watch(3f);
             g.Picture("stable " + place);
+            var animal = GameState.World.All<StrayAnimal>().First(static a => a.Object.Name is "GOAT(Clone)" or "WOLF(Clone)").Transform;
+            avatar.SetPositionAndRotation(animal.Position + new Vector3(0f, 0.2f, -2f), Quaternion.Identity);
+            GameState.World.Find("MainCamera")!.Get<FollowCamera>()!.Turn(-GameState.World.Find("MainCamera")!.Transform.WorldAngles.Y);
+            g.Watch(1f);
+            g.Picture("wild animal " + place);
             g.Pause();
             g.Click("leave");
             g.AwaitStart();

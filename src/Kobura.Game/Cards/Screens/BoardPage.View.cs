@@ -111,8 +111,18 @@ internal sealed partial class BoardPage
     private static Panel Side(string name, Widget picture, Label points) => new()
     {
         Padding = new Edges(10f, 8f),
-        Children = { new Row { Gap = 10f, Children = { picture, new Label(name) { Verbatim = true, Bold = true, Grow = 1f, Wrap = false, Smallest = 0.6f, TextSize = 16f }, points } } },
+        Children = { new Row { Gap = 10f, Children = { picture, new Label(Broken(name)) { Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f, Name = "name-of-" + points.Name }, points } } },
     };
+
+    /// <summary>A long name of one word goes on below, where its next part begins.</summary>
+    private static string Broken(string name)
+    {
+        const int Fits = 11;
+        int middle = name.Length / 2;
+        int at = name.Length <= Fits || name.Contains(' ') ? 0
+            : Enumerable.Range(1, name.Length - 1).Where(i => char.IsLower(name[i - 1]) && !char.IsLower(name[i])).OrderBy(i => Math.Abs(i - middle)).FirstOrDefault();
+        return at == 0 ? name : name.Insert(at, "\n");
+    }
 
     private Rect AreaOf(int slot) => Children.OfType<SlotField>().First(s => s.Name == "slot-" + slot).Area;
 

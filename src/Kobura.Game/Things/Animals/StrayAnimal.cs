@@ -33,13 +33,15 @@ public sealed class StrayAnimal : Component
     protected override void OnStart()
     {
         _home = Transform.Position;
-        float pace = Object.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
-        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed) = (pace, 0.15f, 240f));
         StartRoutine(Live());
     }
 
     private IEnumerable<Wait> Live()
     {
+        var kind = Object.Get<Animal>()!.Kind;
+        yield return Wait.Until(() => kind.Prepare().IsCompleted);
+        float pace = kind.Clip("walk").GroundVelocity.Z;
+        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed) = (pace, 0.15f, 240f));
         while (true)
         {
             yield return Wait.Seconds(4f + (World.Random.NextSingle() * 9f));

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
+using Kobura.Protocol.Texts;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Things;
@@ -30,5 +31,14 @@ public sealed class StrayAnimalTests
         player.Add<Avatar>(static a => a.IsOwn = true);
         Assert.True(world.RunUntil(() => animal.Object.Get<Animator>()!.StateName() == "greet", 240f));
         Assert.InRange(Vector3.Distance(animal.Transform.Position, player.Transform.Position), 0.4f, 1.5f);
+    }
+
+    [Fact]
+    public void Every_animal_of_a_map_has_a_body()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        Assert.All(
+            TextTable.Read("wild-animals").Rows.SelectMany(static r => r[1].Split(' ')).Distinct(),
+            name => Assert.NotNull(game.World.Spawn("pets/" + name).Get<Animal>()));
     }
 }

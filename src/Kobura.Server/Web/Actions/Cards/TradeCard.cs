@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Cards;
 using Kobura.Server.Cards;
 
@@ -18,7 +19,7 @@ public sealed class TradeCard(CardTrades trades) : WebAction
 
         if (wish == TradeStatuse.TRADE_START)
         {
-            long partner = long.TryParse(ask.Text("tradeUserId"), System.Globalization.CultureInfo.InvariantCulture, out long id) ? id : 0;
+            long partner = long.TryParse(ask.Text("tradeUserId"), CultureInfo.InvariantCulture, out long id) ? id : 0;
             await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner).ConfigureAwait(false);
         }
         else

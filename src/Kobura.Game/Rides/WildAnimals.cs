@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Lets a map's own animals roam it, each around a place of its own.</summary>
+[PartOf(Home.Map)]
+public sealed class WildAnimals : Component
+{
+    // Metres around the player's way in.
+    private const float Far = 60f;
+
+    protected override void OnStart()
+    {
+        if (TextTable.Read("wild-animals").Rows.FirstOrDefault(r => r[0] == World.ActiveScene.Name) is { } row)
+        {
+            StartRoutine(Appear(row[1].Split(' ')));
+        }
+    }
+
+    private IEnumerable<Wait> Appear(string[] names)
+    {
+        var ground = World.Get<Navigation>();
+        yield return Wait.Until(() => ground.IsReady && Avatar.Own(World) is not null);
+        var middle = Avatar.Own(World)!.Transform.Position;
+        foreach (string name in names)
+        {
+            if (ground.RandomPoint(middle, Far, out var spot))
+            {
+                World.Spawn("pets/" + name, spot, Angles.ToRotation(0f, World.Random.NextSingle() * 360f, 0f)).Add<StrayAnimal>();
+            }
+
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+}
