@@ -78,14 +78,8 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
-        // Paint that meets somebody is funny for all, and harms nobody.
-        own.Transform.Position = seen.Transform.Position + new Vector3(0f, 0.1f, 3f);
-        World.Run(0.1f);
-        var eye = seen.Transform.Position + new Vector3(0f, 1f, 0f);
-        var way = Vector3.Normalize(own.Transform.Position + new Vector3(0f, 0.7f, 0f) - eye);
-        ben.Call(CallTarget.Others, "shoot paint", [eye, way, (int)PaintKind.Power]);
-        await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
-        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
+        // Who has no blaster in the hands can't have hit anybody.
+        ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
 
         // Clothes that change are told, and so are those of others.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
@@ -93,6 +87,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => told.Any(static c => c.Name == "change clothes"));
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
+        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
         ben.Call(CallTarget.Others, "change clothes", ["{\"uniformTexture_KEY\":\"../save\"}"]);
         await Until(() => seen.Get<Attire>()!.Record.uniformTexture_KEY == new EquippedKoburaTransfer().uniformTexture_KEY);
 
