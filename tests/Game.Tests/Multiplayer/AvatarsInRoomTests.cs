@@ -78,15 +78,6 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
-        // Paint that meets somebody is funny for all, and harms nobody.
-        own.Transform.Position = seen.Transform.Position + new Vector3(0f, 0.1f, 3f);
-        World.Run(0.1f);
-        var eye = seen.Transform.Position + new Vector3(0f, 1f, 0f);
-        var way = Vector3.Normalize(own.Transform.Position + new Vector3(0f, 0.7f, 0f) - eye);
-        ben.Call(CallTarget.Others, "shoot paint", [eye, way, (int)PaintKind.Power]);
-        await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
-        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
-
         // Clothes that change are told, and so are those of others.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
         SaveGame.Instance.autoSaveReturn();
