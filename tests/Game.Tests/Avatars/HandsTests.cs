@@ -89,7 +89,7 @@ public sealed class HandsTests : IDisposable
         Tools.TakeNext();
         Assert.Equal("RIFLE", Tools.InHand?.Name);
         Hands.Use();
-        Assert.Equal(CameraView.Eyes, Eye.View);
+        Assert.True(Body.m_CrossbowAim);
         Eye.View = CameraView.Phone;
         World.Run(0.1f);
         Assert.False(Body.m_CrossbowAim);

@@ -13,6 +13,8 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
+    private const float WalkingPace = 1.6f;
+
     private readonly List<World> _worlds = [];
 
     public void Dispose() => _worlds.ForEach(static w => w.Dispose());
@@ -176,8 +178,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         foreach (float height in (float[])[1f, 2f])
         {
             Assert.True(body.Jump(Jumping.Speed * MathF.Sqrt(CubeClimbing.Higher)));
-            body.Walk = new Vector3(0f, 0f, 2.6f);
-            world.Run(0.9f);
+            body.Walk = new Vector3(0f, 0f, WalkingPace);
+            world.Run(1.2f);
             body.Walk = Vector3.Zero;
             world.Run(0.5f);
             Assert.Equal(height, body.Transform.Position.Y, 1);

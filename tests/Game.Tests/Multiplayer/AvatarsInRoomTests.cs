@@ -78,12 +78,16 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
+        // Who has no blaster in the hands can't have hit anybody.
+        ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
+
         // Clothes that change are told, and so are those of others.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
         SaveGame.Instance.autoSaveReturn();
         await Until(() => told.Any(static c => c.Name == "change clothes"));
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
+        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
         ben.Call(CallTarget.Others, "change clothes", ["{\"uniformTexture_KEY\":\"../save\"}"]);
         await Until(() => seen.Get<Attire>()!.Record.uniformTexture_KEY == new EquippedKoburaTransfer().uniformTexture_KEY);
 

@@ -24,5 +24,15 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Task.Delay(500, TestContext.Current.CancellationToken);
         BensGame.Poll();
         Assert.Contains(Told, static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
+
+        // Who sits there doesn't go along when somebody moves it.
+        World.Run(3f);
+        var before = Ann.Transform.Position;
+        var hand = new EditedThing(ground, thing.Id);
+        hand.Form = hand.Form with { Place = hand.Form.Place + new Vector3(8f, 0f, 0f) };
+        World.Run(0.5f);
+        Assert.False(Ann.Get<Sitter>()!.IsSeated);
+        Assert.InRange(Vector3.Distance(before, Ann.Transform.Position), 0f, 1.5f);
+        Assert.True(Engagements.Of(Ann).Can(Bars.Walking));
     }
 }

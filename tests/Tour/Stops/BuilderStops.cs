@@ -121,20 +121,6 @@ internal static class BuilderStops
         g.Click("Castle");
         g.Watch(4f);
         g.Picture("land-castle");
-
-        // The lowest cubes are as high as a jump.
-        g.Click("close");
-        var avatar = Avatar.Own(GameState.World)!.Object;
-        avatar.Transform.SetPositionAndRotation(new Vector3(0f, 0.05f, -16.2f), Quaternion.Identity);
-        g.Watch(1f);
-        avatar.Get<Jumping>()!.Jump();
-        GameState.World.Input.Press(Key.W);
-        g.Watch(1.2f);
-        GameState.World.Input.Release(Key.W);
-        g.Watch(0.6f);
-        Console.WriteLine($"After a jump: {avatar.Transform.Position}");
-        g.Picture("land-climbed");
-        g.Click("build");
         g.Click("lands");
         g.Click("Hills");
         g.Click("yes");

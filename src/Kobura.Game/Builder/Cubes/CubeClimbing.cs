@@ -8,8 +8,8 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    /// <summary>A usual jump reaches 0.65 m, a cube is a metre high.</summary>
-    public const float Higher = 1.8f;
+    /// <summary>A usual jump reaches 0.65 m, a cube is a metre high, and one has to be over it long enough to get there.</summary>
+    public const float Higher = 2.4f;
 
     protected override void OnStart()
     {

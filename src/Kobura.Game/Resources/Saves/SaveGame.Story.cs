@@ -79,7 +79,7 @@ public sealed partial class SaveGame
         if (photoId is not ("" or "0") && !archive.Contains(photoId))
         {
             archive.Add(photoId);
-            StartRoutine(Reward(1.5f, PhotoReward, $"New photo of '{photoName}': +{PhotoReward} Exp."));
+            StartRoutine(Reward(1.5f, PhotoReward, $"New photo of \"{photoName}\": +{PhotoReward} Exp."));
         }
     }
 
