@@ -24,6 +24,7 @@ public sealed class Presence : AvatarPart
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
     private Equipment? _hands;
+    private Routine? _renewing;
 
     /// <summary>What stands above the avatar; null until it is known.</summary>
     public NameTag? Tag { get; private set; }
@@ -83,6 +84,19 @@ public sealed class Presence : AvatarPart
 
     /// <summary>Has everybody in the room look again at what the player shows.</summary>
     public static void Renew(World world) => world.Do(new ShowPresence());
+
+    /// <summary>Has everybody look again once the server knows what the player has changed.</summary>
+    internal void RenewAfter(Func<bool> isSaving)
+    {
+        _renewing?.Stop();
+        _renewing = StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.Until(() => !isSaving());
+            Renew(World);
+        }
+    }
 
     protected override void OnStart()
     {

@@ -58,7 +58,7 @@ public sealed partial class Monster
         if (_read != (Life.Left, Life.Most, Level))
         {
             _read = (Life.Left, Life.Most, Level);
-            _sign.Text = string.Create(CultureInfo.CurrentCulture, $"{(AllStaticMemberVariable.BUILD_VW ? "Wicked Mummy" : "Zombie")}  {Level}\n{Life.Left:n0}/{Life.Most:n0}");
+            _sign.Text = string.Create(CultureInfo.CurrentCulture, $"{TranslationManager.Painted(AllStaticMemberVariable.BUILD_VW ? "Wicked Mummy" : "Zombie")}  {Level}\n{Life.Left:n0}/{Life.Most:n0}");
             float part = Life.Left / (float)Life.Most;
             (_filled.LocalScale, _filled.LocalPosition) = (new Vector3(BarWidth * MathF.Max(part, 0.001f), 0.06f, 0.012f), new Vector3((part - 1f) * BarWidth / 2f, 0f, -0.004f));
         }

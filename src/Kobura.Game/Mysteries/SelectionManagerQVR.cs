@@ -98,13 +98,12 @@ public sealed partial class SelectionManagerQVR : Screen
                 return;
             }
 
+            Furniture.ThingOf(slot)?.Destroy();
             slot.hasBeenCollected = true;
             Book.Take(reply[2]);
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice($"You have \"{World.Interface.Language?.Invoke(reply[1]) ?? reply[1]}\" now. It is in your bag.", Roles.Success);
-            var thing = Furniture.ThingOf(slot);
             PutBack();
-            thing?.Destroy();
             Show();
         });
     }

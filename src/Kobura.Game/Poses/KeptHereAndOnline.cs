@@ -16,6 +16,9 @@ public abstract class KeptHereAndOnline : SideMenu
     /// <summary>What stands above those that are kept here; null for nothing.</summary>
     protected virtual Widget? Above() => null;
 
+    /// <summary>How any of them is used; null for no choice.</summary>
+    protected virtual Widget? Choice => null;
+
     protected sealed override Widget Content()
     {
         var (above, here, online) = (Above(), Here(), Online());
@@ -25,7 +28,7 @@ public abstract class KeptHereAndOnline : SideMenu
             Show();
         };
         Show();
-        return new Column { Gap = 14f, Children = { _tabs, above, new Widget { Grow = 1f, Children = { here, online } } } };
+        return new Column { Gap = 14f, Children = { _tabs, Choice, above, new Widget { Grow = 1f, Children = { here, online } } } };
 
         void Show()
         {

@@ -66,4 +66,16 @@ public sealed class CastsTests : IDisposable
 
         PhotoModel Model(string name) => world.All<Mind>().First(m => m.Object.Name == name).Object.GetOrAdd<PhotoModel>();
     }
+
+    [Fact]
+    public void A_scene_can_come_to_where_the_player_looks()
+    {
+        var cast = new CastRecord { jsonJSONSaveNPCs = [new() { pos = new(10f, 2f, 20f), rot = new(0f, 180f, 0f) }, new() { pos = new(12f, 2f, 20f), rot = new(0f, 180f, 0f) }] };
+        cast.FaceFrom(new Vector3(5f, 1f, 5f), new Vector3(3f, -1f, 0f));
+        Assert.All(cast.jsonJSONSaveNPCs.Zip([6f, 4f]), static girl =>
+        {
+            Assert.True(Vector3.Distance(new(girl.First.pos.x, girl.First.pos.y, girl.First.pos.z), new(9f, 1f, girl.Second)) < 0.01f);
+            Assert.Equal(270f, (girl.First.rot.y + 720f) % 360f, 0.1f);
+        });
+    }
 }

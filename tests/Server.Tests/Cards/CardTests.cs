@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Cards;
+using Kobura.Protocol.Social;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.ServerTests.Web;
@@ -47,6 +48,10 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.InRange(battles, 2, 9);
+        var me = await Ask<JSONAccountData>(ann, "loadMyAccount");
+        await web.Ask(ann, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)));
+        var leaders = await Ask<LeaderPage>(ann, "readHighScoreAI", ("limit", "300"), ("page", "0"));
+        Assert.Equal(me.level, leaders.Rows.Single(r => r.Player.Name == me.user_name).Values["cards"]);
         var won = (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", ("rarity", "COMMON"))).jsonTCGCards.Single();
         Assert.Equal((1, true), (won.rarity_power, won.card_count > 0));
         Assert.StartsWith("NOT_ENOUGH†", await web.Ask(ann, "getRewardRandomCard", ("rarity", "COMMON")));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -82,6 +83,38 @@ internal static class MysteryStops
         g.Picture("mysteries-talk");
         StoryStops.TalkToTheEnd(g);
         g.Play(1f);
+
+        // The key that was found here opens a drawer over there.
+        Search(g, "Cabinet for what nobody fetches", "OPEN-1", "thing-key");
+        g.Click("collect");
+        g.Until(static () => !MysteryBook.Instance.itsLockedForMe("1"), "the key in the bag");
+        g.Picture("mysteries-key");
+        g.Press(Key.Escape);
+        Search(g, "Library counter", "OPEN-4", "thing-verse");
+        g.Picture("mysteries-verse");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+
+        // Last, the clock above the yard.
+        g.WalkTo(new(9f, 0f, -14f));
+        var eye = UIOptions.Instance.mainCamera1!;
+        eye.Object.Get<FollowCamera>()!.Turn(Angles.Difference(eye.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(new Vector3(13f, 0f, 12.9f) - new Vector3(9f, 0f, -14f))).Y));
+        g.Play(1f);
+        g.Press(Key.P);
+        g.Watch(1f);
+        var input = GameState.World.Input;
+        input.Press(PointerButton.Right);
+        input.MovePointer(input.Pointer - new Vector2(0f, 82f));
+        g.Play(0.1f);
+        input.Release(PointerButton.Right);
+        g.Watch(0.5f);
+        g.Picture("mysteries-phone");
+        g.Press(Key.T);
+        g.Watch(1.5f);
+        g.Picture("mysteries-clock");
+        StoryStops.TalkToTheEnd(g);
+        g.Press(Key.P);
+        g.Play(0.5f);
         if (AllStaticMemberVariable.IS_ADMIN)
         {
             Write(g);
@@ -90,6 +123,12 @@ internal static class MysteryStops
         g.Pause();
         g.Click("leave");
         g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");
+        g.Play(1f);
+        g.Click("Play");
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true }, "people of Tuesday");
+        g.Play(2f);
+        g.Picture("mysteries-monday-solved");
+        g.Press(Key.Escape);
     }
 
     /// <summary>The server's owner moves a desk.</summary>
@@ -107,7 +146,9 @@ internal static class MysteryStops
         g.Play(0.4f);
         g.Picture("mysteries-code");
         g.Press(Key.Escape);
-        g.Press(Key.Escape);
+        g.Click("save");
+        g.Play(2f);
+        g.Picture("mysteries-moved");
         g.Press(Key.Escape);
         g.Play(0.4f);
 
@@ -118,7 +159,7 @@ internal static class MysteryStops
         g.Click("person-2");
         g.Play(0.5f);
         g.Click("upload");
-        g.Play(3f);
+        g.Watch(3f);
         g.Picture("mysteries-clothes");
         g.Press(Key.Escape);
         g.Press(Key.Escape);
@@ -126,10 +167,32 @@ internal static class MysteryStops
         g.Picture("mysteries-dressed");
     }
 
+    /// <summary>Opens a piece of furniture and thinks about something in it.</summary>
+    private static void Search(Guide g, string furniture, string action, string thing)
+    {
+        var world = GameState.World;
+        int id = world.First<InitStuffForStoryModeQVR>()!.Document!.qvrJSONStoryModeItems.Find(i => i.name == furniture)!.id;
+        GoTo(g, world.Find($"Mystery {id}")!.Transform);
+        g.Play(0.6f);
+        g.Press(Key.E);
+        g.Play(1f);
+        g.Click(action);
+        g.Play(1f);
+        g.Click(thing);
+        g.Picture("mysteries-" + thing);
+        g.Click("investigate");
+        StoryStops.TalkToTheEnd(g);
+        g.Play(0.3f);
+    }
+
     private static void GoTo(Guide g, string quest)
     {
         var world = GameState.World;
-        var there = world.Find(world.First<InitStuffForStoryModeQVR>()!.TargetOf(quest))!.Transform;
+        GoTo(g, world.Find(world.First<InitStuffForStoryModeQVR>()!.TargetOf(quest))!.Transform);
+    }
+
+    private static void GoTo(Guide g, Transform there)
+    {
         g.WalkTo(there.Point(new(0f, 0f, 1.3f)));
         Avatar.Own(GameState.World)!.Transform.LookAt(there.Position with { Y = Avatar.Own(GameState.World)!.Object.Transform.Position.Y });
     }

@@ -25,7 +25,7 @@ public sealed class SkillQueue
     {
         if (!IsOpen(skill, bought))
         {
-            return $"Skill {skill} comes from the shop";
+            return $"The skill \"{skill}\" comes from the shop";
         }
 
         if (_waiting.Count > more)

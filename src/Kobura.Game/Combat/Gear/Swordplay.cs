@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -34,7 +35,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private static readonly (string, string)[]
         Unarmed = [("Strike", "Get a weapon")],
         AtRest = [("Strike", "Fight")],
-        Fights = [("Strike", "Strike (hold)"), ("Block", "Block (hold)"), ("Special", "Special blow"), ("MenuDROP", "Stop fighting")];
+        Fights = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
 
     private bool _isHere;
     private float _busy, _sinceBlow;
@@ -113,7 +114,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
         else
         {
-            // Whoever has none finds a plain one there.
+            // Whoever has none finds a plain one there. Perhaps the server hadn't told yet what is in the hand.
+            AccountProfile.Ensure(this, _ => Presence.Renew(World));
             Tell("You need a weapon to fight. Take one from your bag");
             ShowBag(World);
         }

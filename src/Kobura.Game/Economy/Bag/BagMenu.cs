@@ -164,6 +164,13 @@ public sealed partial class BagMenu : SideMenu
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
 
+    /// <summary>In a map everybody sees what the player holds.</summary>
+    private void ShowOthers()
+    {
+        var keeper = _keeper!;
+        Avatar.Own(World)?.Object.Get<Presence>()?.RenewAfter(() => keeper.IsBusy);
+    }
+
     private void Show()
     {
         _board.Show(_rules, _items, _rolls);
@@ -224,6 +231,7 @@ public sealed partial class BagMenu : SideMenu
         _items = items;
         _changes++;
         _keeper!.Keep(_items, thrown);
+        ShowOthers();
         Show();
     }
 

@@ -9,9 +9,9 @@ public sealed partial class FightHud
     private readonly Label _left = new("") { Name = "monsters-left", Bold = true, Wrap = false };
     private readonly Label _sent = new("", Roles.Caption) { Verbatim = true, Wrap = false };
     private readonly Panel _wave = new() { Name = "wave", Role = Roles.Hud, Anchor = Anchor.Top, Margin = new Edges(0f, 16f, 0f, 0f), Padding = new Edges(16f, 8f), Visible = false };
-    private readonly Panel _fight = new() { Name = "fighter", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 16f), Padding = new Edges(12f, 8f), Visible = false };
+    private readonly Panel _fight = new() { Name = "fighter", Role = Roles.Hud, Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 362f, 16f), Padding = new Edges(12f, 8f), Visible = false };
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
-    private readonly Label _waiting = new("", Roles.Badge) { Name = "waiting", Verbatim = true, Wrap = false };
+    private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
     private Button[] _potions = [];
     private (char Letter, Button Button)[] _skills = [];
@@ -37,7 +37,7 @@ public sealed partial class FightHud
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(new Column { Gap = 6f, Width = 420f, Children = { boosts, skills, potions } });
+        _fight.Children.Add(new Column { Gap = 6f, Width = 390f, Children = { boosts, skills, potions } });
         return new Widget { Children = { _wave, _fight } };
     }
 

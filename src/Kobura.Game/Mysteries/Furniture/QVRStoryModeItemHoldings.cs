@@ -16,7 +16,7 @@ public sealed class QVRStoryModeItemHoldings : Component
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 
     /// <summary>The thing of a slot, unless somebody has taken it.</summary>
-    public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) => positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
+    public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) => slot.hasBeenCollected ? null : positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
 
     /// <summary>Whether the player sees what lies there.</summary>
     public bool Shows(QVRJSONStoryModeItemSlot slot) =>

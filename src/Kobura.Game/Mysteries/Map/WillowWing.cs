@@ -55,20 +55,24 @@ internal static class WillowWing
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
 
+    // So much higher, the whole clock can be seen from the yard.
+    private const float AboveRoof = 1.7f;
+
     /// <summary>The bell tower: no rope hangs from the bell, as everybody can see.</summary>
     public static readonly Prop Tower = new(static m =>
     {
-        m.Paint(Palette.Plaster).Block(new Vector3(-2.2f, 3f, -2.2f), new Vector3(2.2f, 10.6f, 2.2f));
-        m.Post(Palette.White, 0f, 10.5f, 0f, 4.9f, 0.24f, 4.9f, 0.05f).Post(Palette.White, 0f, 13.1f, 0f, 4.9f, 0.2f, 4.9f, 0.05f);
+        m.Paint(Palette.Plaster).Block(new Vector3(-2.2f, 3f, -2.2f), new Vector3(2.2f, 10.6f + AboveRoof, 2.2f));
+        var top = new Model();
+        top.Post(Palette.White, 0f, 10.5f, 0f, 4.9f, 0.24f, 4.9f, 0.05f).Post(Palette.White, 0f, 13.1f, 0f, 4.9f, 0.2f, 4.9f, 0.05f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-2f, -2f), (2f, -2f), (-2f, 2f), (2f, 2f)])
         {
-            m.Post(Palette.White, x, 10.7f, z, 0.36f, 2.5f, 0.36f, 0.03f);
+            top.Post(Palette.White, x, 10.7f, z, 0.36f, 2.5f, 0.36f, 0.03f);
         }
 
-        m.Paint(Palette.RoofBlue).Lathe(new Vector3(0f, 13.3f, 0f), [new(0f, 0f), new(3.7f, 0f), new(3.5f, 0.16f), new(0f, 4.2f)], 4);
-        m.Rod(Palette.Mustard, new Vector3(0f, 17.3f, 0f), new Vector3(0f, 18.4f, 0f), 0.04f);
-        m.Paint(Palette.Mustard.Shade(0.85f)).Lathe(new Vector3(0f, 11.2f, 0f), [new(0.78f, 0f), new(0.64f, 0.2f), new(0.5f, 0.9f), new(0.2f, 1.2f), new(0f, 1.25f)], 20);
-        m.Rod(Palette.WoodDark, new Vector3(-2f, 12.6f, 0f), new Vector3(2f, 12.6f, 0f), 0.09f);
+        top.Paint(Palette.RoofBlue).Lathe(new Vector3(0f, 13.3f, 0f), [new(0f, 0f), new(3.7f, 0f), new(3.5f, 0.16f), new(0f, 4.2f)], 4);
+        top.Rod(Palette.Mustard, new Vector3(0f, 17.3f, 0f), new Vector3(0f, 18.4f, 0f), 0.04f);
+        top.Paint(Palette.Mustard.Shade(0.85f)).Lathe(new Vector3(0f, 11.2f, 0f), [new(0.78f, 0f), new(0.64f, 0.2f), new(0.5f, 0.9f), new(0.2f, 1.2f), new(0f, 1.25f)], 20);
+        top.Rod(Palette.WoodDark, new Vector3(-2f, 12.6f, 0f), new Vector3(2f, 12.6f, 0f), 0.09f);
         for (int side = 0; side < 4; side++)
         {
             var clock = new Model();
@@ -82,8 +86,10 @@ internal static class WillowWing
 
             // Thirteen minutes past six, for twenty years.
             clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.34f), new Vector3(0.07f, 7.8f, 2.34f), 0.045f).Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.36f), new Vector3(-0.9f, 8.55f, 2.36f), 0.035f);
-            m.Put(clock, Vector3.Zero, side * 90f);
+            top.Put(clock, Vector3.Zero, side * 90f);
         }
+
+        m.Put(top, new Vector3(0f, AboveRoof, 0f));
 
         // A gutter leads the rain from the roof into the tower.
         m.Rod(Palette.Metal, new Vector3(2.4f, 3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10).Rod(Palette.Metal, new Vector3(2.4f, 5.2f, -1f), new Vector3(1.6f, 4.9f, -1f), 0.09f, 10);

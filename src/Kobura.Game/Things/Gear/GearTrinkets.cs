@@ -75,6 +75,7 @@ internal static class GearTrinkets
         for (int i = 0; i < Parts; i++)
         {
             draft.Rod(On(i), On(i + 1), thick, 8);
+            draft.Ball(On(i), thick, 1);
         }
 
         Vector3 On(int i)

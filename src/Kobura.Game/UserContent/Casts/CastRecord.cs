@@ -1,3 +1,5 @@
+using System.Numerics;
+using Kobura.Engine;
 using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent.Casts;
@@ -7,6 +9,9 @@ public sealed class CastRecord
 {
     /// <summary>More would fill a stage.</summary>
     public const int Most = 15;
+
+    // Metres from which a group fits into a picture.
+    private const float Distance = 4f;
 
     /// <summary>Always 0; it keeps its place in the order of the fields.</summary>
     public int PRICE;
@@ -19,6 +24,22 @@ public sealed class CastRecord
     /// <summary>Whether a record that somebody else wrote can be followed.</summary>
     public bool IsWhole() =>
         jsonJSONSaveNPCs is { Count: <= Most } girls && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null } && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
+
+    /// <summary>Moves all, as they stand to each other, to before somebody who looks somewhere. They look back.</summary>
+    public void FaceFrom(Vector3 eye, Vector3 view)
+    {
+        var middle = new Vector3(jsonJSONSaveNPCs.Average(static g => g.pos.x), jsonJSONSaveNPCs.Min(static g => g.pos.y), jsonJSONSaveNPCs.Average(static g => g.pos.z));
+        var look = jsonJSONSaveNPCs.Aggregate(Vector3.Zero, static (sum, g) => sum + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, g.rot.y, 0f)));
+        float turn = Yaw(-view) - Yaw(look);
+        var place = eye + (Vector3.Normalize(view with { Y = 0f }) * Distance);
+        foreach (var girl in jsonJSONSaveNPCs)
+        {
+            var at = place + Vector3.Transform(new Vector3(girl.pos.x, girl.pos.y, girl.pos.z) - middle, Angles.ToRotation(0f, turn, 0f));
+            (girl.pos, girl.rot.y) = (new(at.X, at.Y, at.Z), girl.rot.y + turn);
+        }
+
+        static float Yaw(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+    }
 
     /// <summary>One of them.</summary>
     public sealed class Girl

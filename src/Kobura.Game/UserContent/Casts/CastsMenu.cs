@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent.Worlds;
@@ -20,6 +22,8 @@ public sealed class CastsMenu : KeptHereAndOnline
     [Listed]
     private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
 
+    private readonly Toggle _near = new("In front of you") { Name = "in-front" };
+
     public static MenuDoor Way { get; } = new("casts", "Arranged scenes", "people");
 
     protected override string Title => "Arranged scenes";
@@ -27,6 +31,16 @@ public sealed class CastsMenu : KeptHereAndOnline
     protected override string Icon => "people";
 
     private Casts Casts => World.Get<Casts>();
+
+    protected override Widget Choice
+    {
+        get
+        {
+            // Among what players built, everybody has a place of their own.
+            _near.SetSilently(World.First<BuildingGround>() is null);
+            return _near;
+        }
+    }
 
     protected override SlotPage<string> Here() => new LocalSlots<CastRecord>(this, new SaveSlots<CastRecord>(Folder), "people", Hint, Load)
     {
@@ -75,6 +89,11 @@ public sealed class CastsMenu : KeptHereAndOnline
         // The player may have left the menu by then.
         var world = World;
         Interface.Notice("They are coming");
+        if (_near.Value && Avatar.Own(World)?.Transform is { } player && UIOptions.Instance.mainCamera1 is { } view)
+        {
+            cast.FaceFrom(player.Position, view.Transform.Forward);
+        }
+
         Casts.Load(cast, count => world.Interface.Notice(count == 0 ? "They have no time now" : "They pose for you", count == 0 ? Roles.Failure : Roles.Success));
     }
 

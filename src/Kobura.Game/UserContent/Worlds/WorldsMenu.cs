@@ -25,7 +25,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
 
     protected override string Icon => "map";
 
-    protected override Widget Above() => _adds;
+    protected override Widget Choice => _adds;
 
     protected override SlotPage<string> Here() => new LocalSlots<WorldRecord>(this, new SaveSlots<WorldRecord>(Folder), "map", Hint, Load)
     {
