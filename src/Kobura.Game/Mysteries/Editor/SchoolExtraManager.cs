@@ -30,6 +30,8 @@ public sealed partial class SchoolExtraManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
+    protected override float PanelWidth => 520f;
+
     protected override bool IsHigh => true;
 
     private static Transform Player => Avatar.Own(GameState.World)!.Transform;
