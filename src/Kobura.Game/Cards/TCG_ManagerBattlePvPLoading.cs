@@ -28,6 +28,8 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Shows the battle of that key and begins to ask for it.</summary>
     public void init(string key)
     {
+        // What an earlier battle has brought stands in the bars of the booster page.
+        TCG_ManagerBattleReward.Instance.Clear();
         (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();
         TCG_Manager.Instance.Open(MenuPage.Battle);

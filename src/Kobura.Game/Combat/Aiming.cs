@@ -16,7 +16,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
-    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking | Bars.Posture | Bars.Spells | Bars.Dressing | Bars.Travelling);
+    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
     private const float LoadTime = 0.8f;
     private const float Farthest = 120f;
@@ -47,8 +47,11 @@ public sealed class Aiming : AvatarPart
         {
             Stop();
         }
-        else if (Tool is { Barrel: not null } && Eye is not null && Engagements.Begin(Kind with { Begins = Raise, Ends = Lower }))
+        else if (Tool is { Barrel: not null } && Eye is { } eye)
         {
+            // The phone would be in the way.
+            eye.View = eye.View == CameraView.Eyes ? CameraView.Eyes : CameraView.Shoulder;
+            Engagements.Begin(Kind with { Begins = Raise, Ends = Lower });
             AudioManagerArchive.Instance.playAudioClick3();
         }
     }
@@ -180,7 +183,7 @@ public sealed class Aiming : AvatarPart
                 continue;
             }
 
-            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, Trigger.ColorOf(paint));
+            _trigger.Mark(tool, hit, way, paint);
             hit.Collider.Body?.AddImpulse(way * (paint is null ? 1.5f : 4f), hit.Point);
             _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint)));
         }

@@ -124,6 +124,23 @@ public sealed class CardBattleTests : IDisposable
         void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(new TCG_JSONTurns { isGameOver = TCG_JSONTurns.No, jsonTCGGameTurns = [.. turns], secondsLeft = 50 });
     }
 
+    [Fact]
+    public void An_invitation_shows_its_terms_and_whoever_declines_finds_the_old_battle()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        Begin(Deal(3));
+        _game.Web.Replies["doesPVPexists"] = "OK†";
+        _game.Web.Replies["loadPVP"] = JsonSerializer.Serialize(new TCG_JSONPvP { battle_status = TCG_JSONPvP.Waiting, win_reward = "GLORY" });
+        TCG_ManagerBattlePvEorPvP.Instance.setBattle("abc");
+        _game.World.Run(0.5f);
+        Assert.Equal("ABC", Screens.Find<Label>("share-key")!.Text);
+        Assert.True(Screens.Click("cancel-battle"));
+        _game.World.Run(0.2f);
+        Assert.NotNull(Screens.Find("slot-1"));
+        _game.World.Run(9f);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "loadPVP");
+    }
+
     private static TCG_JSONTurn Turn(int id, string who, int card, int slot) => new() { id = id, i_am = who, card_pos = card, slot_pos = slot, status = "OK", dateDiffinSeconds = 50 };
 
     private static TCG_JSONDeal Deal(int seed) => new()

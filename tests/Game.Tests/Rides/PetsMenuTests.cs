@@ -1,6 +1,8 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Rides;
 using Xunit;
@@ -51,6 +53,29 @@ public sealed class PetsMenuTests : IDisposable
         Assert.Equal(20, pet.Size);
         World.Interface.Click("reset-2");
         Assert.Empty(PetOwner.Chosen());
+    }
+
+    [Fact]
+    public void Who_plays_alone_has_all_hatched_pets_along_unless_they_shall_stay()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        AllStaticMemberVariable.eggPets = [.. Enumerable.Range(1, 3).Select(static id => new BasicUser.EggPet { id = id, asset_id = "640", pet_name = "Mochi", pet_size = 4 + id, pet_selected = id == 2 ? 1 : 0 })];
+        World.Catalogue.AddScene("hall", static scene =>
+        {
+            scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f)));
+            MapEntry.AddTo(scene);
+            return [];
+        });
+        Assert.Equal(3, PetsInHall());
+        SaveGame.Instance.newJSON.jsonConfig.spawnAllPets = false;
+        Assert.Equal(1, PetsInHall());
+    }
+
+    private int PetsInHall()
+    {
+        World.EnterScene("hall");
+        World.Run(4f);
+        return Avatar.Own(World)!.Object.Get<PetOwner>()!.Shown.Count;
     }
 
     private void Choose(string name, int index) => World.Interface.Find<DropDown>(name)!.Index = index;

@@ -177,6 +177,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The player's own horse stays at home.</summary>
     public bool playwithouthorse;
 
+    /// <summary>Who plays alone has all hatched pets along.</summary>
+    public bool spawnAllPets = true;
+
     /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];
 

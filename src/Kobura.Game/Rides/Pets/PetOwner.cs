@@ -28,8 +28,7 @@ public sealed class PetOwner : AvatarPart
         return AllStaticMemberVariable.BUILD_KX
             ? [.. save.jsonPossession.miyanesNewPetsFollowing.Select(static key => new Pet(key, Pet.NameOf(key), Protocol.Pets.PetRules.Natural)).Where(static p => p.IsReal)]
             : AllStaticMemberVariable.BUILD_QUESSA_QZ
-            ? [.. AllStaticMemberVariable.eggPets.Where(static p => p.pet_selected == 1).Select(static p => (Kind: PetKind.Numbered(p.asset_id), Pet: p)).Where(static p => p.Kind is not null)
-                .Select(static p => new Pet(p.Kind!.Key, p.Pet.pet_name, p.Pet.pet_size)).Where(static p => p.IsReal)]
+            ? Hatched(static p => p.pet_selected == 1)
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
     }
 
@@ -37,7 +36,11 @@ public sealed class PetOwner : AvatarPart
     public void Bring()
     {
         var pets = Chosen();
-        if (pets.Count > 0 || _all.Count > 0)
+        if (World.Room is null && AllStaticMemberVariable.BUILD_QUESSA_QZ && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets)
+        {
+            Show([.. pets, .. Hatched(static p => p.pet_selected != 1)], _waits);
+        }
+        else if (pets.Count > 0 || _all.Count > 0)
         {
             World.Do(new BringPets([.. pets.Select(static p => p.Kind)], [.. pets.Select(static p => p.Name)], [.. pets.Select(static p => p.Size)], _waits));
         }
@@ -105,6 +108,10 @@ public sealed class PetOwner : AvatarPart
         Bring();
         Tell(_waits ? "Pets stop follow" : "Pets follow");
     }
+
+    private static List<Pet> Hatched(Func<BasicUser.EggPet, bool> which) =>
+        [.. AllStaticMemberVariable.eggPets.Where(which).Select(static p => (Kind: PetKind.Numbered(p.asset_id), Pet: p)).Where(static p => p.Kind is not null)
+            .Select(static p => new Pet(p.Kind!.Key, p.Pet.pet_name, p.Pet.pet_size)).Where(static p => p.IsReal)];
 
     private void SendHome()
     {

@@ -67,6 +67,7 @@ public sealed partial class PetsMenu
         PetCorner.Of(World)?.ShowPets();
         var pets = user.eggPets.Where(static p => p.pet_size > 0).ToList();
         _note.Text = $"Pets: {pets.Count}/{user.eggPets.Count}   Following: {pets.Count(static p => p.pet_selected == 1)}/{MostFollowHatched}";
+        _list.Children.Add(Company());
         foreach (var pet in pets)
         {
             _list.Children.Add(PetCard(pet));

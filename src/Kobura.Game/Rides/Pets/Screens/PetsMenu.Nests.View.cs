@@ -1,6 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Pets;
 
 namespace Kobura.Game.Rides;
@@ -38,6 +40,23 @@ public sealed partial class PetsMenu
             new Label("Food makes the pet bigger. Love, warmth and luck make it more likely that the egg hatches."),
             new Label("You can care for each egg every half an hour. The first one always hatches."),
             new Label("Two pets follow you wherever you go; twenty can live with you."),
+        },
+    };
+
+    /// <summary>A picture of the pets, and who comes along where nobody else plays.</summary>
+    private Row Company() => new()
+    {
+        Gap = 10f,
+        Across = Align.Center,
+        Children =
+        {
+            new Toggle("All come along when you play alone", SaveGame.Instance.newJSON.jsonConfig.spawnAllPets, on =>
+            {
+                SaveGame.Instance.newJSON.jsonConfig.spawnAllPets = on;
+                SaveGame.Instance.autoSaveReturn();
+                Interface.Notice(on ? "All your pets come along when you play alone" : "Only pets that follow come along");
+            }) { Name = "all-pets", Grow = 1f },
+            new Button("", () => PhoneCameraManager.Instance.TakePicture(World.First<Camera>()!), icon: "camera") { Name = "picture", Tip = "Take a picture" },
         },
     };
 
