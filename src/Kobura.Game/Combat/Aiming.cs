@@ -188,7 +188,7 @@ public sealed class Aiming : AvatarPart
                 continue;
             }
 
-            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, Trigger.ColorOf(paint));
+            _trigger.Mark(tool, hit, way, paint);
             hit.Collider.Body?.AddImpulse(way * (paint is null ? 1.5f : 4f), hit.Point);
             _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint)));
         }
