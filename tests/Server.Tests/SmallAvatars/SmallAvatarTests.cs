@@ -109,7 +109,8 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
         string friend = await _web.Name(ben);
-        await _web.Ask(ann, "loadInventory");
+        await _web.Ask(ann, "claimReward", ("rewardType", "SURPRISE"));
+        Assert.Equal(10, (await Bag(ann)).Surprises);
         await _web.Ask(ann, "unlockItem");
         var bag = await Bag(ann);
         BagSpot[] spots = [new(bag.Items[0].Id, BagPlace.Bag, 0)];
