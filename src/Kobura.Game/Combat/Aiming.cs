@@ -20,6 +20,7 @@ public sealed class Aiming : AvatarPart
 
     private const float LoadTime = 0.8f;
     private const float Farthest = 120f;
+    private const double Told = 0.12;
 
     private readonly List<Shot> _shots = [];
     private SceneObject? _sight;
@@ -27,6 +28,7 @@ public sealed class Aiming : AvatarPart
     private bool _isLoaded;
     private bool _isHeld;
     private double _pausesUntil;
+    private double _toldUntil;
 
     /// <summary>Told of each shot what its beams met, also of those that met nothing that counts.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
@@ -87,7 +89,9 @@ public sealed class Aiming : AvatarPart
         Object.Get<ThirdPersonUserControl>()?.FacesView = 0f;
         _trigger.Goal = Goal(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
-        _trigger.IsPulled = _isHeld && IsReady;
+
+        // A short press has to last until the others have heard of it.
+        _trigger.IsPulled = World.Time.Now < _toldUntil || (_isHeld && Tool is { NeedsLoading: false });
         Object.Get<AimSkills>()?.Settle(Tool.Barrel);
         if (_isHeld && Tool is { NeedsLoading: false })
         {
@@ -174,6 +178,7 @@ public sealed class Aiming : AvatarPart
         }
 
         _trigger.Shoot(tool);
+        _toldUntil = World.Time.Now + Told;
         _shots.Clear();
         for (int i = 0, met = 0; i < barrel.Beams; i++)
         {
