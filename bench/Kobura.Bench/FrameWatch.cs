@@ -34,6 +34,6 @@ internal sealed class FrameWatch(GameWindow window)
     public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
 
     /// <summary>Milliseconds that this thread has worked: on a busy machine, others' work doesn't count. Elsewhere than on Linux it's the clock.</summary>
-    private static double Worked() =>
+    public static double Worked() =>
         File.Exists(Work) ? double.Parse(File.ReadAllText(Work).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 }

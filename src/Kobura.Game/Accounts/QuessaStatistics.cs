@@ -31,6 +31,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <summary>Counts an event.</summary>
     public void postStat(DoStats statsOption) => Tell(statsOption.Action());
 
+    /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
+    public void postDuel(DoStats statsOption, string other) => Tell(statsOption.Action(), new ExtraParam("user_name_her", other));
+
     /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
     public void postGeneral(string lastSeen)
     {

@@ -16,10 +16,11 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
-    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking | Bars.Posture | Bars.Spells | Bars.Dressing | Bars.Travelling);
+    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
     private const float LoadTime = 0.8f;
     private const float Farthest = 120f;
+    private const double Told = 0.12;
 
     private readonly List<Shot> _shots = [];
     private SceneObject? _sight;
@@ -27,6 +28,7 @@ public sealed class Aiming : AvatarPart
     private bool _isLoaded;
     private bool _isHeld;
     private double _pausesUntil;
+    private double _toldUntil;
 
     /// <summary>Told of each shot what its beams met, also of those that met nothing that counts.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
@@ -47,8 +49,11 @@ public sealed class Aiming : AvatarPart
         {
             Stop();
         }
-        else if (Tool is { Barrel: not null } && Eye is not null && Engagements.Begin(Kind with { Begins = Raise, Ends = Lower }))
+        else if (Tool is { Barrel: not null } && Eye is { } eye)
         {
+            // The phone would be in the way.
+            eye.View = eye.View == CameraView.Eyes ? CameraView.Eyes : CameraView.Shoulder;
+            Engagements.Begin(Kind with { Begins = Raise, Ends = Lower });
             AudioManagerArchive.Instance.playAudioClick3();
         }
     }
@@ -84,7 +89,9 @@ public sealed class Aiming : AvatarPart
         Object.Get<ThirdPersonUserControl>()?.FacesView = 0f;
         _trigger.Goal = Goal(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
-        _trigger.IsPulled = _isHeld && IsReady;
+
+        // A short press has to last until the others have heard of it.
+        _trigger.IsPulled = World.Time.Now < _toldUntil || (_isHeld && Tool is { NeedsLoading: false });
         Object.Get<AimSkills>()?.Settle(Tool.Barrel);
         if (_isHeld && Tool is { NeedsLoading: false })
         {
@@ -171,6 +178,7 @@ public sealed class Aiming : AvatarPart
         }
 
         _trigger.Shoot(tool);
+        _toldUntil = World.Time.Now + Told;
         _shots.Clear();
         for (int i = 0, met = 0; i < barrel.Beams; i++)
         {
@@ -180,7 +188,7 @@ public sealed class Aiming : AvatarPart
                 continue;
             }
 
-            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, Trigger.ColorOf(paint));
+            _trigger.Mark(tool, hit, way, paint);
             hit.Collider.Body?.AddImpulse(way * (paint is null ? 1.5f : 4f), hit.Point);
             _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint)));
         }

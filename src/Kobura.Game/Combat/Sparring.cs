@@ -53,7 +53,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>One swing of the tool in the hand; the next one only when it is over.</summary>
     public void Swing()
     {
-        if (Body is { m_Action: false, m_Crawling: false } body && Rest(Tool.Pause, refusal: ""))
+        if (Body is { m_Action: false, m_Crawling: false } body && IsReady && Rest(Tool.Pause, refusal: ""))
         {
             body.m_Action = true;
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
@@ -80,7 +80,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>One punch. Pressed too soon, it only shows.</summary>
     private void Punch()
     {
-        if (World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
+        if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
         {
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
             AudioManagerArchive.Instance.playAttackAhRandom();
@@ -100,6 +100,9 @@ public sealed class Sparring : AvatarPart, IInHands
             _punches = 1;
         }
     }
+
+    /// <summary>A blow that knocks somebody out is followed by a rest.</summary>
+    private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
     private Hit Blow() => Object.Get<Presence>()?.IsArmed == true ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
@@ -134,7 +137,11 @@ public sealed class Sparring : AvatarPart, IInHands
             }
             else if (tickles && Life.Of(it) is { } other && other.Object != Object && other.Object.Get<Dizziness>() is not null)
             {
-                other.Take(Blow() with { Part = it });
+                if (other.Take(Blow() with { Part = it }) && other.IsOut)
+                {
+                    Object.Get<Pause>()?.Begin();
+                }
+
                 hits = true;
             }
         }

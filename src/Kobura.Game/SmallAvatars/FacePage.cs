@@ -31,7 +31,7 @@ internal sealed class FacePage : Column
         (_owner, Gap) = (owner, 8f);
         Children.Add(Choice("Eyes", SmallLook.Eyes));
         Children.Add(Choice("Face", SmallLook.Face));
-        Children.Add(Line("Drawn", new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen)) { Name = "finish", Grow = 1f }));
+        Children.Add(Line("Drawing style", new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen)) { Name = "finish", Grow = 1f }));
         Children.Add(Line("Eyes from the shop", new DropDown(["Choose COLOR", .. EyeColors, "All Others"], 0, ShowEyes) { Name = "eye-color", Grow = 1f }));
         PictureCard.Shape(_eyes, hasCaptions: false);
         Children.Add(new Widget { Grow = 1f, Children = { _eyes, _hint } });

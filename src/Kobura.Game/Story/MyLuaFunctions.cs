@@ -36,8 +36,6 @@ public sealed partial class MyLuaFunctions : Component
         return npc;
     }
 
-    public void clearChitChat() => charactersChitChat.Clear();
-
     public void MyLuaUnRegister()
     {
         foreach (string name in _registered)

@@ -85,6 +85,9 @@ public sealed partial class CreationsPage
             button.Visible = slot is not null && more.IsFor(slot);
         }
 
+        _place.Visible = _judging.Visible;
+        _rarer.Visible = _rarer.Children.Any(static b => b.Visible);
+
         _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
     }
 

@@ -3,6 +3,9 @@ namespace Kobura.Protocol.Cards;
 /// <summary>A trade. "Mine" is who opened it, whoever asks.</summary>
 public sealed record TCG_JSONTrade
 {
+    /// <summary>Kind of the letter that tells the partner of it.</summary>
+    public const string Letter = "card-trade";
+
     public string id { get; set; } = "";
 
     public string trade_name { get; set; } = "";

@@ -122,7 +122,7 @@ public static class StoryText
     private static QVRJSONStoryModeItemSlot Thing(string key, TextBlock block)
     {
         float[] at = Numbers(Field(block, "at"));
-        var behind = Numbers(Field(block, "behind"));
+        float[] behind = Numbers(Field(block, "behind"));
         var thing = new QVRJSONStoryModeItemSlot
         {
             key = key,

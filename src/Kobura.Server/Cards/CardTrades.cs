@@ -61,7 +61,7 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             Created = Now,
             Updated = Now,
         });
-        await letters.Send(partner, player.Id, Letter.Notice, "I would like to swap a card with you. Look at the trades of your cards.").ConfigureAwait(false);
+        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you").ConfigureAwait(false);
     }
 
     /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>

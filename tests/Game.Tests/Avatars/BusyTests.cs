@@ -61,10 +61,10 @@ public sealed class BusyTests : IDisposable
     [InlineData("pushes", "freezes")]
     [InlineData("carries", "flies freezes")]
     [InlineData("wields", "flies phones freezes")]
-    [InlineData("aims", "freezes")]
+    [InlineData("aims", "flies freezes")]
     [InlineData("cleans", "phones freezes")]
     [InlineData("plays", "flies freezes")]
-    [InlineData("phones", "flies wields aims cleans freezes", "aims")]
+    [InlineData("phones", "flies wields cleans freezes")]
     [InlineData("freezes", "")]
     public void What_begins_ends_what_it_cannot_go_with(string first, string goesWith, string refused = "")
     {

@@ -89,7 +89,7 @@ public sealed class HandsTests : IDisposable
         Tools.TakeNext();
         Assert.Equal("RIFLE", Tools.InHand?.Name);
         Hands.Use();
-        Assert.True(Body.m_CrossbowAim);
+        Assert.True(Body.m_CrossbowAim && Eye is { View: CameraView.Shoulder, CloseUp: > 0f });
         Eye.View = CameraView.Phone;
         World.Run(0.1f);
         Assert.False(Body.m_CrossbowAim);
@@ -102,7 +102,7 @@ public sealed class HandsTests : IDisposable
         // Both hands are needed for a parcel.
         Take("parcel");
         Assert.Null(Tools.InHand);
-        Assert.Equal(CameraView.Shoulder, Eye.View);
+        Assert.Equal(0f, Eye.CloseUp);
 
         Hands.PutDown();
         Tools.TakeNext();

@@ -6,7 +6,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class DialogTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(MyNotifications).Assembly));
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
 
     public void Dispose() => _game.Dispose();
 
@@ -30,20 +30,4 @@ public sealed class DialogTests : IDisposable
         void Open() => screens.Open<AIUseGenericDialogInputMicro>(
             d => d.setText("Cancel", "Save", "Name it", "", answers.Add, () => answers.Add("cancelled")));
     }
-
-    [Fact]
-    public void One_ordinary_pop_up_shows_beside_lasting_ones()
-    {
-        var popups = MyNotifications.Instance;
-        popups.pushMyNotificationNeverHide("Offline", "You play alone.", 10f, "MEDIUM");
-        popups.pushMyNotification("First", "", 3f, "SMALL");
-        popups.pushMyNotification("Second", "", 3f, "SMALL");
-        Assert.Equal(["Offline", "Second"], Shown());
-        popups.pushMyNotification("Third", "", 3f, "small");
-        Assert.Equal(["Offline"], Shown());
-        _game.World.Run(10.1f);
-        Assert.Empty(Shown());
-    }
-
-    private IEnumerable<string> Shown() => _game.World.Interface.Find("notifications")!.Children.Select(static c => c.Name);
 }

@@ -81,6 +81,11 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         // Who has no blaster in the hands can't have hit anybody.
         ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
 
+        // Paint that meets somebody is funny for all, and harms nobody.
+        Life.Of(own)!.Take(new Hit(6, seen) { Tickles = true });
+        await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
+        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
+
         // Clothes that change are told, and so are those of others.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
         SaveGame.Instance.autoSaveReturn();

@@ -140,7 +140,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Paint_takes_life_in_the_arena_only_and_whoever_has_none_left_is_back_soon()
     {
-        Web.Replies["getPvPStats"] = "OK†Won 0, lost 0";
+        Web.Replies["getPvPStats"] = "OK†3†5";
         await Meet(Fair);
         var life = Ann.Get<Life>()!;
         life.Take(new Hit(6, Ben) { Tickles = true });
@@ -176,12 +176,11 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             Move(Ben.Transform.Position, AnnShows);
             return Ben.Get<Life>()!.Left == life.Left;
         });
-        await Until(() => Record == "Won 0, lost 0");
-        Web.Replies["getPvPStats"] = "OK†Won 0, lost 1";
+        await Until(() => Record == "Won: 3, out: 5");
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));
         await Until(() => life is { IsOut: false, Left: Life.Full });
-        await Until(() => Record == "Won 0, lost 1");
+        await Until(() => Record == "Won: 3, out: 6");
 
         // In a room a trap doesn't end the stay either.
         life.Take(new Hit(Life.Full));

@@ -49,6 +49,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.InRange(battles, 2, 9);
         var me = await Ask<JSONAccountData>(ann, "loadMyAccount");
+        await web.Ask(ann, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)));
         var leaders = await Ask<LeaderPage>(ann, "readHighScoreAI", ("limit", "300"), ("page", "0"));
         Assert.Equal(me.level, leaders.Rows.Single(r => r.Player.Name == me.user_name).Values["cards"]);
         var won = (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", ("rarity", "COMMON"))).jsonTCGCards.Single();
@@ -151,6 +152,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         string benId = (await Ask<JSONAccountData>(ben, "loadMyAccount")).user_id;
         Assert.StartsWith("OK", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Fox for cat"), ("tradeUserId", benId)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Again"), ("tradeUserId", benId)));
+        Assert.Contains(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.Letter);
         var trade = (await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades.Single();
         Assert.Equal(("TRADE_IN_PROGRESS", "Fox"), (trade.trade_status, trade.card_name_mine));
         Assert.Equal("fox", (await Ask<TCG_JSONCards>(ben, "loadCardById", ("cardId", trade.card_id_mine))).jsonTCGCards.Single().card_key);

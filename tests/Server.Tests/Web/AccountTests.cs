@@ -113,11 +113,19 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
     }
 
+    /// <summary>The database's side files come and go.</summary>
     private static async Task<byte[]> ReadShared(string file)
     {
-        await using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        byte[] bytes = new byte[stream.Length];
-        await stream.ReadExactlyAsync(bytes);
-        return bytes;
+        try
+        {
+            await using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            byte[] bytes = new byte[stream.Length];
+            await stream.ReadExactlyAsync(bytes);
+            return bytes;
+        }
+        catch (FileNotFoundException)
+        {
+            return [];
+        }
     }
 }

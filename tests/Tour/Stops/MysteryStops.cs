@@ -149,11 +149,8 @@ internal static class MysteryStops
         g.Click("save");
         g.Play(2f);
         g.Picture("mysteries-moved");
-        g.Press(Key.Escape);
-        g.Play(0.4f);
 
         // And dresses somebody.
-        g.Pause();
         g.Click("story-clothes");
         g.Play(1f);
         g.Click("person-2");
@@ -165,6 +162,13 @@ internal static class MysteryStops
         g.Press(Key.Escape);
         g.Play(1f);
         g.Picture("mysteries-dressed");
+        g.Click("story-showcase");
+        g.Play(1f);
+        g.Click("add-all");
+        g.Play(2f);
+        g.Picture("mysteries-showcase");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
     }
 
     /// <summary>Opens a piece of furniture and thinks about something in it.</summary>

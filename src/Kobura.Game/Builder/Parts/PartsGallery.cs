@@ -18,6 +18,19 @@ internal static class PartsGallery
         }
     }
 
+    /// <summary>All kinds of cubes, from in front.</summary>
+    [Template("gallery-cubes")]
+    public static void Cubes(SceneObject it)
+    {
+        var grid = new CubeGrid();
+        foreach (var (i, kind) in CubeKind.All.Index())
+        {
+            grid.Set(CubeGrid.NumberOf(7 - (i % 8), i / 8, 7 - (i / 8)), kind.Turned(0));
+        }
+
+        it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (new CubeBlock(grid, 0, 0, 0).Draw(), CubeFace.Material));
+    }
+
     /// <summary>The houses that come with the game.</summary>
     [Template("gallery-houses")]
     public static void Houses(SceneObject it)

@@ -12,29 +12,38 @@ public sealed partial class ArenaBoard : Screen
 {
     private const float LookEvery = 0.25f;
 
-    // The server has counted a win or a defeat by then.
-    private const float Counting = 1f;
-
     private float _untilLook;
-    private float _untilAsk;
-    private (int Wins, bool IsOut)? _standing;
+    private bool _isIn, _isOut;
+
+    // All that the player has won and lost. What happens before the server has told them comes on top.
+    private int _wins, _defeats;
+
+    /// <summary>The player has beaten somebody.</summary>
+    internal void Won()
+    {
+        _wins++;
+        ShowRecord();
+    }
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
-        (int, bool)? standing = Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } own ? (own.Wins, own.Object.Get<Life>()!.IsOut) : null;
-        if (standing != _standing)
+        var own = Avatar.Own(World)?.Object.Get<ArenaPlayer>();
+        bool isIn = own is { IsIn: true }, isOut = isIn && own!.Object.Get<Life>()!.IsOut;
+        if (isIn && !_isIn)
         {
-            (_standing, _untilAsk) = (standing, Counting);
+            Load();
         }
 
-        if (_untilAsk > 0f && (_untilAsk -= seconds) <= 0f)
+        if (isOut && !_isOut)
         {
-            WebApi.Ask(this, "getPvPStats", [], reply => (_record.Text, _record.Visible) = (reply.IsOk ? reply[1] : "", reply.IsOk));
+            _defeats++;
+            ShowRecord();
         }
 
-        _panel.Visible = standing is not null && Interface.Screen<MapHud>() is { IsWhole: true };
+        (_isIn, _isOut) = (isIn, isOut);
+        _panel.Visible = isIn && Interface.Screen<MapHud>() is { IsWhole: true };
         _untilLook -= seconds;
         if (!_panel.Visible || _untilLook > 0f)
         {
@@ -56,4 +65,24 @@ public sealed partial class ArenaBoard : Screen
             }
         }
     }
+
+    private void Load()
+    {
+        (_wins, _defeats) = (0, 0);
+        _record.Visible = false;
+        WebApi.Ask(this, "getPvPStats", [], reply =>
+        {
+            if (reply.IsOk && int.TryParse(reply[1], CultureInfo.InvariantCulture, out int wins) && int.TryParse(reply[2], CultureInfo.InvariantCulture, out int defeats))
+            {
+                (_wins, _defeats, _record.Visible) = (_wins + wins, _defeats + defeats, true);
+                ShowRecord();
+            }
+            else
+            {
+                Interface.Notice(ApiReply.Trouble, Roles.Failure);
+            }
+        });
+    }
+
+    private void ShowRecord() => _record.Text = $"Won: {_wins}, out: {_defeats}";
 }

@@ -27,8 +27,10 @@ public sealed record BeOut(int Winner) : RoomDeed
         if (isBeaten)
         {
             own.Wins++;
+            own.Object.Get<Pause>()?.Begin();
             AudioManagerArchive.Instance.playAudioSucess();
-            QuessaStatistics.Instance.postStat(DoStats.PVP_KILL);
+            QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, by.Avatar.Name);
+            by.World.Interface.Screen<ArenaBoard>()?.Won();
         }
     }
 }

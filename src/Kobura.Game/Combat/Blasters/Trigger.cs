@@ -118,6 +118,19 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
+    /// <summary>What a shot leaves where it hits: paint, or a dart that sticks there.</summary>
+    internal void Mark(CarriedTool tool, CastHit hit, Vector3 way, PaintKind? paint)
+    {
+        if (tool.NeedsLoading)
+        {
+            Dart.Shoot(hit.Object, Mouth(tool.Barrel!, out _), hit.Point);
+        }
+        else
+        {
+            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(paint));
+        }
+    }
+
     /// <summary>What a beam points at now; false for nothing but air.</summary>
     internal bool Meets(Barrel barrel, int beam, out CastHit hit, out Vector3 way)
     {
@@ -171,7 +184,7 @@ public sealed class Trigger : AvatarPart, IShown
             Shoot(tool);
             if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < LightSeen * 2f)
             {
-                Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(Paint));
+                Mark(tool, hit, way, Paint);
             }
         }
     }

@@ -21,6 +21,7 @@ public sealed class Creep : Component
 
     private Life _life = null!;
     private TextLabel _sign = null!;
+    private string _name = "";
 
     /// <summary>It has seen the player.</summary>
     public bool HasNoticed { get; set; }
@@ -46,6 +47,7 @@ public sealed class Creep : Component
     protected override void OnWake()
     {
         Transform.LocalScale = new Vector3(Smallest + (World.Random.NextSingle() * (Largest - Smallest)));
+        _name = TranslationManager.Instance.Say("Creep");
         _life = Object.GetOrAdd<Life>();
         _life.Most = World.Random.Next(35, 100);
         _life.Guards.Add(static hit => hit.By?.Get<Avatar>() is { IsOwn: false } ? default : hit);
@@ -56,7 +58,7 @@ public sealed class Creep : Component
 
     protected override void OnFrame(float seconds)
     {
-        _sign.Text = string.Create(CultureInfo.InvariantCulture, $"Creep\n{_life.Left}/{_life.Most}");
+        _sign.Text = string.Create(CultureInfo.InvariantCulture, $"{_name}\n{_life.Left}/{_life.Most}");
         _sign.Color = IsCross ? Cross : HasNoticed ? Alert : Calm;
     }
 

@@ -93,9 +93,9 @@ public sealed class Dizziness : AvatarPart, IShown
     {
         AudioManagerArchive.Instance.playPlayerHasLeft();
         Tell($"You lost. You are back in {RestTime} seconds");
-        if (IsOwn && hit.By?.Get<Avatar>() is not null)
+        if (IsOwn && hit.By?.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
-            QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
+            QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);
         }
 
         if (Object.Get<Mind>() is { } student)

@@ -90,7 +90,7 @@ public sealed class HandmadeMenu : SideMenu
         Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
         More =
         [
-            new("modify", "pencil", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
+            new("modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
             {
                 if (Read(file) is { } thing)
                 {

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Things;
@@ -14,7 +16,13 @@ public sealed class EnergyBall : Component
     [Listed]
     private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "An energy ball lifts you up", "floats on an energy ball");
 
-    private const float AboveHead = 0.85f;
+    // How tall people are, metres above that, a second by which it comes, and within which it gathers power.
+    private const float Tall = 1.5f, AboveHead = 0.3f, Glides = 1.3f, Gathers = 6f;
+
+    // Its size in parts of the usual one, and how much of that it gains or loses each second.
+    private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f, Grows = 0.075f, Shrinks = 0.06f;
+
+    private const float Walks = 0.1f, RingEvery = 5f;
     private const float Speed = 9f;
     private const float Farthest = 25f;
     private const float Reach = 0.75f;
@@ -28,11 +36,19 @@ public sealed class EnergyBall : Component
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Vector3? _way;
-    private float _flown;
+    private float _flown, _untilRing;
+    private Voice? _hum;
+    private string _hums = "";
 
     public SceneObject Maker { get; set; } = null!;
 
-    public void Throw(Vector3 way) => _way ??= Vector3.Normalize(way);
+    public void Throw(Vector3 way)
+    {
+        _way ??= Vector3.Normalize(way);
+        Hum("");
+    }
+
+    protected override void OnStart() => Transform.LocalScale = new Vector3(First);
 
     protected override void OnFrame(float seconds)
     {
@@ -119,15 +135,51 @@ public sealed class EnergyBall : Component
         }
     }
 
+    /// <summary>
+    /// While its maker stands, it glides above their head and grows, as long as it is near. Who walks leaves it behind, as it is.
+    /// </summary>
     private void Hover(float seconds)
     {
-        if (Maker.IsDestroyed || Maker.Get<Skeleton>()?["Head"] is not { } head)
+        if (Maker.IsDestroyed)
         {
             Object.Destroy();
             return;
         }
 
-        var place = head.Position + new Vector3(0f, AboveHead + (MathF.Sin((float)World.Time.Now * 2f) * 0.04f), 0f);
-        Transform.Position = Vector3.Lerp(Transform.Position, place, 1f - MathF.Exp(-seconds * 12f));
+        if (Maker.Get<Animator>()?.GetFloat(PaceMeter.Pace) > Walks)
+        {
+            Hum("");
+            return;
+        }
+
+        float size = Transform.LocalScale.X;
+        var place = Maker.Transform.Position + (Maker.Transform.Up * ((Tall * Maker.Transform.WorldScale.Y) + (size * 0.13f) + AboveHead));
+        var way = place - Transform.Position;
+        float step = Glides * seconds;
+        Transform.Position = way.Length() <= step ? place : Transform.Position + (Vector3.Normalize(way) * step);
+        bool gathers = Vector3.Distance(Transform.Position, Maker.Transform.Position) < Gathers;
+        Transform.LocalScale = new Vector3(gathers ? MathF.Min(Largest, size + (Grows * seconds)) : MathF.Max(Smallest, size - (Shrinks * seconds)));
+        Hum(gathers ? "energyBallGathering" : "energyBallIdle");
+        _untilRing -= seconds;
+        if (_untilRing <= 0f)
+        {
+            _untilRing = RingEvery;
+            ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Maker.Transform.Position);
+        }
     }
+
+    /// <summary>It sounds by what it does, and not at all with an empty name.</summary>
+    private void Hum(string sound)
+    {
+        if (_hums != sound || _hum is { IsDone: true })
+        {
+            _hums = sound;
+            _hum?.Stop();
+            _hum = sound.Length == 0 ? null : World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], 0.5f);
+        }
+
+        _hum?.Place = Transform.Position;
+    }
+
+    protected override void OnDestroy() => _hum?.Stop();
 }

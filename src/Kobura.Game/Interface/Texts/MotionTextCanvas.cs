@@ -3,7 +3,7 @@ using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Lies over the game but under its menus and dialogs, lets every click through and holds the drifting texts and the loading sign.</summary>
+/// <summary>Lies over the game but under its menus and dialogs, lets every click through and holds the drifting texts.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
     /// <summary>Size in points of a text whose caller gives none.</summary>
@@ -13,8 +13,6 @@ public sealed partial class MotionTextCanvas : Screen
     private const float UnitsPerPoint = 0.55f;
     private const float Smallest = 14f;
     private const float Largest = 44f;
-
-    private Scene? _spinsIn;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -33,16 +31,8 @@ public sealed partial class MotionTextCanvas : Screen
         MostLines = 3,
     });
 
-    public void ShowSpinner(string text)
-    {
-        _spinsIn = World.ActiveScene;
-        _caption.Text = text;
-        _spinner.Visible = true;
-    }
-
     public void Clear()
     {
-        _spinner.Visible = false;
         foreach (var region in _regions.Values)
         {
             region.Clear();
@@ -51,11 +41,6 @@ public sealed partial class MotionTextCanvas : Screen
 
     protected override void OnFrame(float seconds)
     {
-        if (_spinner.Visible && _spinsIn != World.ActiveScene)
-        {
-            _spinner.Visible = false;
-        }
-
         // What menus cover at the sides stays free.
         float left = Interface.Screen<StartMenu>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);

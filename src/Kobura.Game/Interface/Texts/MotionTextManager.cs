@@ -80,13 +80,6 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     public void instentiateTextWithMotion2DButtomLeft(string DYNAMIC_TEXT, DoColor doColor = DoColor.White) =>
         Show(DYNAMIC_TEXT, MotionTextPlace.BottomLeft, doColor);
 
-    /// <summary>Clears all texts and shows that something is on its way, until <see cref="destroyAllMotionTexts"/> or another scene.</summary>
-    public void instentiateSpinner(string DYNAMIC_TEXT)
-    {
-        destroyAllMotionTexts();
-        Canvas.ShowSpinner(DYNAMIC_TEXT);
-    }
-
     /// <summary>Leaves nothing over the game, as for a photo.</summary>
     public void destroyAllMotionTexts()
     {

@@ -16,11 +16,7 @@ namespace Kobura.Game.Mysteries;
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
-    private static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
-
-    [Listed(Order = 47)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
-    { Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+    internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
 

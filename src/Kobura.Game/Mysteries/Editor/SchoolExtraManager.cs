@@ -18,11 +18,7 @@ public sealed partial class SchoolExtraManager : SideMenu
     private const string Tag = "QVR/Showcase";
     private const float moveRight = 1f, AloneFor = 5.5f;
 
-    private static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
-
-    [Listed(Order = 48)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
-    { Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+    internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
 
     private readonly Dictionary<int, SceneObject> _shown = [];
     private IReadOnlyList<JSONQVRNPC> _people = [];
@@ -33,6 +29,8 @@ public sealed partial class SchoolExtraManager : SideMenu
     protected override string Title => Way.Title;
 
     protected override string Icon => Way.Icon;
+
+    protected override float PanelWidth => 520f;
 
     protected override bool IsHigh => true;
 

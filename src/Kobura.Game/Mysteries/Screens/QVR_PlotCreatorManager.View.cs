@@ -42,6 +42,8 @@ public sealed partial class QVR_PlotCreatorManager
                         {
                             new Button("Ask the server again", () => Map.initAllInterActionableItems(), icon: "refresh") { Name = "reload", Grow = 1f },
                             new Button("", Copy, icon: "copy") { Name = "copy", Tip = "Copy the whole day" },
+                            Leading(QVR_AI_NPC_Manager.Way),
+                            Leading(SchoolExtraManager.Way),
                         },
                     },
                 },
@@ -49,6 +51,8 @@ public sealed partial class QVR_PlotCreatorManager
         ]);
         ShowRows();
     }
+
+    private Button Leading(MenuDoor door) => new("", () => Open(World, door, this), icon: door.Icon) { Name = door.Screen, Tip = door.Title };
 
     /// <summary>Only the rows are chosen from; the map keeps everything.</summary>
     private void ShowRows()

@@ -5,7 +5,7 @@ using Kobura.Game.Customization.Motions;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The body that every person has: the player, the girls, later also other players. The rest of the game animates a person
+/// The body that every person has: the player, the girls, other players. The rest of the game animates a person
 /// through it. It turns the body; walking is up to <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/>.
 /// </summary>
 public sealed partial class ThirdPersonCharacter : Component

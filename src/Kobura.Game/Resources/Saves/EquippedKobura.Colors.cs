@@ -40,8 +40,6 @@ public sealed partial class EquippedKobura
 
     public void SetShadow(string part, Color color) => Shadows.GetValueOrDefault(part)?.Set(this, color);
 
-    public bool isScouterEquipped() => glasses_KEY is "GLASSES_3_1_LEFT" or "GLASSES_3_2_RIGHT" or "GLASSES_3_3_LEFT_RIGHT";
-
     /// <summary>Whether an item that a player made is worn as hair.</summary>
     public bool findHairCategory() => ASSET_EQUIPS_2_0.Exists(static a => a.category == "Hair");
 }

@@ -32,18 +32,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         _ => null,
     };
 
-    /// <summary>Puts a file on; null takes it off.</summary>
-    public void SetTexture(string part, string? file)
-    {
-        (bool isWorn, string name) = (file is not null, file ?? "NONE");
-        switch (part)
-        {
-            case "UNIFORM": (loadCustomUniformTexture, loadCustomUniformNamePath) = (isWorn, name); break;
-            case "FACE": (loadCustomFaceTexture, loadCustomFaceNamePath) = (isWorn, name); break;
-            case "HAIR": (loadCustomHairTexture, loadCustomHairNamePath) = (isWorn, name); break;
-        }
-    }
-
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
     public bool getShadowUsage(string part) => part switch
     {

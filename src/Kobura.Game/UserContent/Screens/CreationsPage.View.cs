@@ -29,6 +29,9 @@ public sealed partial class CreationsPage
     private readonly Toggle _plain = new("Last") { Name = "plain" };
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
     private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
+
+    // What wouldn't fit beside the usual actions.
+    private readonly Row _rarer = new() { Gap = 10f, Visible = false };
     private readonly Row _judging = new() { Gap = 10f, Visible = false };
 
     private static Button Action(string name, string icon, string tip) => new("", null, Roles.Button, icon) { Name = name, Tip = tip };
@@ -45,7 +48,7 @@ public sealed partial class CreationsPage
     {
         _category.Options = ["All", .. Categories.Select(static c => c.Name)];
         _place.Options = ["No category", .. Categories.Select(static c => c.Name)];
-        _judging.Children.Insert(0, _place);
+        _rarer.Children.Add(_place);
         _order.Parent!.Children.Remove(_order);
         Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
         _category.Changed = _ => List();
@@ -74,7 +77,7 @@ public sealed partial class CreationsPage
             var button = Action(more.Name, more.Icon, more.Tip);
             button.Clicked = () => more.Act(Chosen!, Actions);
             _more.Add(button);
-            Actions.Children.Add(button);
+            _rarer.Children.Add(button);
         }
     }
 
@@ -97,11 +100,13 @@ public sealed partial class CreationsPage
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
         Tools.Children.Insert(0, _shelves);
-        foreach (var action in (Button[])[_share, _unlisted, _reusable, _code, _post, _like, _favour, _report])
+        foreach (var action in (Button[])[_share, _code, _post, _like, _favour, _report])
         {
             Actions.Children.Add(action);
         }
 
+        _rarer.Children.Add((Widget[])[_unlisted, _reusable]);
+        Children.Insert(Children.ToList().IndexOf(Actions), _rarer);
         _judging.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
         Children.Insert(Children.ToList().IndexOf(Actions), _judging);
         ConnectSharing();

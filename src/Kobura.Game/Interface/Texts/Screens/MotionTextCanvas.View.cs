@@ -21,18 +21,14 @@ public sealed partial class MotionTextCanvas
     };
 
     private readonly Widget _all = new() { Name = "motion-texts" };
-    private readonly Label _caption = new("", Roles.Heading);
-    private readonly Panel _spinner = new() { Name = "loading", Anchor = Anchor.Center, MaxWidth = 420f, Padding = new Edges(24f, 16f), Visible = false };
 
     protected override Widget Build()
     {
-        _spinner.Children.Add(new Row { Gap = 16f, Children = { new Spinner { Size = 34f }, _caption } });
         foreach (var region in _regions.Values)
         {
             _all.Children.Add(region);
         }
 
-        _all.Children.Add(_spinner);
         return _all;
     }
 }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 
@@ -21,6 +22,9 @@ public sealed class SnappingFlower : Component
     // Its size at first, when it is full-grown and at most; how much each part of a meal adds, and the seconds between them.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
     private const int Parts = 3;
+
+    /// <summary>The property of the room that tells it to those who come later.</summary>
+    private const string SizeKey = "plant";
 
     // Seconds for which it sleeps after a meal, and until it has closed its mouth.
     private const float Sleeps = 10f, Snap = 0.4f;
@@ -96,6 +100,21 @@ public sealed class SnappingFlower : Component
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
     }
 
+    /// <summary>Whoever comes later sees it as large as it is.</summary>
+    protected override void OnStart()
+    {
+        if (World.Room?.Room?.Properties.GetValueOrDefault(SizeKey) is float size && float.IsFinite(size))
+        {
+            Grow(Math.Clamp(size, Young, Largest));
+        }
+    }
+
+    private void Grow(float size)
+    {
+        _size = size;
+        Transform.LocalScale = new Vector3(_size / Young);
+    }
+
     private PlantFood? FoodNear()
     {
         foreach (var food in World.Live<PlantFood>())
@@ -118,8 +137,11 @@ public sealed class SnappingFlower : Component
         for (int i = 0; i < Parts; i++)
         {
             yield return Wait.Seconds(Digests);
-            _size = MathF.Min(Largest, _size + Growth);
-            Transform.LocalScale = new Vector3(_size / Young);
+            Grow(MathF.Min(Largest, _size + Growth));
+            if (World.Room is { IsMaster: true } room)
+            {
+                room.ChangeRoom(new Dictionary<string, object?> { [SizeKey] = _size });
+            }
         }
 
         yield return Wait.Seconds(Sleeps - (Parts * Digests));

@@ -26,7 +26,7 @@ public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
         if (Gifts.GoesByLevel(ask.Edition) && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
         {
             return await shop.Buy(ask.Player, upgrade).ConfigureAwait(false)
-                ? Reply.Ok($"Yours: {upgrade.Title}")
+                ? Reply.Ok("It is yours now")
                 : Reply.Fields("NOT_ENOUGH", upgrade.Currency == Currency.Gems ? "You have too few gems" : "You have too little gold");
         }
 

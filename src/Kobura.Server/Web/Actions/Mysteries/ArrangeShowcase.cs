@@ -57,8 +57,18 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
             {
                 shown.jsonNPCExtraUsers.Add(new()
                 {
-                    id = row.Id, npc_id = row.Person, extraId = row.Set, idle = row.Idle, npc_name = who.Name, npc_key = who.Key,
-                    pos_x = row.X, pos_y = row.Y, pos_z = row.Z, rot_x = row.TurnX, rot_y = row.TurnY, rot_z = row.TurnZ,
+                    id = row.Id,
+                    npc_id = row.Person,
+                    extraId = row.Set,
+                    idle = row.Idle,
+                    npc_name = who.Name,
+                    npc_key = who.Key,
+                    pos_x = row.X,
+                    pos_y = row.Y,
+                    pos_z = row.Z,
+                    rot_x = row.TurnX,
+                    rot_y = row.TurnY,
+                    rot_z = row.TurnZ,
                     base64_content = await clothes.Of(who, row.Outfit).ConfigureAwait(false),
                 });
             }

@@ -20,7 +20,7 @@ public sealed class GetSpinReward(Gifts gifts, DailyLimits limits) : WebAction
         int field = RandomNumberGenerator.GetInt32(RoulettePrize.All.Count);
         var prize = RoulettePrize.All[field];
         await gifts.Give(ask.Player, prize.Gives, prize.Amount).ConfigureAwait(false);
-        ask.Player.Untold = $"You won: {prize.Text}";
+        ask.Player.Untold = prize.Text;
         return Reply.Ok(ask.Player.Untold, (field + 1).ToString(CultureInfo.InvariantCulture));
     }
 }

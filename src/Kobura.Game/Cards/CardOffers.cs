@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Social;
+using Kobura.Protocol.Cards;
+
+namespace Kobura.Game.Cards;
+
+/// <summary>In the inbox: the way to a trade that somebody has opened.</summary>
+internal static class CardOffers
+{
+    [Listed]
+    private static readonly LetterAnswer InInbox = new(TCG_JSONTrade.Letter, static (inbox, letter) => letter.From is { } player
+        ? [FriendRequests.Choice("Trade", player, "cards", Roles.Primary, _ => Look(inbox, letter))]
+        : []);
+
+    private static void Look(Screen inbox, Protocol.Social.Letter letter)
+    {
+        TCG_Manager.doClick();
+        Mailbox.Instance.See(letter);
+        inbox.Close();
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        TCG_Manager.Instance.Open(MenuPage.Trade);
+    }
+}

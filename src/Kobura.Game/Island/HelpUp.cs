@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Island;
+
+/// <summary>Somebody helps a dizzy player up, who stands again at once.</summary>
+/// <param name="Player">Number of the dizzy one.</param>
+[Deed("help up", Every = 1f, Reach = 3f)]
+public sealed record HelpUp(int Player) : RoomDeed
+{
+    [Listed]
+    private static readonly Prompt Help = new(AllStaticMemberVariable.Tag.PLAYER, static (_, who) => IsDizzy(who) ? "Help up" : "", static (_, who) => who.World.Do(new HelpUp(who.Get<Avatar>()!.Player)))
+    {
+        Range = 3f,
+        Height = 0.3f,
+        Weight = 4f,
+        Extra = static who => who.Get<Avatar>()?.Name ?? "",
+    };
+
+    public override Vector3? Where(World world) => Avatar.Of(world, Player)?.Transform.Position;
+
+    public override void Happen(Doer by)
+    {
+        if (Avatar.Of(by.World, Player) is { IsOwn: true } own && !by.IsMe && own.Object.Get<Life>() is { IsOut: true })
+        {
+            own.Object.Get<Dizziness>()!.GetUp();
+            by.World.Interface.Notice($"\"{by.Avatar?.Name}\" has helped you up");
+        }
+    }
+
+    private static bool IsDizzy(SceneObject who) => who.Get<Avatar>() is { IsOwn: false } && who.Get<ThirdPersonCharacter>() is { m_Die: true };
+}

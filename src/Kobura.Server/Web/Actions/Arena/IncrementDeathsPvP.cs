@@ -1,0 +1,26 @@
+using Kobura.Server.Arena;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>The player was beaten by another one. Field: user_name_her. Reply: OK. The win counts as soon as the other game tells it, too.</summary>
+public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
+{
+    internal const string Won = "incrementKillsPvP", Lost = "incrementDeathsPvP";
+
+    public override async Task<string> Run(Ask ask)
+    {
+        string name = ask.Text("user_name_her");
+        if (duels.CanLose(ask.Player.Id))
+        {
+            await db.Count(ask.Player.Id, Lost).ConfigureAwait(false);
+            if (await db.Players.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false) is { } winner && winner.Id != ask.Player.Id && duels.Tell(winner.Id, ask.Player.Id, byLoser: true))
+            {
+                await db.Count(winner.Id, Won).ConfigureAwait(false);
+            }
+        }
+
+        return Reply.Ok();
+    }
+}

@@ -1,0 +1,20 @@
+using Kobura.Server.Arena;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>The player has beaten another one. Field: user_name_her. Reply: OK. It counts as soon as the other game tells it, too.</summary>
+public sealed class IncrementKillsPvP(KoburaDb db, Duels duels) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string name = ask.Text("user_name_her");
+        if (await db.Players.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false) is { } loser && loser.Id != ask.Player.Id && duels.Tell(ask.Player.Id, loser.Id, byLoser: false))
+        {
+            await db.Count(ask.Player.Id, IncrementDeathsPvP.Won).ConfigureAwait(false);
+        }
+
+        return Reply.Ok();
+    }
+}
