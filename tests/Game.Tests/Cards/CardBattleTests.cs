@@ -102,14 +102,15 @@ public sealed class CardBattleTests : IDisposable
             status = "OK",
             i_am = TCG_JSONTurn.Their,
             first_turn = TCG_JSONFull.MineFirst,
-            deckMine = new() { jsonTCGCards = hand },
+            covered_cards = 1,
+            deckMine = new() { jsonTCGCards = [.. hand.Select(static _ => new TCG_JSONCard())] },
             deckTheir = new() { jsonTCGCards = hand },
         });
-        Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9));
+        Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9) with { card = hand[4] });
         TCG_Manager.Instance.OnClick_ShowCanvas();
         _game.World.Run(1f);
         Assert.Equal((1, 9), (Battle.Board!.Mine[0].Slot, Battle.Board.Theirs[0].Slot));
-        Assert.Equal(WhoseTurn.MINE_PVP, Battle.CanIPlayACard);
+        Assert.Equal((hand[4], WhoseTurn.MINE_PVP), (Battle.Board.Theirs[0].Card, Battle.CanIPlayACard));
 
         // The answer to the own move comes first, then the list with it.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
