@@ -76,6 +76,24 @@ public sealed class CardBattleTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_that_was_left_while_the_server_was_away_is_asked_for_again()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        Begin(Deal(3));
+        string reward = _game.Web.Replies["getRewards"];
+        _game.Web.Replies["getRewards"] = "";
+        TCG_ManagerBattleReward.Instance.showParentManager(GameOverStatus.PLAYER_WON);
+        _game.World.Run(2f);
+        _game.Web.Replies["getRewards"] = reward;
+        Assert.True(Screens.Click("hide-reward"));
+        _game.World.Run(0.5f);
+        TCG_Manager.Instance.OnClick_MenuBattle();
+        _game.World.Run(0.5f);
+        var claims = _game.Web.Asked.Where(static a => a["func"] == "getRewards").ToList();
+        Assert.Equal(claims[0], Assert.Single(claims[1..]));
+    }
+
+    [Fact]
     public void The_move_of_an_old_battle_never_lands_on_a_new_board()
     {
         TCG_Manager.Instance.OnClick_ShowCanvas();
