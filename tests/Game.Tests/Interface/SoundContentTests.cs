@@ -52,6 +52,7 @@ public sealed class SoundContentTests
             ["fights"] = (-31f, -16f),
             ["together"] = (-31f, -16f),
             ["interface"] = (-32f, -13f),
+            ["island"] = (-36f, -16f),
             ["lands"] = (-42f, -32f),
             ["map-music"] = (-31f, -28f),
             ["music"] = (-30f, -27f),

@@ -102,7 +102,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
 
             List();
             return null;
-        }));
+        }
+        ));
     }
 
     /// <summary>Uploads one after the other. What is online under its name already becomes the new version.</summary>

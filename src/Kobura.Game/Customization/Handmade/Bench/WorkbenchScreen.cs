@@ -213,7 +213,8 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowWorn();
         ShowRows();
         return null;
-    }));
+    }
+    ));
 
     private void RemoveWay() => Interface.Ask("Take this way away?", "The thing itself stays.", "Take away", () =>
     {
