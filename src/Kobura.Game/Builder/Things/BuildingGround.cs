@@ -76,6 +76,13 @@ public sealed class BuildingGround : SharedGround
     {
         var flat = new Vector2(local.X, local.Z);
         flat = flat.Length() > Radius ? Vector2.Normalize(flat) * Radius : flat;
+        foreach (var free in World.All<KeptFree>())
+        {
+            var middle = free.Transform.Position - Transform.Position;
+            var away = flat - new Vector2(middle.X, middle.Z);
+            flat += away.Length() is > 0f and var far && far < free.Radius ? away * ((free.Radius / far) - 1f) : Vector2.Zero;
+        }
+
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, Highest), flat.Y);
     }
 
