@@ -136,6 +136,13 @@ public sealed class BuildingGround : SharedGround
         Tell(back.Select(EntryOf));
     }
 
+    /// <summary>Does the same as with their text, and faster.</summary>
+    public bool Load(PlacedThings things, bool keeps) => Load(() =>
+    {
+        Begin(things);
+        return true;
+    }, keeps);
+
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
@@ -188,20 +195,32 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
+        Begin(things);
+        return true;
+    }
+
+    private void Begin(PlacedThings things)
+    {
         Things = things;
         Version++;
+        _waiting.Clear();
+        long start = Stopwatch.GetTimestamp();
         foreach (string old in _shown.Keys.ToArray())
         {
-            Show(old);
+            if (Stopwatch.GetElapsedTime(start) < AFrame)
+            {
+                Show(old);
+            }
+            else
+            {
+                _waiting.Enqueue(old);
+            }
         }
 
-        _waiting.Clear();
         foreach (var thing in things)
         {
             _waiting.Enqueue(thing.Id);
         }
-
-        return true;
     }
 
     /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
