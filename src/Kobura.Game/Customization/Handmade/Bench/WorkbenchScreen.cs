@@ -37,6 +37,12 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Transform.Position = WorkbenchRoom.Top;
         _thing.Load(Bench.Thing.item);
         Editing.Step = EditStep.All[0];
+        if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.benchBackground, out var background))
+        {
+            _background = background;
+            Eye?.Background = background;
+        }
+
         ShowModel(true);
         ShowKinds();
         ShowRows();
