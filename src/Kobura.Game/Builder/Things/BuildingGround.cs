@@ -20,6 +20,9 @@ public sealed class BuildingGround : SharedGround
 {
     private const float Highest = 15f;
 
+    /// <summary>Metres over the foot of a ruin's piece.</summary>
+    private const float NumberHeight = 2.8f;
+
     private const int MostWelcome = 100;
 
     // A large document comes into view little by little.
@@ -76,6 +79,13 @@ public sealed class BuildingGround : SharedGround
     {
         var flat = new Vector2(local.X, local.Z);
         flat = flat.Length() > Radius ? Vector2.Normalize(flat) * Radius : flat;
+        foreach (var free in World.All<KeptFree>())
+        {
+            var middle = free.Transform.Position - Transform.Position;
+            var away = flat - new Vector2(middle.X, middle.Z);
+            flat += away.Length() is > 0f and var far && far < free.Radius ? away * ((free.Radius / far) - 1f) : Vector2.Zero;
+        }
+
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, Highest), flat.Y);
     }
 
@@ -303,8 +313,18 @@ public sealed class BuildingGround : SharedGround
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
             it.Add(new RoomName { Name = id });
+            if (thing.Number is { } number)
+            {
+                it.AddChild("Number", new Vector3(0f, NumberHeight, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = ($"ID {number}", 0.3f));
+            }
+
+            if (_isLoose)
+            {
+                it.Add<LooseBrick>(b => b.Leaving = () => SetDown(it));
+            }
         }
 
+        it.Get<LooseBrick>()?.PutBack();
         if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)
         {
             SetDown(it);
