@@ -117,7 +117,7 @@ public sealed class MonsterLoot : Component
             }
             else
             {
-                World.Interface.Notice(reply.Message, Roles.Failure);
+                World.First<Invasion>()?.TellTrouble(reply);
             }
         });
     }
