@@ -72,7 +72,7 @@ public sealed partial class QVR_AI_NPC_Manager
             Gap = 8f,
             Children =
             {
-                new Button("See the picture", OnClick_Preview, icon: "eye") { Name = "see", Grow = 1f, Enabled = !_isBusy },
+                new Button("", OnClick_Preview, icon: "eye") { Name = "see", Tip = "See the picture", Enabled = !_isBusy },
                 new Button("Keep my look for her", OnClick_Upload, Roles.Primary, "camera") { Name = "upload", Grow = 1f, Enabled = !_isBusy },
             },
         };
