@@ -32,7 +32,7 @@ public sealed class Invasion : Component
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;
     private int _empty, _numbers;
-    private bool _isBooked;
+    private bool _isBooked, _isServerGone;
     private QuestionDialog? _question;
 
     /// <summary>Grows with each time that everything begins anew.</summary>
@@ -105,6 +105,18 @@ public sealed class Invasion : Component
         (Round, Sent) = (Round + 1, -1);
         BeginRound();
         Share();
+    }
+
+    /// <summary>Tells why the server gave nothing; that it can't be reached only once, until it answers again.</summary>
+    internal void TellTrouble(ApiReply reply)
+    {
+        bool isGone = reply.Text.Length == 0;
+        if (!isGone || !_isServerGone)
+        {
+            World.Interface.Notice(reply.Message, Roles.Failure);
+        }
+
+        _isServerGone = isGone;
     }
 
     protected override void OnStart()
@@ -239,7 +251,7 @@ public sealed class Invasion : Component
             {
                 if (!reply.IsOk)
                 {
-                    World.Interface.Notice(reply[1].Length > 0 ? reply[1] : ApiReply.Trouble, Roles.Failure);
+                    TellTrouble(reply);
                 }
                 else
                 {

@@ -32,6 +32,9 @@ public sealed partial class Monster : Component
 
     private const float LookEvery = 0.3f, Stays = 10f;
 
+    // Thirty of them walk about, and others see them glide from place to place.
+    private const float TellsEvery = 0.6f;
+
     // At such a part of its movement a blow lands.
     private const float Lands = 0.6f;
 
@@ -92,6 +95,7 @@ public sealed partial class Monster : Component
     protected override void OnWake()
     {
         _view = Object.Get<NetView>();
+        _view?.TellsEvery = TellsEvery;
         (_animator, _body, _legs) = (Object.Get<Animator>()!, Object.Get<Animal>()!, Object.Get<NavAgent>()!);
         Life = Object.GetOrAdd<Life>();
         Life.Taken += Feel;
@@ -278,7 +282,7 @@ public sealed partial class Monster : Component
     }
 
     /// <summary>It is gone for all. Only who decides about it may do it.</summary>
-    internal void Remove()
+    public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
         if (_view is null)

@@ -24,9 +24,12 @@ public sealed class MonsterLoot : Component
 
     private SceneObject _model = null!;
     private float _age;
-    private bool _isIn, _isAsking, _isOpen;
+    private bool _isIn, _isAsking;
 
     public LootKind Kind { get; private set; }
+
+    /// <summary>The chest was opened.</summary>
+    public bool IsOpen { get; private set; }
 
     private int Level { get; set; }
 
@@ -43,7 +46,7 @@ public sealed class MonsterLoot : Component
         Leave(world, at, level, kind);
     }
 
-    internal static MonsterLoot Leave(World world, Vector3 at, int level, LootKind kind)
+    public static MonsterLoot Leave(World world, Vector3 at, int level, LootKind kind)
     {
         var it = world.Create("Loot");
         (it.Transform.Position, it.Tag) = (at, "VW/TreasureLoot");
@@ -61,7 +64,7 @@ public sealed class MonsterLoot : Component
             _model.Transform.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
         }
 
-        bool isIn = !_isOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
+        bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
         if (isIn && !_isIn && !_isAsking)
         {
             Take(Avatar.Own(World)!.Object);
@@ -114,14 +117,14 @@ public sealed class MonsterLoot : Component
             }
             else
             {
-                World.Interface.Notice(reply.Message, Roles.Failure);
+                World.First<Invasion>()?.TellTrouble(reply);
             }
         });
     }
 
     private void Open()
     {
-        _isOpen = true;
+        IsOpen = true;
         _model.Destroy();
         _model = Show("VW_LOOT/LOOT_ANY_OPEN");
         AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");

@@ -82,7 +82,7 @@ internal static class MonsterMotions
         }),
     ];
 
-    private static AnimalMotion Once(MonsterAct act, float seconds, Action<AnimalPose, float> set) => new(act.ToString(), seconds, set) { Loops = false };
+    private static AnimalMotion Once(MonsterAct act, float seconds, Action<AnimalPose, float> set) => new(act.ToString(), seconds, set) { Loops = false, Holds = true };
 
     /// <summary>How far it has drawn back, and how far it has struck.</summary>
     private static (float Wind, float Strike) Blow(float t)

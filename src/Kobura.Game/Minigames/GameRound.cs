@@ -381,6 +381,7 @@ public abstract class GameRound : Component
         if (World.First<FollowCamera>() is { } view)
         {
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, avatar.Transform.WorldAngles.Y));
+            view.LookAhead();
         }
     }
 }

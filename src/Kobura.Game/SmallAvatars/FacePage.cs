@@ -96,6 +96,8 @@ internal sealed class FacePage : Column
 
     private void Reset()
     {
+        var besides = SaveGame.Instance.getKoburasEquipment();
+        (besides.ASSET_EQUIPS_2_0, besides.STREAMING_TEXTURE_ASSET) = ([], new());
         SaveGame.Instance.ResetSmallAvatar();
         Show();
     }

@@ -35,13 +35,14 @@ public sealed class SmallAvatar : AvatarStyle
 
     public override string Mine()
     {
-        var parts = Record.smartCustomizationList.Select(static p => new { p.TYPE, p.KEY, p.TEXTURE_SELECTED, p.TEXTURE_DL, p.smartColor });
-        return Records.ToJson(new Dictionary<string, object> { [LookRecord.Parts] = parts });
+        var told = Besides.Fields(EquippedKoburaTransfer.Mine());
+        told[LookRecord.Parts] = Record.smartCustomizationList.Select(SmallLook.Told);
+        return Records.ToJson(told);
     }
 
-    public override EquippedKoburaTransfer MineToWear() => SmallLook.Dressed(Record);
+    public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.Dressed(Record), EquippedKoburaTransfer.Mine());
 
-    public override EquippedKobura Clothes() => SmallLook.Worn(Record);
+    public override EquippedKobura Clothes() => Besides.Add(SmallLook.Worn(Record), SaveGame.Instance.getKoburasEquipment());
 
     /// <summary>Uniforms of other sizes don't fit: then the own one stays.</summary>
     public override void Keep(EquippedKobura worn)
@@ -52,12 +53,17 @@ public sealed class SmallAvatar : AvatarStyle
         }
 
         SmallLook.Take(Record, worn);
+        Besides.Add(SaveGame.Instance.getKoburasEquipment(), worn);
         SaveGame.Instance.autoSaveReturn();
     }
 
     /// <summary>In texts its quotes would have a stroke before them.</summary>
     protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.Parts}\":", StringComparison.Ordinal);
 
-    protected override EquippedKoburaTransfer? Wear(string look) =>
-        Records.TryFromJson<JSONMimzu>(LookRecord.Clean(look)) is { } record ? SmallLook.Dressed(record) : null;
+    protected override EquippedKoburaTransfer? Wear(string look)
+    {
+        string? clean = LookRecord.Clean(look);
+        return Records.TryFromJson<JSONMimzu>(clean) is { } record && Records.TryFromJson<EquippedKoburaTransfer>(clean) is { } besides
+            ? Besides.Add(SmallLook.Dressed(record), besides) : null;
+    }
 }

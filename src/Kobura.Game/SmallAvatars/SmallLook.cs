@@ -100,6 +100,28 @@ internal static class SmallLook
         ];
     }
 
+    /// <summary>A part as others are told of it: what is as usual is left out, since a look may have many.</summary>
+    public static Dictionary<string, object> Told(JSONMimzu.SmartCustomization part)
+    {
+        var told = new Dictionary<string, object> { [nameof(part.TYPE)] = part.TYPE, [nameof(part.KEY)] = part.KEY };
+        if (part.TEXTURE_SELECTED.Length > 0)
+        {
+            told[nameof(part.TEXTURE_SELECTED)] = part.TEXTURE_SELECTED;
+        }
+
+        if (part.TEXTURE_DL.Length > 0)
+        {
+            told[nameof(part.TEXTURE_DL)] = part.TEXTURE_DL;
+        }
+
+        if (part.smartColor.Exists(static c => c.getColor() != Color.White))
+        {
+            told[nameof(part.smartColor)] = part.smartColor;
+        }
+
+        return told;
+    }
+
     /// <summary>The look by which anybody is dressed.</summary>
     public static EquippedKoburaTransfer Dressed(JSONMimzu record)
     {

@@ -21,13 +21,14 @@ public sealed class Bags(KoburaDb db)
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
-    /// <summary>The player's bag; a first one comes with some surprises, and nobody stays without any weapon.</summary>
-    public async Task<BagState> Open(Player player)
+    /// <summary>The player's bag. Nobody stays without any weapon.</summary>
+    /// <param name="hasGifts">Surprises come as gifts, so a first bag has none.</param>
+    public async Task<BagState> Open(Player player, bool hasGifts = false)
     {
         if (player.BagVersion == 0)
         {
             player.BagVersion = 1;
-            for (int i = 0; i < FirstSurprises; i++)
+            for (int i = 0; i < FirstSurprises && !hasGifts; i++)
             {
                 Promise(player, Voucher.Surprise, level: 1);
             }

@@ -6,7 +6,7 @@ namespace Kobura.Server.Range;
 /// <summary>Makes the judge of the paint range, and tells players what stands there today.</summary>
 internal sealed class RangePart : IServerPart
 {
-    public void AddServices(IServiceCollection services, ServerOptions options) => services.AddSingleton<RangeJudge>();
+    public void AddServices(IServiceCollection services, ServerOptions options) => services.AddSingleton<RangeJudge>().AddScoped<BlasterSides>();
 }
 
 internal sealed class RangeFields(TimeProvider clock) : IProfilePart

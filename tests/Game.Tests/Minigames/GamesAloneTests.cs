@@ -199,6 +199,9 @@ public sealed class GamesAloneTests : IDisposable
         var draw = new SyllableDraw(new SharedDice(SharedDice.All[0]), 100, 4);
         Assert.Equal([54, 58, 55, 57], draw.Syllables[..4]);
         Assert.Equal([1, 3, 3, 0], draw.Holding);
+
+        // In this row two would have come twice.
+        Assert.Equal([70, 28, 27, 29], new SyllableDraw(new SharedDice(SharedDice.All[0]), 102, 8).Syllables[20..24]);
         Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
     }
 

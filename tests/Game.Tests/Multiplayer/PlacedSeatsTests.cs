@@ -16,6 +16,14 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         var ground = World.First<BuildingGround>()!;
         var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
         await Until(() => ground.Shown(thing.Id) is not null);
+
+        // Taken away and brought back, it is the same bench for all.
+        thing = ground.Things[thing.Id]!;
+        ground.TakeAway(thing.Id);
+        World.Run(0.2f);
+        ground.Bring([thing]);
+        await Until(() => ground.Shown(thing.Id) is not null);
+        World.Run(0.2f);
         var seat = ground.Shown(thing.Id)!.AllBelow<Seat>().First();
         Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
         Told.Clear();

@@ -55,6 +55,30 @@ public sealed class SmallLookTests : IDisposable
         Assert.Equal(worn.uniform_KEY, AvatarStyle.Played.Clothes().uniform_KEY);
     }
 
+    [Fact]
+    public void Others_are_told_of_rings_and_handmade_things_even_if_all_is_worn_at_once()
+    {
+        var worn = AvatarStyle.Played.Clothes();
+        worn.uniform_KEY = Witch;
+        foreach (var slot in OutfitSlot.All.Where(s => s.Name is not "UNIFORM" && Wearables.All.Any(w => w.type == s.Name)))
+        {
+            worn[slot.Name] = Wearables.All.Where(w => w.type == slot.Name).MaxBy(static w => w.key.Length)!.key;
+            worn.SetColor(slot.Name, Color.FromHex("#4F82D8"));
+        }
+
+        worn.RINGS.Put("R_PINKY", 3);
+        worn.NAILS.Put("L_INDEX", 4, 2);
+        worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = "12", category = "Hat" });
+        MenuAvatar.Wear(World, worn);
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        foreach (var look in (EquippedKoburaTransfer[])[AvatarStyle.Read(AvatarStyle.Played.Mine())!, AvatarStyle.Played.MineToWear()])
+        {
+            Assert.Equal((3, (4, 2), "12"), (look.RINGS.r_pinky, look.NAILS.At("L_INDEX"), look.ASSET_2_0_EQUIPS.Single().asset_id));
+            Assert.Equal((worn.cape_KEY, "#4F82D8"), (look.cape_KEY, look.GetColor("CAPE").ToHex()));
+        }
+    }
+
     [Theory]
     [InlineData("""{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"../save"},{"TYPE":"HAT","KEY":"NO_SUCH_HAT"},{"TYPE":"nonsense","KEY":"x"},{"TYPE":"EYES","KEY":"EYES_-7"}]}""")]
     [InlineData("""{"smartCustomizationList":[]}""")]

@@ -28,9 +28,9 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     {
         string ann = await _web.NewPlayer();
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => _web.Ask(ann, "claimReward", ("rewardType", "GEM_BIG"))));
-        Assert.Equal("OK†300†+300 Exp.†+50 Gems", Assert.Single(replies, static r => r.StartsWith("OK†", StringComparison.Ordinal)));
+        Assert.Equal("OK†30†+30 Exp.†+50 Gems", Assert.Single(replies, static r => r.StartsWith("OK†", StringComparison.Ordinal)));
         var now = await Values(ann);
-        Assert.Equal(("50", "300", "4"), (Text(now, "vw_gem"), Text(now, "vw_exp"), Text(now, "vw_level")));
+        Assert.Equal(("50", "30", "2"), (Text(now, "vw_gem"), Text(now, "vw_exp"), Text(now, "vw_level")));
         Assert.InRange(int.Parse(Text(now, "reward_gem_big"), CultureInfo.InvariantCulture), 4320 * 59, 4320 * 60);
 
         // Who is happy learns more.
@@ -109,7 +109,8 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
         string friend = await _web.Name(ben);
-        await _web.Ask(ann, "loadInventory");
+        await _web.Ask(ann, "claimReward", ("rewardType", "SURPRISE"));
+        Assert.Equal(10, (await Bag(ann)).Surprises);
         await _web.Ask(ann, "unlockItem");
         var bag = await Bag(ann);
         BagSpot[] spots = [new(bag.Items[0].Id, BagPlace.Bag, 0)];

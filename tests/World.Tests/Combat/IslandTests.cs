@@ -56,4 +56,74 @@ public sealed class IslandTests : IDisposable
         Assert.InRange(blows, 2, 8);
         Assert.NotEmpty(World.All<MonsterLoot>());
     }
+
+    [Theory]
+    [InlineData(1, 1, 102)]
+    [InlineData(10, 1, 120)]
+    [InlineData(11, 1, 210)]
+    [InlineData(180, 1, 324_100)]
+    [InlineData(181, 1, 362_100)]
+    [InlineData(10, 3, 180)]
+    public void Monsters_are_stronger_the_harder_it_is_and_the_more_fight(int difficulty, int players, long least) =>
+        Assert.Equal(least, MonsterStrength.Least(new BasicUser.ZombieLife { life = 100, extra_life_per_level = 2 }, difficulty, players));
+
+    [Fact]
+    public void Whoever_loses_gets_up_with_full_life_and_only_a_booked_potion_works()
+    {
+        var life = Player.Get<Life>()!;
+        var monster = Monster.Send(World, Player.Transform.Position + new Vector3(5f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: false);
+        life.Take(new Hit(5, monster.Object));
+        Assert.Equal((95, 100), (life.Left, life.Most));
+        var sword = Player.Get<Swordplay>()!;
+        var strength = Swordplay.Potions[1];
+        AllStaticMemberVariable.basicUser!.vw_spell = "2";
+        _game.Web.Replies["healthRecover"] = "NOT_ENOUGH†You have none left";
+        sword.Drink(strength);
+        World.Run(0.3f);
+        Assert.False(World.Get<Boosts>().IsOn(Boost.Strength));
+        _game.Web.Replies["healthRecover"] = "OK†That helps";
+        sword.Drink(strength);
+        World.Run(0.3f);
+        Assert.Equal((3, "Hunger"), (World.Get<Boosts>().Strength, _game.Web.Asked.Last(static a => a["func"] == "healthRecover")["recovery"]));
+        int asked = _game.Web.Asked.Count(static a => a["func"] == "healthRecover");
+        World.Run(2f);
+        sword.Drink(strength);
+        Assert.Equal(asked, _game.Web.Asked.Count(static a => a["func"] == "healthRecover"));
+
+        monster.Remove();
+        life.Take(new Hit(200, monster.Object));
+        World.Run(6f);
+        Assert.True(life.IsOut);
+        World.Run(2f);
+        Assert.Equal((false, 100L), (life.IsOut, life.Left));
+        World.Run(55f);
+        Assert.Equal(1, World.Get<Boosts>().Strength);
+    }
+
+    [Fact]
+    public void A_chest_stays_shut_for_who_fights_and_for_who_the_server_refuses()
+    {
+        var hands = Player.Get<Hands>()!;
+        hands.Use();
+        var chest = MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Chest);
+        World.Run(1f);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "generateItemV2");
+
+        hands.PutDown();
+        _game.Web.Replies["generateItemV2"] = "FAIL†Later";
+        ComeAgain();
+        Assert.False(chest.IsOpen);
+        _game.Web.Replies["generateItemV2"] = "OK†There is a surprise for your bag";
+        ComeAgain();
+        Assert.True(chest.IsOpen);
+
+        void ComeAgain()
+        {
+            var at = Player.Transform.Position;
+            Player.Transform.Position = at + new Vector3(0f, 0f, 3f);
+            World.Run(0.2f);
+            Player.Transform.Position = at;
+            World.Run(0.6f);
+        }
+    }
 }

@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Island;
 using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.SmallAvatars;
 
@@ -89,7 +89,7 @@ public sealed partial class Swordplay
             }
             else
             {
-                World.Interface.Notice(reply.Message, Roles.Failure);
+                World.First<Invasion>()?.TellTrouble(reply);
             }
         });
     }

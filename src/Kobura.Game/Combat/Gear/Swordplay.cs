@@ -273,6 +273,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private void Begin(int number)
     {
         var blow = SwordBlow.All[number];
+        Face();
         (_busy, _sinceBlow) = (Move(blow.Movement) * Most, 0f);
         StartRoutine(Land());
 
@@ -287,14 +288,26 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
+    /// <summary>Who stands turns to the nearest monster.</summary>
+    private void Face()
+    {
+        if (Object.Get<Animator>()!.GetFloat(PaceMeter.Pace) < 0.3f && Around.FirstOrDefault() is { } monster)
+        {
+            Transform.Rotation = Angles.Look((monster.Transform.Position - Transform.Position) with { Y = 0f } + new Vector3(0f, 0f, 0.001f));
+        }
+    }
+
+    /// <summary>All monsters that a blow meets now, the nearest first.</summary>
+    private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
+        .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
+
     /// <summary>The nearest takes all of it, the others less and less, as chance has it.</summary>
     private void Hit(int number)
     {
         var blow = Object.Get<Fighter>()!.Strike(SwordBlow.All[number].Special);
         List<int> hits = [];
         float divisor = 1f;
-        foreach (var monster in World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
-            .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position)))
+        foreach (var monster in Around)
         {
             Limit.Add(Account?.vw_limit_faster ?? 0);
             hits.AddRange([monster.Number, (int)Math.Min(int.MaxValue / 2, blow.Damage / divisor)]);

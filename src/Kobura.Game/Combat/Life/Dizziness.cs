@@ -92,7 +92,8 @@ public sealed class Dizziness : AvatarPart, IShown
     private IEnumerable<Wait> ComeBack(Hit hit)
     {
         AudioManagerArchive.Instance.playPlayerHasLeft();
-        Tell($"You lost. You are back in {RestTime} seconds");
+        float rests = hit.Rests > 0f ? hit.Rests : RestTime;
+        Tell($"You lost. You are back in {rests} seconds");
         if (IsOwn && hit.By?.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);
@@ -111,7 +112,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
         _isHelped = false;
-        double end = World.Time.Now + RestTime;
+        double end = World.Time.Now + rests;
         yield return Wait.Until(() => _isHelped || World.Time.Now >= end);
         if (IsOwn && !_isHelped && ComesBackAt is { } place)
         {

@@ -22,6 +22,9 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
     /// <summary>Foam and paint make people laugh. Of players they take life only in the arena: nobody else wants to fight.</summary>
     public bool Tickles { get; init; }
 
+    /// <summary>Seconds for which a player lies there whom it takes the last point; 0 for as long as usual.</summary>
+    public float Rests { get; init; }
+
     /// <summary>Whoever looked through the avatar's own eyes takes parts of puppets off at once.</summary>
     public bool Cuts { get; init; }
 

@@ -7,10 +7,12 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.SmallAvatars;
+using Kobura.Protocol.SmallAvatars;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Nine places of the server for whole looks. The later ones open with runes.</summary>
+/// <summary>Nine places of the server for whole looks. The later ones open with runes, or with the level of small avatars.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
     private const int Count = 9, Free = 3, Runes = 3;
@@ -25,7 +27,9 @@ public sealed partial class AvatarSlotManager : Column
         Build();
     }
 
-    private static bool IsLocked(int slot) => slot > Free && Accounts.Runes.Total < Runes;
+    private static bool GoesByLevel => AllStaticMemberVariable.BUILD_VW_or_YH;
+
+    private static bool IsLocked(int slot) => slot > Free && (GoesByLevel ? Figure.Level < Levels.Known : Accounts.Runes.Total < Runes);
 
     /// <summary>Asks the server what is kept.</summary>
     public void List()
@@ -50,7 +54,7 @@ public sealed partial class AvatarSlotManager : Column
         if (IsLocked(slot))
         {
             AudioManagerArchive.Instance.playImpactReputationLost();
-            _owner.Interface.Notice($"You need at least {Runes} Runes", Roles.Failure);
+            _owner.Interface.Notice(GoesByLevel ? $"Reach level {Levels.Known} for this place" : $"You need at least {Runes} Runes", Roles.Failure);
             return;
         }
 

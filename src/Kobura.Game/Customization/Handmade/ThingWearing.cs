@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
 
@@ -63,11 +64,13 @@ internal static class ThingWearing
             }
 
             save.saveNewAsset20(worn, singleHair: replacesHair);
-            if (worn.category == Hair && Equipment.hair_KEY != ShortHair)
+            if (worn.category == Hair && AvatarStyle.Played.Clothes().hair_KEY != ShortHair)
             {
                 screen.Interface.Ask("Remove Hair?", "You wear other hair, too. It can be short and smooth below this.", "Remove Hair?", () =>
                 {
-                    Equipment.hair_KEY = ShortHair;
+                    var clothes = AvatarStyle.Played.Clothes();
+                    clothes.hair_KEY = ShortHair;
+                    AvatarStyle.Played.Keep(clothes);
                     Show(world);
                 }, "Keep it");
             }

@@ -12,8 +12,9 @@ public sealed class HeldLook : AvatarPart
     /// <summary>Changes the saved look, and shows it.</summary>
     public void Change(Action<EquippedKobura> change)
     {
-        change(SaveGame.Instance.getKoburasEquipment());
-        SaveGame.Instance.autoSaveReturn();
+        var worn = AvatarStyle.Played.Clothes();
+        change(worn);
+        AvatarStyle.Played.Keep(worn);
         AudioManagerArchive.Instance.Play("gunHide");
         AvatarStyle.ShowMine(Object);
     }

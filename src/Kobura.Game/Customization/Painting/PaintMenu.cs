@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
 
@@ -98,22 +99,22 @@ public sealed class PaintMenu : SideMenu
         Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
         IsShared = true,
         Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
-        Facets = [("outfit", "For any outfit", [(SaveGame.Instance.getOutfitKey(), "For your outfit")])],
+        Facets = [("outfit", "For any outfit", [(AvatarStyle.Played.Clothes().uniform_KEY, "For your outfit")])],
         Category = () => _paint.Part.Slot,
-        Text = () => _paint.Part == PaintedPart.Clothes ? SaveGame.Instance.getOutfitKey() : "",
+        Text = () => _paint.Part == PaintedPart.Clothes ? AvatarStyle.Played.Clothes().uniform_KEY : "",
     };
 
     /// <summary>Puts it on, and the outfit that it was painted for.</summary>
     private void Wear(long painting, PaintedPart part, string outfit)
     {
-        var worn = SaveGame.Instance.getKoburasEquipment();
+        var worn = AvatarStyle.Played.Clothes();
         Wearables.PutOn(worn, part, painting.ToString(CultureInfo.InvariantCulture));
         if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && !Dressing.Gates.IsLocked(clothes))
         {
             worn.uniform_KEY = clothes.key;
         }
 
-        SaveGame.Instance.autoSaveReturn();
+        AvatarStyle.Played.Keep(worn);
         MenuAvatar.Show(World);
     }
 }

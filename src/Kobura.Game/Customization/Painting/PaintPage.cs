@@ -38,7 +38,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>Told when another part is painted.</summary>
     public Action? Turned { get; init; }
 
-    private static EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
+    private static EquippedKobura Worn => AvatarStyle.Played.Clothes();
 
     /// <summary>The painting's file, or null if nothing is painted yet.</summary>
     public byte[]? File()
@@ -73,7 +73,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
         IEnumerable<Wait> Steps()
         {
-            var look = Dresser.LookOf(EquippedKoburaTransfer.Mine());
+            var look = Dresser.LookOf(AvatarStyle.Played.MineToWear());
             _outfit = Wardrobe.Shared.Find(look.Outfit) ?? _outfit;
             var below = _owner.World.Get<PeopleWorkshop>().Ground(part, look);
             var paint = Task.Run(() => file is not null && PictureFiles.Decode(file) is { } picture ? Paintings.Fit(picture, part) : new Picture(part.Width, part.Height));
@@ -193,10 +193,11 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private void Wear(PaintedPart part, string name)
     {
-        if (Worn.STREAMING_TEXTURE_ASSET.IdOf(part) != name)
+        var worn = Worn;
+        if (worn.STREAMING_TEXTURE_ASSET.IdOf(part) != name)
         {
-            Wearables.PutOn(Worn, part, name);
-            SaveGame.Instance.autoSaveReturn();
+            Wearables.PutOn(worn, part, name);
+            AvatarStyle.Played.Keep(worn);
         }
 
         MenuAvatar.Show(_owner.World);

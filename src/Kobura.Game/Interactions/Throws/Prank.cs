@@ -20,6 +20,9 @@ namespace Kobura.Game.Interactions;
 /// <param name="Told">What the others read behind that player's name.</param>
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {
+    /// <summary>Seconds for which a player lies there who has no life left after it; 0 for as long as usual.</summary>
+    public float Rests { get; init; }
+
     /// <summary>It touches somebody, from that way. True if the game of this machine decides about them and nothing kept it off.</summary>
     internal bool Meet(ThirdPersonCharacter whom, SceneObject? by, Vector3 way)
     {
@@ -34,7 +37,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return false;
         }
 
-        if (!avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way) }))
+        if (!avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way), Rests = Rests }))
         {
             if (avatar.Object.Get<Protection>()?.KeepsOff(Against) == true)
             {

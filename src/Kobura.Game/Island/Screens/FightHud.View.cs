@@ -37,7 +37,7 @@ public sealed partial class FightHud
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(new Column { Gap = 6f, Width = 390f, Children = { boosts, skills, potions } });
+        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, skills, potions } });
         return new Widget { Children = { _wave, _fight } };
     }
 

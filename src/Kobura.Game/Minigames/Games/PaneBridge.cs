@@ -89,7 +89,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        var at = Field.Transform.InversePoint(player.Transform.Position);
+        var at = Transform.InversePoint(player.Transform.Position);
         if (at.Y < High / 2f)
         {
             Lose();

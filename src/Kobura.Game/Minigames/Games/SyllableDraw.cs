@@ -12,8 +12,10 @@ public sealed class SyllableDraw
     {
         (Syllables, Holding) = (new int[rows * Columns], new int[rows]);
         int shift = (int)(Math.Abs(Math.Sin(seed)) * 100d);
+        int tries = 0;
         for (int pane = 0; pane < Syllables.Length; pane++)
         {
+            tries = pane % Columns == 0 ? 0 : tries;
             int syllable = pane + dice.Sum(Digits) + shift;
             while (syllable >= Minigames.Syllables.Readings.Length - 1)
             {
@@ -22,7 +24,7 @@ public sealed class SyllableDraw
 
             // No syllable comes twice in a row.
             var before = Syllables.AsSpan((pane / Columns * Columns)..pane);
-            for (int tries = 0; before.Contains(syllable); tries++)
+            for (; before.Contains(syllable); tries++)
             {
                 int other = dice.Sum(Digits) + pane + tries;
                 syllable = other < Syllables.Length ? other : (int)(other / 1.2f);

@@ -11,6 +11,7 @@ public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
     private ObjectState _shown;
+    private float _untilTold;
 
     /// <summary>What all clients know of it.</summary>
     public RoomObject Made { get; private set; } = null!;
@@ -27,12 +28,22 @@ public sealed class NetView : Component
     /// <summary>A few bytes that go along with its place, such as how it moves: set them for an own object, read them from others.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
+    /// <summary>Seconds between two places that are told, for what there is a lot of. What goes along is told at once.</summary>
+    public float TellsEvery { get; set; }
+
     internal void Tie(RoomsClient client, RoomObject made) => (_client, Made, _shown) = (client, made, made.Latest);
 
     protected override void OnLateFrame(float seconds)
     {
         if (IsMine)
         {
+            _untilTold -= seconds;
+            if (_untilTold > 0f)
+            {
+                return;
+            }
+
+            _untilTold = TellsEvery;
             _client.SetState(Made, Transform.Position, Transform.Rotation, Made.Latest.Extra);
         }
         else

@@ -97,6 +97,13 @@ public sealed class RoomThings : Component
 
     private void Name(SceneObject it, string name)
     {
+        if (_things.TryGetValue(name, out var old) && old.IsDestroyed)
+        {
+            // It was taken away, and somebody has brought it back.
+            _things.Remove(name);
+            _names.Remove(old);
+        }
+
         if (!_names.ContainsKey(it) && _things.TryAdd(name, it))
         {
             _names[it] = name;

@@ -62,6 +62,9 @@ public sealed partial class FollowCamera
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
+    /// <summary>Looks ahead again, as at the beginning, and no longer up or down.</summary>
+    public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Level : 0f;
+
     /// <summary>The mouse turns it all the time, and there is no pointer unless the player asks for it.</summary>
     public bool HoldsPointer { get; set; }
 

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Flag = Kobura.Game.Resources.Downloads.JSONFlags.JSONFlag;
 
@@ -73,15 +74,15 @@ public sealed partial class AdditionalContentManager : SideMenu
 
     private void Fly(Flag flag)
     {
-        var worn = SaveGame.Instance.getKoburasEquipment();
+        var worn = AvatarStyle.Played.Clothes();
         bool isOff = IsFlown(flag);
-        worn.flag_directoryKEY = isOff ? EquippedKobura.Nothing : FileOf(flag);
+        SaveGame.Instance.getKoburasEquipment().flag_directoryKEY = isOff ? EquippedKobura.Nothing : FileOf(flag);
         worn.flag_KEY = isOff ? EquippedKobura.Nothing : worn.flag_KEY == EquippedKobura.Nothing ? "FLAG_MEMBER" : worn.flag_KEY;
-        SaveGame.Instance.autoSaveReturn();
+        AvatarStyle.Played.Keep(worn);
         MenuAvatar.Show(World);
     }
 
-    private static bool IsFlown(Flag flag) => SaveGame.Instance.getKoburasEquipment() is var worn && worn.flag_KEY != EquippedKobura.Nothing && worn.flag_directoryKEY == FileOf(flag);
+    private static bool IsFlown(Flag flag) => AvatarStyle.Played.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
 
     private void Show(Widget state)
     {

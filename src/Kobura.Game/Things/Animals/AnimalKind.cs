@@ -61,7 +61,10 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
         foreach (string habit in Habits)
         {
             layer.Add(habit, Play(habit));
-            layer.Go(habit, Moving, PaceMeter.Pace + " > 0.1", 0.3f);
+            if (!shape.Motions.First(m => m.Name == habit).Holds)
+            {
+                layer.Go(habit, Moving, PaceMeter.Pace + " > 0.1", 0.3f);
+            }
         }
 
         return controller;

@@ -5,6 +5,7 @@ using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
@@ -149,7 +150,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         {
             _model = World.Create("model");
             _model.Transform.SetPositionAndRotation(WorkbenchRoom.Model, Quaternion.Identity);
-            var look = EquippedKoburaTransfer.Mine();
+            var look = AvatarStyle.Played.MineToWear();
             look.ASSET_2_0_EQUIPS = [];
             _model.Dress(look);
             _model.Get<Animator>()?.Speed = 0f;

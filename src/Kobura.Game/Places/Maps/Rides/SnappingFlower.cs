@@ -17,7 +17,7 @@ public sealed class SnappingFlower : Component
 {
     private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
 
-    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full };
+    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full, Rests = 10f };
 
     // Its size at first, when it is full-grown and at most; how much each part of a meal adds, and the seconds between them.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;

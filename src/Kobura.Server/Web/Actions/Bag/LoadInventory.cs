@@ -8,7 +8,8 @@ public sealed class LoadInventory(Bags bags, Shop shop) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var bag = await bags.Open(ask.Player).ConfigureAwait(false);
-        return Reply.Record(Gifts.GoesByLevel(ask.Edition) ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
+        bool hasGifts = Gifts.GoesByLevel(ask.Edition);
+        var bag = await bags.Open(ask.Player, hasGifts).ConfigureAwait(false);
+        return Reply.Record(hasGifts ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
     }
 }

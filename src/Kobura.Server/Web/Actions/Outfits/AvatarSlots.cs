@@ -1,7 +1,9 @@
 using System.Globalization;
+using Kobura.Protocol.SmallAvatars;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
@@ -16,9 +18,14 @@ internal static class AvatarSlots
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
     /// <summary>The number in the field "slot"; refuses a place that the player hasn't opened yet.</summary>
-    public static async Task<int> OpenSlot(this KoburaDb db, Ask ask)
+    public static async Task<int> OpenSlot(this KoburaDb db, Ask ask, Gifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);
+        if (slot > Free && Gifts.GoesByLevel(ask.Edition))
+        {
+            return await gifts.Level(ask.Player).ConfigureAwait(false) >= Levels.Known ? slot : throw new Refusal($"Reach level {Levels.Known} for this place");
+        }
+
         string rune = RuneTask.Kind(ask.Edition);
         return slot <= Free || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune).ConfigureAwait(false) >= Runes
             ? slot : throw new Refusal($"You need at least {Runes} Runes");

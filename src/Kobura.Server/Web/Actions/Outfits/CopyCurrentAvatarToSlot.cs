@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -9,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Keeps what the avatar wears in one of nine places, instead of what was there. Fields: slot, from 1; equipment, Base64 of the
 /// record; avatar, its picture. Reply: OK.
 /// </summary>
-public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations) : WebAction
+public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, Gifts gifts) : WebAction
 {
     private string _picture = "";
 
@@ -17,7 +18,7 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
 
     public override async Task<string> Run(Ask ask)
     {
-        int slot = await db.OpenSlot(ask).ConfigureAwait(false);
+        int slot = await db.OpenSlot(ask, gifts).ConfigureAwait(false);
         string worn = await closet.Worn(ask).ConfigureAwait(false);
         if (await db.InSlot(ask, slot).ConfigureAwait(false) is { } kept)
         {

@@ -2,15 +2,16 @@ using System.Text;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Lets the avatar wear what one of its nine places keeps. Field: slot, from 1. Reply: OK†Base64 of the record.</summary>
-public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations) : WebAction
+public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations, Gifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        int slot = await db.OpenSlot(ask).ConfigureAwait(false);
+        int slot = await db.OpenSlot(ask, gifts).ConfigureAwait(false);
         long id = await db.InSlot(ask, slot).ConfigureAwait(false) ?? throw new Refusal("Nothing is kept there yet");
         string look = Encoding.UTF8.GetString(Convert.FromBase64String(await creations.Download(ask.Player, AvatarSlots.Kind, id).ConfigureAwait(false)));
 

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The player's own pictures for blasters: to keep them, and to put them on a side of one.</summary>
+[Screen("blaster-skins")]
+public sealed class BlasterSkinMenu : SideMenu
+{
+    private const int LongestSide = 512, Small = 256;
+
+    private static readonly MenuDoor Way = new("blaster-skins", "Paint your blasters", "paint");
+
+    private readonly DropDown _blaster = new([.. Blasters.Select(static b => b.Title)]) { Name = "blaster", Grow = 1f };
+    private readonly DropDown _side = new(["Right side", "Left side"]) { Name = "side", Grow = 1f };
+    private readonly Image _preview = new() { Name = "preview", Height = 90f, Visible = false };
+    private byte[]? _file, _small;
+
+    private static IReadOnlyList<CarriedTool> Blasters => [.. CarriedTool.All.Where(static t => t is { Barrel: not null, NeedsLoading: false })];
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    private CarriedTool Chosen => Blasters[_blaster.Index];
+
+    [MenuRows("BLASTER", "V1", Order = 4)]
+    [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 5)]
+    private static IReadOnlyList<ActionRow> Rows() => [new(Way.Title, static () => Open(GameState.World, Way), Way.Icon)];
+
+    protected override Widget Content()
+    {
+        var skins = new CreationsPage(this, BlasterSkins.Kind, "paint", "Name of this picture", "Put it on")
+        {
+            Grow = 1f,
+            Present = () => _file,
+            TakePicture = Preview,
+            Apply = (skin, _) =>
+            {
+                Do("applyStreamingWeaponTexture", new("id", skin.Id.ToString(CultureInfo.InvariantCulture)), new("weapon", Chosen.Name), new("weapon_index", _side.Index.ToString(CultureInfo.InvariantCulture)));
+                return true;
+            },
+            Nothing = "Choose a picture, then give it a name here to keep it.",
+        };
+        skins.List();
+        return new Column
+        {
+            Gap = 10f,
+            Children =
+            {
+                new Row { Gap = 8f, Children = { _blaster, _side, new Button("", () => Do("clearCustomizedWeapon", new ExtraParam("weapon", Chosen.Name)), Roles.Quiet, "trash") { Name = "clear", Tip = "Take the pictures off this blaster" } } },
+                new Row { Gap = 8f, Children = { new Button("Choose a picture", Choose, icon: "photo") { Name = "choose", Grow = 1f }, new Button("Template", SaveTemplate, icon: "down") { Name = "template", Tip = "A picture of this blaster to paint on" } } },
+                _preview,
+                skins,
+            },
+        };
+    }
+
+    private void Do(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, fields, reply =>
+    {
+        Interface.Notice(reply.Message, reply.IsOk ? Roles.Success : Roles.Failure);
+        if (reply.IsOk)
+        {
+            AudioManagerArchive.Instance.playImpactReputationGained();
+            Avatar.Own(World)?.Object.Get<BlasterSkins>()?.Renew();
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playImpactReputationLost();
+        }
+    });
+
+    private void Choose()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.FilePicker.PickPicture(path =>
+        {
+            if (path is not null)
+            {
+                StartRoutine(Read(path));
+            }
+        });
+    }
+
+    private IEnumerable<Wait> Read(string path)
+    {
+        var read = Task.Run(() => PictureFiles.Decode(File.ReadAllBytes(path)) is { } picture ? Fitted(picture, LongestSide) : null);
+        yield return Wait.For(read);
+        if (read is not { IsCompletedSuccessfully: true, Result: { } fitted })
+        {
+            Interface.Notice("This picture can't be read", Roles.Failure);
+            yield break;
+        }
+
+        (_file, _small) = (PictureFiles.EncodeJpeg(fitted), PictureFiles.EncodeJpeg(Fitted(fitted, Small)));
+        (_preview.Texture, _preview.Visible) = (new Texture(fitted, "skin"), true);
+    }
+
+    private IEnumerable<Wait> Preview(Action<byte[]?> done)
+    {
+        done(_small);
+        yield break;
+    }
+
+    private void SaveTemplate()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var toy = World.Spawn(Chosen.Lent.Length > 0 ? Chosen.Lent : "loose/blaster");
+        var picture = BlasterSide.Draw(toy);
+        toy.Destroy();
+        StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            string name = Chosen.Title;
+            var written = Task.Run(() => Template.Write(name, picture!, null));
+            yield return Wait.For(written);
+            Interface.Notice(written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it", written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
+        }
+    }
+
+    private static Picture Fitted(Picture picture, int longest)
+    {
+        float scale = MathF.Min(1f, longest / (float)Math.Max(picture.Width, picture.Height));
+        return scale == 1f ? picture : PictureFiles.Resize(picture, Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)));
+    }
+}

@@ -1,0 +1,19 @@
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Creations.Kinds;
+
+/// <summary>A picture of a player's own for the sides of their blasters. Only they see it.</summary>
+public sealed class BlasterSkinKind : CreationKind
+{
+    public const string Word = "blaster-skin";
+
+    public override string Name => Word;
+
+    public override int Places => 20;
+
+    public override int LargestData => Pictures.Largest;
+
+    public override bool IsShared => false;
+
+    public override string Check(string data) => Pictures.Renew(data, LargestData);
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Range;
+
+/// <summary>Which of a player's skins is on which side of which blaster: possessions with all three in their key.</summary>
+public sealed class BlasterSides(KoburaDb db)
+{
+    public const int Sides = 2;
+
+    private const string Kind = "blaster-side";
+
+    private const int LongestName = 30;
+
+    /// <summary>A blaster's name as it is kept; refuses what can't be one.</summary>
+    public static string NameOf(Ask ask) =>
+        ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_') ? name : throw new Refusal("There is no such blaster");
+
+    /// <summary>Takes a skin off one side, or off both. Call it inside a transaction.</summary>
+    public async Task Clear(Player player, string blaster, int? side = null)
+    {
+        string start = side is { } one ? string.Create(CultureInfo.InvariantCulture, $"{blaster} {one} ") : blaster + " ";
+        db.Possessions.RemoveRange(await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(start)).ToListAsync().ConfigureAwait(false));
+    }
+
+    public async Task Put(Player player, string blaster, int side, long skin)
+    {
+        await Clear(player, blaster, side).ConfigureAwait(false);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+        db.Give(player.Id, Kind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
+    }
+
+    /// <summary>The numbers of the skins on all sides, "0" for none.</summary>
+    public async Task<string[]> Of(Player player, string blaster)
+    {
+        string[] skins = ["0", "0"];
+        foreach (string key in await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(blaster + " ")).Select(static p => p.Key).ToListAsync().ConfigureAwait(false))
+        {
+            string[] parts = key.Split(' ');
+            skins[int.Parse(parts[1], CultureInfo.InvariantCulture)] = parts[2];
+        }
+
+        return skins;
+    }
+}

@@ -1,0 +1,22 @@
+using Kobura.Server.Creations;
+using Kobura.Server.Creations.Kinds;
+using Kobura.Server.Range;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Puts one of the player's own skins on a side of a blaster. Fields: id, weapon, weapon_index (0 right, 1 left). Reply: OK†message, or
+/// FAIL†message.
+/// </summary>
+public sealed class ApplyStreamingWeaponTexture(BlasterSides sides, CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        long skin = ask.CreationId();
+
+        // Refuses what isn't theirs.
+        await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.Word)!, skin).ConfigureAwait(false);
+        await sides.Put(ask.Player, BlasterSides.NameOf(ask), ask.Number("weapon_index", 0, BlasterSides.Sides - 1), skin).ConfigureAwait(false);
+        return Reply.Ok("It is on your blaster");
+    }
+}

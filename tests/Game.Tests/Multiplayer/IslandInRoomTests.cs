@@ -1,0 +1,53 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Island;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Ben has opened a room on the mushroom island, where a wave is under way.</summary>
+public sealed class IslandInRoomTests : GameWithBen
+{
+    private const int MushroomIsland = 21;
+
+    public IslandInRoomTests(RoomsFixture rooms)
+        : base(rooms) => AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
+
+    [Fact]
+    public async Task All_see_the_same_monsters_and_who_stays_finishes_the_wave_when_its_host_leaves()
+    {
+        await Meet(MushroomIsland, () =>
+        {
+            BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 2, 5 }, ["difficulty"] = 3 });
+            byte[] shown = [(byte)MonsterAct.Idle, 1, 1, .. new byte[20]];
+            BinaryPrimitives.WriteInt32LittleEndian(shown.AsSpan(3), 3);
+            BinaryPrimitives.WriteInt64LittleEndian(shown.AsSpan(7), 12);
+            BinaryPrimitives.WriteInt64LittleEndian(shown.AsSpan(15), 20);
+            BensGame.SetState(BensGame.CreateObject(Monster.Template, new Vector3(8f, 0.1f, 20f), Quaternion.Identity, ofRoom: true)!, new Vector3(8f, 0.1f, 20f), Quaternion.Identity, shown);
+        });
+        var invasion = World.First<Invasion>()!;
+        await Until(() => World.First<Monster>() is { Level: 3 });
+        var monster = World.First<Monster>()!;
+        Assert.Equal((12L, 20L, true, 5, 3), (monster.Life.Left, monster.Life.Most, monster.IsUnwrapped("Head"), invasion.Sent, World.Get<Islands>().Difficulty));
+
+        // Only Ben's game takes from its life.
+        Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
+        World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
+        await Until(() => Told.Exists(static c => c.Name == "strike blow"));
+        Assert.Equal(12, monster.Life.Left);
+
+        BensGame.Leave();
+        await Until(() => World.IsOurs);
+        Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
+        World.Run(0.5f);
+        World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
+        Assert.Equal(8, monster.Life.Left);
+        await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Monsters;
+
+public sealed class IslandTests : IClassFixture<WebFixture>
+{
+    private const string Heights = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
+
+    private readonly WebFixture _web;
+
+    public IslandTests(WebFixture web)
+    {
+        _web = web;
+        _web.Edition = Heights;
+    }
+
+    [Fact]
+    public async Task Loot_is_worth_what_the_server_says_and_nobody_gets_it_without_end()
+    {
+        string ann = await _web.NewPlayer();
+        Assert.Equal(("Mummy", 10), (await _web.Profile(ann)).GetProperty("zombieLifes")[0] is var mummy ? (mummy.GetProperty("name").GetString()!, mummy.GetProperty("life").GetInt32()) : default);
+
+        // With bare hands nobody has beaten a monster of level 200.
+        string[] found = (await _web.Ask(ann, "addGold", ("monsterLevel", "200"), ("gold", "1000000"))).Split('†');
+        Assert.Equal("OK", found[0]);
+        Assert.InRange(int.Parse(found[1], CultureInfo.InvariantCulture), 2, 126);
+        Assert.Equal(found[1], (await _web.Profile(ann)).GetProperty("vw_gold").GetString());
+
+        int before = int.Parse((await _web.Profile(ann)).GetProperty("vw_surprise").GetString()!, CultureInfo.InvariantCulture);
+        string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
+        int given = chests.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal));
+        Assert.InRange(given, 5, 12);
+        Assert.Equal(before + given, int.Parse((await _web.Profile(ann)).GetProperty("vw_surprise").GetString()!, CultureInfo.InvariantCulture));
+    }
+
+    [Fact]
+    public async Task A_duel_is_won_once_both_games_have_told_it()
+    {
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
+        var (anns, bens) = (await _web.Name(ann), await _web.Name(ben));
+        await _web.Ask(ann, "incrementKillsPvP", ("user_name_her", bens));
+        await _web.Ask(ann, "incrementKillsPvP", ("user_name_her", bens));
+        Assert.Equal("OK†0†0", await _web.Ask(ann, "getPvPStats"));
+        await _web.Ask(ben, "incrementDeathsPvP", ("user_name_her", anns));
+        await _web.Ask(ben, "incrementDeathsPvP", ("user_name_her", anns));
+        Assert.Equal(("OK†1†0", "OK†0†1"), (await _web.Ask(ann, "getPvPStats"), await _web.Ask(ben, "getPvPStats")));
+    }
+
+    [Fact]
+    public async Task Only_an_own_picture_goes_on_a_blaster_one_for_each_side()
+    {
+        const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
+        string skin = (await _web.Ask(ann, "uploadCreation", ("kind", "blaster-skin"), ("name", "Dots"), ("data", Dot), ("picture", Dot))).Split('†')[1];
+        Assert.StartsWith("OK†", await Put(ann, skin, "0"), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Put(ann, skin, "1"), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Put(ann, skin, "1"), StringComparison.Ordinal);
+        Assert.DoesNotContain("OK", await Put(ben, skin, "0"), StringComparison.Ordinal);
+        Assert.Equal(($"OK†{skin}†{skin}", "OK†0†0"), (await Applied(ann), await Applied(ben)));
+        await _web.Ask(ann, "clearCustomizedWeapon", ("weapon", "RIFLE"));
+        Assert.Equal("OK†0†0", await Applied(ann));
+    }
+
+    private Task<string> Put(string player, string skin, string side) =>
+        _web.Ask(player, "applyStreamingWeaponTexture", ("id", skin), ("weapon", "RIFLE"), ("weapon_index", side));
+
+    private Task<string> Applied(string player) => _web.Ask(player, "loadMyAppliedStreamingWeaponTextures", ("weapon", "RIFLE"));
+}
