@@ -67,6 +67,7 @@ internal sealed partial class BoardPage : CardPage
         (card.Bonus, card.Clicked, card.IsUp) = (move.Card.Bonus, null, false);
         if (card.IsCovered)
         {
+            card.Show(move.Card.Card);
             card.Turn(now, card.Frame);
         }
 

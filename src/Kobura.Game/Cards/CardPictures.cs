@@ -30,9 +30,10 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
-    /// <summary>What a player meets in the first battles, without places: those have their pictures from elsewhere.</summary>
-    public IEnumerable<PictureSource> Ahead =>
-        CardDesign.All.Where(static c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) && !c.Picture.StartsWith("place", StringComparison.Ordinal)).Select(c => Of(c.Key)).OfType<PictureSource>();
+    /// <summary>Pictures to take before anybody looks, without places: those have theirs from elsewhere.</summary>
+    /// <param name="inFirstBattles">What a player meets in the first battles, or all others.</param>
+    public IEnumerable<PictureSource> Ahead(bool inFirstBattles) =>
+        CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles).Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsMadeElsewhere);
 
     /// <summary>The picture of a card; null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
@@ -48,7 +49,7 @@ public sealed class CardPictures : WorldSystem
         return design.Picture.Split(' ')[0] switch
         {
             "person" => SchoolPeople.Find(name) is { } person ? World.Get<WardrobePictures>().Of(person) : null,
-            "place" => new PictureSource($"card-{Version}-{card}", () => FromPlace(name)),
+            "place" => new PictureSource($"card-{Version}-{card}", () => FromPlace(name)) { IsMadeElsewhere = true },
             _ => new PictureSource($"card-{Version}-{card}", () => FromThing(name)),
         };
     }

@@ -13,7 +13,8 @@ internal class TCG_CardListing : Widget
 {
     private const float SlideTime = 0.35f, TurnTime = 0.45f;
 
-    private readonly PictureSource? _source;
+    private readonly CardPictures _pictures;
+    private PictureSource? _source;
     private Texture? _picture;
     private Color _shown;
     private bool _wasCovered, _isCovered;
@@ -25,11 +26,11 @@ internal class TCG_CardListing : Widget
     /// <param name="frame">Null for the colour of its rarity.</param>
     public TCG_CardListing(TCG_JSONCard item, CardPictures pictures, Color? frame = null)
     {
-        (Item, _source, Name) = (item, pictures.Of(item.card_key), "card " + item.card_key);
+        (Item, _pictures, _source, Name) = (item, pictures, pictures.Of(item.card_key), "card " + item.card_key);
         _shown = Frame = frame ?? CardPaint.ColorOf((RarityType)Math.Clamp(item.rarity_power - 1, 0, 5));
     }
 
-    public TCG_JSONCard Item { get; }
+    public TCG_JSONCard Item { get; private set; }
 
     public Color Frame { get; private set; }
 
@@ -48,6 +49,9 @@ internal class TCG_CardListing : Widget
 
     /// <summary>The frame that shows at that time.</summary>
     public Color FrameAt(double now) => (now - _turns) / TurnTime >= 0.5 ? Frame : _shown;
+
+    /// <summary>Has another card's face, for one whose back was all that was known.</summary>
+    public void Show(TCG_JSONCard item) => (Item, _source, _picture) = (item, _pictures.Of(item.card_key), null);
 
     /// <summary>Comes to its next place from that one.</summary>
     public void SlideFrom(Rect from, double now) => (_from, _slides) = (from, now);

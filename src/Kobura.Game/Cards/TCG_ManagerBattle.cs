@@ -179,6 +179,11 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     internal void Play(TCG_JSONTurn turn)
     {
         bool isMine = turn.i_am == TCG_JSONTurn.Mine;
+        if (turn.card is not null && !isMine)
+        {
+            Board?.Theirs.ElementAtOrDefault(turn.card_pos)?.Uncover(turn.card);
+        }
+
         if (Board?.Put(isMine, turn.card_pos, turn.slot_pos) is { } move)
         {
             CanIPlayACard = isMine ? WhoseTurn.THEIR_PVP : WhoseTurn.MINE_PVP;

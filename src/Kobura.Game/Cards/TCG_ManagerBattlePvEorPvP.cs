@@ -107,9 +107,13 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
             case "OK_PVP_FOUND_REDIRECTING" when reply[1].Length > 0:
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
-            case "OK_PVP_NOT_FOUND" when CanPlay:
-                return;
             case "OK_PVP_NOT_FOUND":
+                TCG_ManagerBattleReward.Instance.AskForUnpaid();
+                if (CanPlay)
+                {
+                    return;
+                }
+
                 CanPlay = true;
                 break;
             default:

@@ -14,6 +14,9 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private Action? _ask;
     private bool _isAsking;
 
+    /// <summary>What proves the last battle against the computer, until the server has paid for it.</summary>
+    private ExtraParam[]? _unpaid;
+
     /// <summary>How it ended, as the player has seen it; null while there is nothing to show.</summary>
     public GameOverStatus? Outcome { get; private set; }
 
@@ -35,10 +38,28 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     public void showParentManager(GameOverStatus winner) => Begin(winner, () =>
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
-        Ask("getRewards", reply => (Reward = Records.TryFromJson<TCG_JSONReward>(reply.Text)) is { experiences_limit: > 0 },
+        _unpaid =
+        [
             new("secretKey", secret), new("opponentKey", TCG_ManagerBattle.Instance.OpponentKey), new("gameLog", TCG_ManagerBattle.Instance.GameLog),
-            new("winner", winnerName), new("hashai", AllStaticMemberVariable.GetMD5Hash(secret + winnerName)));
+            new("winner", winnerName), new("hashai", AllStaticMemberVariable.GetMD5Hash(secret + winnerName)),
+        ];
+        Ask("getRewards", reply => IsPaid(reply, out var reward) && (Reward = reward) is not null, _unpaid);
     });
+
+    /// <summary>Asks for the reward of a battle that the player left while the server was away. It stands in the bars of the booster page then.</summary>
+    internal void AskForUnpaid()
+    {
+        if (_unpaid is not null && Outcome is null)
+        {
+            TCG_Service.Post(this, "getRewards", reply =>
+            {
+                if (IsPaid(reply, out _))
+                {
+                    TCG_Manager.Instance.Load();
+                }
+            }, _unpaid);
+        }
+    }
 
     /// <summary>After a battle against a player.</summary>
     public void showPvPReward() => Begin(GameOverStatus.DRAW_PVP, () => Ask("getRewardsPVP", reply =>
@@ -86,6 +107,14 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     {
         _steps?.Stop();
         (Outcome, Reward, Text, HasFailed, collect, _isAsking, _ask) = (null, null, "", false, false, false, null);
+    }
+
+    /// <summary>Whether the server has answered for good: it has paid, or it doesn't know the battle any more.</summary>
+    private bool IsPaid(ApiReply reply, out TCG_JSONReward? reward)
+    {
+        reward = Records.TryFromJson<TCG_JSONReward>(reply.Text) is { experiences_limit: > 0 } got ? got : null;
+        _unpaid = reward is not null || reply.Status == "FAIL" ? null : _unpaid;
+        return reward is not null;
     }
 
     private void Begin(GameOverStatus outcome, Action ask)

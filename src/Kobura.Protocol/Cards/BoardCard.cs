@@ -3,7 +3,8 @@ namespace Kobura.Protocol.Cards;
 /// <summary>A card in a battle: whose it is now, and its sides after the surprise that it met.</summary>
 public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
 {
-    public TCG_JSONCard Card => card;
+    /// <summary>What stands on it; nothing as long as the server hides it.</summary>
+    public TCG_JSONCard Card { get; private set; } = card;
 
     /// <summary>Its place in the hand that it came from, from 0.</summary>
     public int Index => index;
@@ -23,12 +24,15 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
     /// <summary>The computer has taken it up.</summary>
     internal bool IsPlayed { get; set; }
 
+    /// <summary>Tells what stands on a card that was hidden until it is played.</summary>
+    public void Uncover(TCG_JSONCard seen) => Card = seen;
+
     public int getValue(CardSide relevantPos) => Bonus + relevantPos switch
     {
-        CardSide.TOP => card.value_top,
-        CardSide.RIGHT => card.value_right,
-        CardSide.DOWN => card.value_down,
-        _ => card.value_left,
+        CardSide.TOP => Card.value_top,
+        CardSide.RIGHT => Card.value_right,
+        CardSide.DOWN => Card.value_down,
+        _ => Card.value_left,
     };
 
     /// <summary>The weakest side; among equals the first from the top on clockwise.</summary>

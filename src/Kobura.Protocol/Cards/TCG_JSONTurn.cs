@@ -27,6 +27,9 @@ public sealed record TCG_JSONTurn
     public string date { get; set; } = "";
 
     /// <summary>"OK" for a move that was taken.</summary>
+    /// <summary>What was played, if the other player's hand lies face down; else null.</summary>
+    public TCG_JSONCard? card { get; set; }
+
     public string status { get; set; } = "";
 
     public string statusMsg { get; set; } = "";

@@ -76,6 +76,24 @@ public sealed class CardBattleTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_that_was_left_while_the_server_was_away_is_asked_for_again()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        Begin(Deal(3));
+        string reward = _game.Web.Replies["getRewards"];
+        _game.Web.Replies["getRewards"] = "";
+        TCG_ManagerBattleReward.Instance.showParentManager(GameOverStatus.PLAYER_WON);
+        _game.World.Run(2f);
+        _game.Web.Replies["getRewards"] = reward;
+        Assert.True(Screens.Click("hide-reward"));
+        _game.World.Run(0.5f);
+        TCG_Manager.Instance.OnClick_MenuBattle();
+        _game.World.Run(0.5f);
+        var claims = _game.Web.Asked.Where(static a => a["func"] == "getRewards").ToList();
+        Assert.Equal(claims[0], Assert.Single(claims[1..]));
+    }
+
+    [Fact]
     public void The_move_of_an_old_battle_never_lands_on_a_new_board()
     {
         TCG_Manager.Instance.OnClick_ShowCanvas();
@@ -102,14 +120,15 @@ public sealed class CardBattleTests : IDisposable
             status = "OK",
             i_am = TCG_JSONTurn.Their,
             first_turn = TCG_JSONFull.MineFirst,
-            deckMine = new() { jsonTCGCards = hand },
+            covered_cards = 1,
+            deckMine = new() { jsonTCGCards = [.. hand.Select(static _ => new TCG_JSONCard())] },
             deckTheir = new() { jsonTCGCards = hand },
         });
-        Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9));
+        Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9) with { card = hand[4] });
         TCG_Manager.Instance.OnClick_ShowCanvas();
         _game.World.Run(1f);
         Assert.Equal((1, 9), (Battle.Board!.Mine[0].Slot, Battle.Board.Theirs[0].Slot));
-        Assert.Equal(WhoseTurn.MINE_PVP, Battle.CanIPlayACard);
+        Assert.Equal((hand[4], WhoseTurn.MINE_PVP), (Battle.Board.Theirs[0].Card, Battle.CanIPlayACard));
 
         // The answer to the own move comes first, then the list with it.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));

@@ -119,6 +119,19 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_hidden_hand_is_told_card_by_card()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"), ("coveredCard", "1"))).Split('†')[1];
+        await web.Ask(ben, "acceptPVP", ("shareKey", key));
+        var (anns, bens) = (await Ask<TCG_JSONFull>(ann, "initPVPFull"), await Ask<TCG_JSONFull>(ben, "initPVPFull"));
+        Assert.Equal(Enumerable.Repeat(new TCG_JSONCard(), 10), anns.deckTheir.jsonTCGCards.Concat(bens.deckMine.jsonTCGCards));
+        var (mover, other, hand) = anns.first_turn == TCG_JSONFull.MineFirst ? (ann, ben, anns.deckMine) : (ben, ann, bens.deckTheir);
+        Assert.Equal("OK", (await Put(mover, 2, 1)).status);
+        Assert.Equal(hand.jsonTCGCards[2], (await Ask<TCG_JSONTurns>(other, "statusBattle")).jsonTCGGameTurns.Single().card);
+    }
+
+    [Fact]
     public async Task Who_lets_the_time_run_out_or_leaves_the_game_loses()
     {
         foreach (bool leaves in (bool[])[false, true])

@@ -6,7 +6,8 @@ namespace Kobura.Engine;
 /// <summary>Draws a world as its cameras see it. Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    private const int PartsAcross = 8;
+    /// <summary>Pixels of a photograph that one frame draws: small pictures take fewer frames.</summary>
+    private const float PartSize = 14_400f;
 
     private readonly World _world;
     private readonly WorldRenderer? _lender;
@@ -104,11 +105,12 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DrawRenderBatchActive();
         if (_parts > 0 || UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true))
         {
-            var (column, row) = (_parts % PartsAcross, _parts / PartsAcross);
-            var (x, y) = (target.Width * column / PartsAcross, target.Height * row / PartsAcross);
+            int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PartSize)));
+            var (column, row) = (_parts % across, _parts / across);
+            var (x, y) = (target.Width * column / across, target.Height * row / across);
             Draw(camera, target.Width, target.Height, _store.Of(target).Frame, new Part(
-                x, y, (target.Width * (column + 1) / PartsAcross) - x, (target.Height * (row + 1) / PartsAcross) - y));
-            _parts = (_parts + 1) % (PartsAcross * PartsAcross);
+                x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y));
+            _parts = (_parts + 1) % (across * across);
             if (_parts == 0)
             {
                 Tell(camera, target);

@@ -90,8 +90,10 @@ public sealed class PictureCache : WorldSystem
 
         if (entry.Texture is null)
         {
+            _running -= source.IsMadeElsewhere ? 1 : 0;
             var fetched = source.Fetch();
             yield return Wait.For(fetched);
+            _running += source.IsMadeElsewhere ? 1 : 0;
             byte[]? file = fetched.IsCompletedSuccessfully ? fetched.Result : null;
             var opened = Task.Run(() => Open(file));
             yield return Wait.For(opened);

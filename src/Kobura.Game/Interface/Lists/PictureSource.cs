@@ -7,4 +7,7 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
 {
     /// <summary>It comes from this disk anyway: no copy is kept beside it.</summary>
     public bool IsLocal { get; init; }
+
+    /// <summary>Fetching it only waits, perhaps for long, until somebody else has made it: other pictures are fetched meanwhile.</summary>
+    public bool IsMadeElsewhere { get; init; }
 }

@@ -38,16 +38,19 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         shelves.Insert(1, looks);
         var clothes = new Queue<PictureSource>(shelves.SelectMany(static s => s.Chunk(InView).Index()).OrderBy(static view => view.Index).SelectMany(static view => view.Item));
         yield return Wait.Run(Take(clothes, InView));
-        var cards = new Queue<PictureSource>(World.Get<CardPictures>().Ahead);
+        var cards = new Queue<PictureSource>(World.Get<CardPictures>().Ahead(inFirstBattles: true));
         yield return Wait.Run(Take(cards, cards.Count));
+        cards = new(World.Get<CardPictures>().Ahead(inFirstBattles: false));
         foreach (var picture in PlacePictures.Ahead)
         {
             yield return Wait.Run(Pause(Patience));
             studio.TakeAhead(picture);
             yield return Wait.Until(() => studio.IsFree);
             yield return Wait.Run(Take(clothes, InView));
+            yield return Wait.Run(Take(cards, InView));
         }
 
+        yield return Wait.Run(Take(cards, cards.Count));
         yield return Wait.Run(Take(clothes, clothes.Count));
     }
 

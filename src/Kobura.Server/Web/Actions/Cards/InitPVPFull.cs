@@ -26,8 +26,8 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
             i_am = isFirst ? TCG_JSONTurn.Mine : TCG_JSONTurn.Their,
             first_turn = match.FirstBegins == isFirst ? TCG_JSONFull.MineFirst : TCG_JSONFull.TheirFirst,
             covered_cards = match.IsCovered ? 1 : 0,
-            deckMine = Hand(play.First),
-            deckTheir = Hand(play.Second),
+            deckMine = Hand(play.First, isHidden: match.IsCovered && !isFirst),
+            deckTheir = Hand(play.Second, isHidden: match.IsCovered && isFirst),
             accountDataMine = await Show(me, match.FirstId).ConfigureAwait(false),
             accountDataTheir = await Show(me, match.SecondId).ConfigureAwait(false),
             surprise_slot_1 = names[0],
@@ -42,7 +42,8 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
         });
     }
 
-    private static TCG_JSONCards Hand(IReadOnlyList<TCG_JSONCard> hand) => new() { jsonTCGCards = [.. hand], totalElements = hand.Count, totalPages = 1 };
+    /// <summary>A hidden hand has as many cards, and each is told when it is played.</summary>
+    private static TCG_JSONCards Hand(IReadOnlyList<TCG_JSONCard> hand, bool isHidden) => new() { jsonTCGCards = [.. isHidden ? hand.Select(static _ => new TCG_JSONCard()) : hand], totalElements = hand.Count, totalPages = 1 };
 
     private async Task<JSONAccountData> Show(long viewer, long? player) =>
         await db.Set<CardAccount>().AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == player).ConfigureAwait(false) is { } account

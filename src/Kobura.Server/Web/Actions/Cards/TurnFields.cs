@@ -19,6 +19,7 @@ internal static class TurnFields
             user_id = (turn.IsFirst ? match.FirstId : match.SecondId)?.ToString(CultureInfo.InvariantCulture) ?? "",
             i_am = turn.IsFirst == (match.FirstId == player) ? TCG_JSONTurn.Mine : TCG_JSONTurn.Their,
             date = turn.At.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            card = match.IsCovered && turn.IsFirst != (match.FirstId == player) ? (turn.IsFirst ? play.First : play.Second)[turn.Card] : null,
             status = "OK",
         }),
     ];
