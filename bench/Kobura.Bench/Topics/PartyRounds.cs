@@ -57,7 +57,11 @@ internal sealed class PartyRounds : ITopic
                 people[i].Transform.SetPositionAndRotation(field.Transform.Point(new Vector3((i % 2 * 1.95f) - 1f, high, -7.6f + (i / 2 % 10 * 1.9f) + (i / 20 * 0.6f))), field.Transform.Rotation);
             }
 
-            Avatar.Own(world)!.Transform.SetPositionAndRotation(field.Transform.Point(new Vector3(0f, high, -10f)), field.Transform.Rotation);
+            // All of them are in view, here as there.
+            var (own, view) = (Avatar.Own(world)!.Transform, world.First<FollowCamera>()!);
+            own.SetPositionAndRotation(field.Transform.Point(new Vector3(0f, high, -10f)), field.Transform.Rotation);
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, own.WorldAngles.Y));
+            view.LookAhead();
         }
     }
 

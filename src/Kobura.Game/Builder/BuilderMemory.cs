@@ -18,6 +18,9 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>Colours that the player has kept.</summary>
     public Color?[] Colors { get; } = new Color?[3];
 
+    /// <summary>The kind of cube in hand; 0 takes cubes away.</summary>
+    public byte Cube { get; set; } = 5;
+
     /// <summary>The name under which a land was last kept.</summary>
     public string LandName { get; set; } = "";
 

@@ -125,9 +125,15 @@ public sealed partial class BuilderScreen : EditScreen
             return;
         }
 
+        if (ground.Things.Count + things.Count > PlacedThings.Most)
+        {
+            Interface.Notice("There is no room for one more", Roles.Failure);
+            return;
+        }
+
         AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
-        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder) { Pattern = t.Form.Pattern })];
+        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder) { Pattern = t.Form.Pattern, Number = t.Number })];
         ground.Bring(all);
         Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
     }

@@ -62,7 +62,10 @@ public abstract class SharedGround : Component
     /// can't be read; then nothing has changed.
     /// </summary>
     /// <param name="keeps">Whether it replaces what the player has built. Otherwise that stays in its file, and is there again next time.</param>
-    public bool Load(string text, bool keeps = true)
+    public bool Load(string text, bool keeps = true) => Load(() => Begin(text), keeps);
+
+    /// <param name="begin">Has it stand here; false if it can't be read.</param>
+    protected bool Load(Func<bool> begin, bool keeps)
     {
         if (!MayLoad)
         {
@@ -70,7 +73,7 @@ public abstract class SharedGround : Component
         }
 
         Save();
-        if (!Begin(text))
+        if (!begin())
         {
             return false;
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -210,6 +211,15 @@ public sealed class GameField : Component
         var aside = new Vector3((World.Random.Next(6) - 2.5f) * 0.8f, 0.05f, (World.Random.Next(3) - 1f) * 0.8f);
         var turn = Angles.ToRotation(0f, Lobby.Yaw, 0f);
         return (Transform.Point(Lobby.At + Vector3.Transform(aside, turn)), Transform.Rotation * turn);
+    }
+
+    /// <summary>With a plank or two of their own, anybody would cross the bridges. Rooms that are for one game have no ground of its own to keep free.</summary>
+    protected override void OnWake()
+    {
+        foreach (var (at, _) in Play.Length == 0 ? Grounds : [])
+        {
+            Object.AddChild("KeptFree", at).Add<KeptFree>(static k => k.Radius = Half + 4f);
+        }
     }
 
     protected override void OnFrame(float seconds)

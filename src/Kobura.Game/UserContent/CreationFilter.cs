@@ -12,6 +12,9 @@ public sealed record CreationFilter(CreationShelf Shelf, string Search, Creation
     /// <summary>Those of another edition instead of the player's; empty for the player's.</summary>
     public string Edition { get; init; } = "";
 
+    /// <summary>Only those with at least so many stars.</summary>
+    public int LeastRating { get; init; }
+
     /// <summary>Words that must all be right, by the names of the kind's facets.</summary>
     public IReadOnlyList<(string Name, string Word)> Facets { get; init; } = [];
 }

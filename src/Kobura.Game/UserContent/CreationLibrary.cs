@@ -23,7 +23,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
         var reply = await WebApi.Ask("listCreations",
         [
             new("kind", kind), new("shelf", Text((int)filter.Shelf)), new("order", Text((int)filter.Order)), new("search", filter.Search),
-            new("category", filter.Category), new("edition", filter.Edition), new("facets", string.Join('&', filter.Facets.Select(static f => $"{f.Name}={f.Word}"))), new("page", Text(page)), new("limit", Text(PageSize)),
+            new("category", filter.Category), new("edition", filter.Edition), new("facets", string.Join('&', filter.Facets.Select(static f => $"{f.Name}={f.Word}"))), new("rating", Text(filter.LeastRating)), new("page", Text(page)), new("limit", Text(PageSize)),
         ]).ConfigureAwait(false);
         return Records.TryFromJson<CreationPage>(reply.Text);
     }

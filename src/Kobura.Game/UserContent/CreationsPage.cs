@@ -33,6 +33,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         Naming.Visible = false;
         _search.Changed = _ => Owner.StartRoutine(Search());
         _order.Changed = _ => List();
+        _stars.Changed = _ => List();
     }
 
     /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing by itself.</summary>
@@ -213,6 +214,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         {
             Edition = Edition,
             Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "",
+            LeastRating = _stars.Index,
             Facets = [.. Facets.Zip(_facets, static (facet, chosen) => (facet.Name, Word: chosen.Index > 0 ? facet.Words[chosen.Index - 1].Word : "")).Where(static f => f.Word.Length > 0)],
         };
         var got = await _library.List(filter, page).ConfigureAwait(false);
@@ -222,6 +224,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     private BlankState Blank() =>
         _search.Text.Trim().Length > 0 ? new BlankState("search", "Nothing found", "Try another part of the name.")
+        : _stars.Index > 0 || _category.Index > 0 || _facets.Exists(static f => f.Index > 0) ? new BlankState("search", "Nothing found", "")
         : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", Nothing)
         : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");
 

@@ -38,6 +38,9 @@ public static class LookRecord
 
     private const int LongestText = 120;
 
+    // One outfit can have many parts, each with a name and a colour.
+    private const int LongestAreas = 400;
+
     // Kind of a field, then all fields of that kind.
     private const string Table = """
         clothes hat_KEY scarf_KEY glasses_KEY neck_KEY cape_KEY mermaid_KEY flag_KEY schoolbag_KEY schoolbagLeft_KEY schoolbagBack_KEY
@@ -46,7 +49,8 @@ public static class LookRecord
         clothes lollipop_KEY whiskers_KEY horn_KEY halo_KEY looseSocksRight_KEY looseSocksLeft_KEY belt_KEY shoulderRight_KEY shoulderLeft_KEY
         clothes mask_KEY eyePatch_KEY eyePatchLeft_KEY uniformPlusPlus_KEY lensePlusPlus_KEY hairPlusPlus_KEY
         file    flag_directoryIDKEY
-        text    clanNameFull_KEY rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX USER_NAME CLAN_NAME CLAN_ABBREVIATION shades dyes
+        text    clanNameFull_KEY rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX USER_NAME CLAN_NAME CLAN_ABBREVIATION shades
+        areas   dyes
         part    hair_R hair_G hair_B wing_R wing_G wing_B
         number  cubeMap stars_KEY SCEPTER_L SCEPTER_R STROKE_L STROKE_R skin
         size    playerScale_KEY
@@ -150,6 +154,7 @@ public static class LookRecord
         "painting" => Text(sent, name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(Painting + name) != false)),
         "slot" => Text(sent, DyedSlots.Contains),
         "text" => Text(sent),
+        "areas" => Text(sent, longest: LongestAreas),
         "part" => sent.ValueKind == JsonValueKind.Number && sent.TryGetSingle(out float part) ? Math.Clamp(part, 0f, 1f) : null,
         "number" => Number(sent),
         "size" => Number(sent) is { } size ? size == 0 ? 0 : Math.Clamp(size, Smallest, Largest) : null,
@@ -166,8 +171,8 @@ public static class LookRecord
 
     private static bool IsFile(string name) => name == Nothing || (!name.StartsWith('.') && name.AsSpan().IndexOfAny("/\\:") < 0);
 
-    private static JsonValue? Text(JsonElement sent, Func<string, bool>? isAllowed = null) =>
-        sent.ValueKind == JsonValueKind.String && sent.GetString() is { Length: <= LongestText } text && isAllowed?.Invoke(text) != false ? JsonValue.Create(text) : null;
+    private static JsonValue? Text(JsonElement sent, Func<string, bool>? isAllowed = null, int longest = LongestText) =>
+        sent.ValueKind == JsonValueKind.String && sent.GetString() is { } text && text.Length <= longest && isAllowed?.Invoke(text) != false ? JsonValue.Create(text) : null;
 
     private static int? Number(JsonElement sent) => sent.ValueKind == JsonValueKind.Number && sent.TryGetInt32(out int number) ? number : null;
 

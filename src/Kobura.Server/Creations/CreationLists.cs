@@ -109,6 +109,11 @@ public sealed class CreationLists(KoburaDb db)
             found = found.Where(c => c.Category == query.Category);
         }
 
+        if (query.LeastRating > 0)
+        {
+            found = found.Where(c => c.Rating >= query.LeastRating);
+        }
+
         foreach (var (name, word) in query.Facets)
         {
             found = found.Where(c => db.Set<CreationFacet>().Any(f => f.CreationId == c.Id && f.Name == name

@@ -16,6 +16,9 @@ public sealed record CreationQuery(string Kind, string Edition, long Viewer)
     /// <summary>Words that must all be right, by the names of their facets.</summary>
     public IReadOnlyCollection<(string Name, string Word)> Facets { get; init; } = [];
 
+    /// <summary>Only those with at least so many stars.</summary>
+    public int LeastRating { get; init; }
+
     public CreationOrder Order { get; init; }
 
     /// <summary>The first page is 0.</summary>

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -41,6 +43,42 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal((77, (byte)3), cubes.Cubes.All.Single());
         Assert.Equal(bench.Form with { Place = new Vector3(2f, 0f, 3f), Color = Color.Black }, ground.Things.Single().Form);
         Assert.Equal(new Vector3(2f, 0f, 3f), ground.Shown(bench.Id)!.Transform.Position);
+    }
+
+    [Fact]
+    public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        SaveGame.Instance.newJSON.jsonConfig.destroyable = true;
+        var ground = Lay(game.World);
+        game.World.Run(0.1f);
+        var (wall, other) = (Place(0f), Place(6f));
+        var (home, text) = (ground.Shown(wall.Id)!.Transform.Position, ground.Text);
+        KnockOut(wall);
+        Assert.True(Vector3.Distance(home, ground.Shown(wall.Id)!.Transform.Position) > 0.5f);
+        Assert.Equal(text, ground.Text);
+        game.World.Run(45f, 0.1f);
+        Assert.Equal(home, ground.Shown(wall.Id)!.Transform.Position);
+
+        KnockOut(other);
+        new EditedThing(ground, other.Id) { Form = other.Form with { Place = new Vector3(0f, 0f, 9f) } }.Settle();
+        game.World.Run(45f, 0.1f);
+        Assert.Equal(new Vector3(0f, 0f, 9f), ground.Shown(other.Id)!.Transform.Position);
+
+        PlacedThing Place(float x)
+        {
+            var thing = ground.Place(ThingKind.Find("wall")!, new Vector3(x, 0f, 0f), Quaternion.Identity)!;
+            game.World.Run(0.2f);
+            return thing;
+        }
+
+        void KnockOut(PlacedThing thing)
+        {
+            var ball = game.World.Create("Ball");
+            ball.Transform.Position = new Vector3(thing.Form.Place.X, 1f, -3f);
+            ball.Add<EnergyBall>(b => b.Maker = game.World.Create("Maker")).Throw(Vector3.UnitZ);
+            game.World.Run(1.5f);
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
@@ -141,6 +142,14 @@ public sealed class GamesAloneTests : IDisposable
             Assert.False(round.HasWon);
             World.Run(GameField.Pause + 5f);
         }
+    }
+
+    [Fact]
+    public void Nobody_builds_a_way_over_a_bridge()
+    {
+        var ground = World.Create("BuildingGround").Add<BuildingGround>(static g => g.Radius = 60f);
+        Assert.InRange(ground.Inside(new Vector3(1f, 2f, -5f)).Length(), GameField.Half, 20f);
+        Assert.Equal(new Vector3(30f, 0f, 0f), ground.Inside(new Vector3(30f, 0f, 0f)));
     }
 
     [Fact]

@@ -124,6 +124,9 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Do(store => store.Decide(judge, kind, id, approve: true, rating: 4, category: "Action"));
         Assert.Equal(("Bridge", 4), (await Poses("Action")).Select(static r => (r.Name, r.Rating)).First());
         using var scope = web.Server.Services.CreateScope();
+        var rated = new CreationQuery("pose", "QZ", maker.Id) { LeastRating = 4 };
+        var lists = scope.ServiceProvider.GetRequiredService<CreationLists>();
+        Assert.Equal((1, 0), ((await lists.List(rated)).Total, (await lists.List(rated with { LeastRating = 5 })).Total));
         Assert.Equal(2, scope.ServiceProvider.GetRequiredService<KoburaDb>().Possessions.Count(p => p.PlayerId == maker.Id && p.Kind == Possession.Rune));
 
         async Task Rune(string key)

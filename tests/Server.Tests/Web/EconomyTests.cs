@@ -118,6 +118,13 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         string list = await web.Ask(device, "qevLoadOutfits", ("page", "0"), ("gender", "f"), ("limit", "3"));
         Assert.Equal(["1", "2", "3"], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings").EnumerateArray().Select(static o => o.GetProperty("id").ToString()));
         Assert.Equal(1, list.Split("\"j_fk_kx_qev_outfits_id\":\"3\"").Length - 1);
+
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        Assert.StartsWith("FAIL", await web.Ask(device, "uploadNewQevAssetOutfit", ("id", "3"), ("base64_preview", picture)));
+        await web.Change(device, static p => p.Role = "Admin");
+        Assert.StartsWith("OK", await web.Ask(device, "uploadNewQevAssetOutfit", ("id", "3"), ("base64_preview", picture)));
+        list = await web.Ask(device, "qevLoadOutfits", ("page", "0"), ("gender", "f"), ("limit", "3"));
+        Assert.Equal(["", "", picture], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings").EnumerateArray().Select(static o => o.GetProperty("outfit_base64_preview").ToString()));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ internal static class RideStops
         g.Picture("hatched");
         g.Watch(3f);
         g.Picture("hatched-pets");
-        g.Click("Take along");
+        g.Click($"choose-{AllStaticMemberVariable.eggPets.Find(static p => p.pet_size > 0)!.id}");
         g.Watch(3f);
         g.Picture("pet-chosen");
         g.Press(Key.Escape);

@@ -15,8 +15,6 @@ public sealed partial class CubeScreen : BuildScreen
     private const float Moment = 0.3f;
     private const float Still = 8f;
 
-    private static byte _chosen = 5;
-
     /// <summary>Quarters by which a front looks away from the player.</summary>
     private int _turn;
 
@@ -26,8 +24,14 @@ public sealed partial class CubeScreen : BuildScreen
     /// <summary>A click takes a cube away instead of putting one.</summary>
     public bool TakesAway
     {
-        get => _chosen == 0;
-        set => _chosen = value ? (byte)0 : Math.Max(_chosen, (byte)1);
+        get => Chosen == 0;
+        set => Chosen = value ? (byte)0 : Math.Max(Chosen, (byte)1);
+    }
+
+    private byte Chosen
+    {
+        get => World.Get<BuilderMemory>().Cube;
+        set => World.Get<BuilderMemory>().Cube = value;
     }
 
     private CubeGround? Ground => World.First<CubeGround>();
@@ -53,23 +57,23 @@ public sealed partial class CubeScreen : BuildScreen
         }
 
         _count.Text = $"{ground.Cubes.Count} of {CubeGrid.Most} cubes";
-        _turning.Visible = CubeKind.Of(_chosen)?.Front is not null;
+        _turning.Visible = CubeKind.Of(Chosen)?.Front is not null;
         var input = World.Input;
         var (cube, before) = !input.IsPointerTaken && !input.HoldsPointer && _sight.Ray(input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
-        _sight.Cube = (_chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
+        _sight.Cube = (Chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
         if (input.WasPressed(PointerButton.Right))
         {
             (_pressedAt, _pressed) = (input.Pointer, World.Time.RealNow);
         }
 
-        bool takes = _chosen == 0 ? input.WasPressed(PointerButton.Left)
+        bool takes = Chosen == 0 ? input.WasPressed(PointerButton.Left)
             : input.WasReleased(PointerButton.Right) && World.Time.RealNow - _pressed < Moment && Vector2.Distance(input.Pointer, _pressedAt) < Still;
         if (takes && cube is { } old)
         {
             ground.Set(old, 0);
             AudioManagerArchive.Instance.playAudioClick3();
         }
-        else if (_chosen > 0 && before is { } free && input.WasPressed(PointerButton.Left))
+        else if (Chosen > 0 && before is { } free && input.WasPressed(PointerButton.Left))
         {
             Put(ground, free);
         }
@@ -94,7 +98,7 @@ public sealed partial class CubeScreen : BuildScreen
             return;
         }
 
-        ground.Set(place, CubeKind.Of(_chosen)!.Turned((QuarterTo(middle) + _turn) % 4));
+        ground.Set(place, CubeKind.Of(Chosen)!.Turned((QuarterTo(middle) + _turn) % 4));
         AudioManagerArchive.Instance.playAudioClick();
     }
 

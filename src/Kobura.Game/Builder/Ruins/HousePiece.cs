@@ -9,6 +9,9 @@ namespace Kobura.Game.Builder;
 /// <param name="Form">Seen from the middle of the house.</param>
 public sealed record HousePiece(ThingKind Kind, Form Form)
 {
+    /// <summary>Stands over it; null for nothing.</summary>
+    public int? Number { get; init; }
+
     /// <summary>A house from a block of the table "houses".</summary>
     public static IReadOnlyList<HousePiece> Read(TextBlock plan) => [.. plan.Lines.Select(Read)];
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Protocol.Texts;
 
@@ -6,7 +7,8 @@ namespace Kobura.Game.Builder;
 /// <summary>One piece of a plan for ruins.</summary>
 /// <param name="Kind">What stands there.</param>
 /// <param name="Place">Its middle, seen from that of the first piece.</param>
-public sealed record RuinPiece(ThingKind Kind, Vector3 Place)
+/// <param name="Number">What the plan calls it.</param>
+public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 {
     /// <summary>Metres from the middle of a piece to that of its neighbour.</summary>
     public const float Side = 7f;
@@ -21,13 +23,14 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place)
         {
             string[] parts = line.Value.Split(';', StringSplitOptions.TrimEntries);
             var kind = ThingKind.Find("VW_MAP_DUNGEON_" + parts[0].Replace(' ', '_')) ?? throw line.Fault("no such piece is in the catalogue");
+            int number = int.Parse(line.Field, CultureInfo.InvariantCulture);
             if (placed.Count == 0)
             {
-                placed[line.Field] = new RuinPiece(kind, Vector3.Zero);
+                placed[line.Field] = new RuinPiece(kind, Vector3.Zero, number);
             }
             else if (parts.Length == 3 && placed.TryGetValue(parts[2], out var beside))
             {
-                placed[line.Field] = new RuinPiece(kind, beside.Place + Anchor(Array.IndexOf(Sides, parts[1])));
+                placed[line.Field] = new RuinPiece(kind, beside.Place + Anchor(Array.IndexOf(Sides, parts[1])), number);
             }
         }
 

@@ -83,9 +83,9 @@ public sealed partial class CubeScreen
 
     private void Choose(byte color)
     {
-        _chosen = color;
+        Chosen = color;
         Mark();
     }
 
-    private void Mark() => _colors.ForEach(static b => b.Selected = _chosen.Equals(b.Data));
+    private void Mark() => _colors.ForEach(b => b.Selected = Chosen.Equals(b.Data));
 }

@@ -20,6 +20,9 @@ public sealed class BuildingGround : SharedGround
 {
     private const float Highest = 15f;
 
+    /// <summary>Metres over the foot of a ruin's piece.</summary>
+    private const float NumberHeight = 2.8f;
+
     private const int MostWelcome = 100;
 
     // A large document comes into view little by little.
@@ -76,6 +79,13 @@ public sealed class BuildingGround : SharedGround
     {
         var flat = new Vector2(local.X, local.Z);
         flat = flat.Length() > Radius ? Vector2.Normalize(flat) * Radius : flat;
+        foreach (var free in World.All<KeptFree>())
+        {
+            var middle = free.Transform.Position - Transform.Position;
+            var away = flat - new Vector2(middle.X, middle.Z);
+            flat += away.Length() is > 0f and var far && far < free.Radius ? away * ((free.Radius / far) - 1f) : Vector2.Zero;
+        }
+
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, Highest), flat.Y);
     }
 
@@ -129,6 +139,13 @@ public sealed class BuildingGround : SharedGround
         Tell(back.Select(EntryOf));
     }
 
+    /// <summary>Does the same as with their text, and faster.</summary>
+    public bool Load(PlacedThings things, bool keeps) => Load(() =>
+    {
+        Begin(things);
+        return true;
+    }, keeps);
+
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
@@ -181,20 +198,32 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
+        Begin(things);
+        return true;
+    }
+
+    private void Begin(PlacedThings things)
+    {
         Things = things;
         Version++;
+        _waiting.Clear();
+        long start = Stopwatch.GetTimestamp();
         foreach (string old in _shown.Keys.ToArray())
         {
-            Show(old);
+            if (Stopwatch.GetElapsedTime(start) < AFrame)
+            {
+                Show(old);
+            }
+            else
+            {
+                _waiting.Enqueue(old);
+            }
         }
 
-        _waiting.Clear();
         foreach (var thing in things)
         {
             _waiting.Enqueue(thing.Id);
         }
-
-        return true;
     }
 
     /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
@@ -284,8 +313,18 @@ public sealed class BuildingGround : SharedGround
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
             it.Add(new RoomName { Name = id });
+            if (thing.Number is { } number)
+            {
+                it.AddChild("Number", new Vector3(0f, NumberHeight, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = ($"ID {number}", 0.3f));
+            }
+
+            if (_isLoose)
+            {
+                it.Add<LooseBrick>(b => b.Leaving = () => SetDown(it));
+            }
         }
 
+        it.Get<LooseBrick>()?.PutBack();
         if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)
         {
             SetDown(it);

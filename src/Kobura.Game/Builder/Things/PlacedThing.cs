@@ -20,6 +20,9 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     /// <summary>Number of the photo that hangs in it; 0 for none.</summary>
     public long Photo { get; init; }
 
+    /// <summary>Stands over a piece of a ruin, so that players can say where they are; null for nothing.</summary>
+    public int? Number { get; init; }
+
     /// <summary>What is laid on it; null for its own look.</summary>
     public Pattern? Pattern { get; init; }
 
@@ -37,6 +40,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Add("color", Form.Color?.ToHex()[1..7] ?? "", "");
         Add("pattern", Pattern?.Key ?? "", "");
         Add("photo", Photo.ToString(CultureInfo.InvariantCulture), "0");
+        Add("number", Number?.ToString(CultureInfo.InvariantCulture) ?? "", "");
         Add("by", Maker.ToString(CultureInfo.InvariantCulture), "0");
         return line.ToString();
 
@@ -72,8 +76,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         }
 
         return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
-            && Number("photo") is { } photo && Number("by") is { } maker
-            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker) { Photo = photo, Pattern = Pattern.Find(fields.GetValueOrDefault("pattern") ?? "") }
+            && Whole("photo") is { } photo && Whole("by") is { } maker
+            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker) { Photo = photo, Number = fields.ContainsKey("number") && Whole("number") is >= 0 and < 1000 and var number ? (int)number : null, Pattern = Pattern.Find(fields.GetValueOrDefault("pattern") ?? "") }
             : null;
 
         Vector3? Vector(string field, float times, Vector3 usual)
@@ -88,7 +92,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
             return all is [{ } x, { } y, { } z] ? new Vector3(x, y, z) / times : null;
         }
 
-        long? Number(string field) =>
+        long? Whole(string field) =>
             !fields.TryGetValue(field, out string? text) ? 0 : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : null;
 
         Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;

@@ -28,6 +28,9 @@ public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Vari
 
     public int Weight => Entry.Weight;
 
+    /// <summary>What players read for a template; its last word for one that isn't in the catalogue.</summary>
+    public static string NameOf(string template) => All.FirstOrDefault(k => k.Template == template)?.Text ?? template.Split('/')[^1];
+
     public static ThingKind? Find(string name) => ByName.Value.GetValueOrDefault(name);
 
     private static IEnumerable<Pattern> PatternsOf(CatalogueThing entry) => entry.Patterns is ["any"] ? Pattern.All

@@ -17,10 +17,10 @@ namespace Kobura.Game.Customization.Dressing;
 /// as its own.
 /// </summary>
 [Screen("outfit-shop")]
-[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60)]
+[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true)]
 public sealed partial class OutfitShop : SideMenu
 {
-    private const int PageSize = 20;
+    private const int PageSize = 20, MostPhotographed = 50;
     private static readonly string[] Genders = ["both", "f", "m"];
 
     private readonly Dictionary<int, Offer> _offers = [];
@@ -40,6 +40,7 @@ public sealed partial class OutfitShop : SideMenu
             List();
         };
         _buy.Clicked = Buy;
+        _photograph.Clicked = () => StartRoutine(PhotographAll());
         _wear.Clicked = Wear;
         List();
     }
@@ -82,6 +83,7 @@ public sealed partial class OutfitShop : SideMenu
     private Offer OfferOf(JSONQevListings.JSONQevListing listing)
     {
         var offer = _offers.GetValueOrDefault(listing.id) ?? (_offers[listing.id] = new Offer(listing.id, listing.outfit_name_pretty));
+        offer.Photo = listing.outfit_base64_preview;
         (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash, listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
         return offer;
     }
@@ -162,6 +164,40 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
+    /// <summary>Takes new pictures of all outfits, one after the other, for everybody's shop.</summary>
+    private IEnumerable<Wait> PhotographAll()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _photograph.Enabled = false;
+        var listed = WebApi.Ask("qevLoadOutfits", [new("page", "0"), new("gender", Genders[0]), new("limit", $"{MostPhotographed}")]);
+        yield return Wait.For(listed);
+        var all = listed.IsCompletedSuccessfully ? Records.TryFromJson<JSONQevListings>(listed.Result.Text)?.jsonQevListings ?? [] : [];
+        int done = 0;
+        foreach (var outfit in all)
+        {
+            var taken = World.Get<WardrobePictures>().Of(outfit.id, outfit.asset_hash).Fetch();
+            yield return Wait.For(taken);
+            if (taken is not { IsCompletedSuccessfully: true, Result: { } picture })
+            {
+                break;
+            }
+
+            var sent = WebApi.Ask("uploadNewQevAssetOutfit", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture)), new("base64_preview", Convert.ToBase64String(picture))]);
+            yield return Wait.For(sent);
+            if (sent is not { IsCompletedSuccessfully: true, Result.IsOk: true })
+            {
+                break;
+            }
+
+            done++;
+        }
+
+        _photograph.Enabled = true;
+        bool isWhole = done == all.Count && done > 0;
+        Interface.Notice(isWhole ? $"{done} outfits have new pictures" : $"It stopped after {done} pictures", isWhole ? Roles.Success : Roles.Failure);
+        List();
+    }
+
     /// <summary>An outfit of the shop.</summary>
     private sealed record Offer(int Id, string Name)
     {
@@ -171,6 +207,9 @@ public sealed partial class OutfitShop : SideMenu
 
         /// <summary>Changes with the outfit.</summary>
         public string Version { get; set; } = "";
+
+        /// <summary>Base64 of its picture; empty if this game takes one.</summary>
+        public string Photo { get; set; } = "";
 
         /// <summary>The player wears it, not only to try.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{QevAssetManager.Prefix}{Id}_", StringComparison.Ordinal);

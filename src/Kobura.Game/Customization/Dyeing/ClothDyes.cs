@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Dyeing;
 public static class ClothDyes
 {
     /// <summary>What fits into a look.</summary>
-    public const int Most = 5;
+    public const int Most = 16;
 
     /// <summary>Parts of an outfit that are cloth, with their colours now.</summary>
     public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>

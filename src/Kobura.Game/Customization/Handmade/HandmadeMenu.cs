@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -90,6 +91,7 @@ public sealed class HandmadeMenu : SideMenu
         Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
         More =
         [
+            new("contains", "list", "What it is built from", static c => c.State == CreationState.Public, (listed, _) => Interface.Tell("Built from", string.Join(", ", PartsOf(listed)))),
             new("modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
             {
                 if (Read(file) is { } thing)
@@ -126,6 +128,9 @@ public sealed class HandmadeMenu : SideMenu
 
     private PictureSource PictureOf(ListedCreation listed) => World.Get<ThingPortraits>().Of($"handmade-ready-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", async () =>
         Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item);
+
+    private static IEnumerable<string> PartsOf(ListedCreation listed) => listed.Facets.Select(static f => f.Split('=', 2)).Where(static f => f[0] == "part")
+        .Select(static f => TranslationManager.Instance.Say(ThingKind.NameOf(f[1]))).Distinct().Order(StringComparer.CurrentCulture);
 
     private static HandmadeThing? Read(byte[]? file) => file is null ? null : HandmadeThing.Read(Encoding.UTF8.GetString(file));
 }

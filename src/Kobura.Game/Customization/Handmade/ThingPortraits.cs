@@ -16,8 +16,6 @@ public sealed class ThingPortraits : WorldSystem
 
     public static readonly Color Plain = Color.FromHex("#808080");
 
-    private static readonly Color Wall = Color.FromHex("#F6EAD6");
-
     private const float FieldOfView = 24f;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
@@ -65,7 +63,7 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        yield return Wait.Run(Take(parts, Small, Wall, picture => done.SetResult(picture is null ? null : ToFile(picture))));
+        yield return Wait.Run(Take(parts, Small, Plain, picture => done.SetResult(picture is null ? null : ToFile(picture))));
     }
 
     private IEnumerable<Wait> TakeNow(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)

@@ -57,7 +57,7 @@ public sealed class BlastWave : Component
         }
     }
 
-    protected override void OnContactBegin(Contact contact) => contact.Other.Object.Get<LooseBrick>()?.KnockOut(_way);
+    protected override void OnContactBegin(Contact contact) => contact.Other.Object.GetAbove<LooseBrick>()?.KnockOut(_way);
 
     private IEnumerable<Wait> Burst()
     {

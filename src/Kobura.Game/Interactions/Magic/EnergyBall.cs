@@ -68,7 +68,7 @@ public sealed class EnergyBall : Component
 
         if (hits)
         {
-            hit.Collider.Object.Get<LooseBrick>()?.KnockOut(way);
+            hit.Collider.Object.GetAbove<LooseBrick>()?.KnockOut(way);
         }
 
         if (Touched() is { } whom)

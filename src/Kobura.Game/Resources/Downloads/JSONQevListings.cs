@@ -19,6 +19,9 @@ public sealed class JSONQevListings
         /// <summary>SHA-256 of the file.</summary>
         public string asset_hash = "";
 
+        /// <summary>The picture that an administrator took; empty if there is none.</summary>
+        public string outfit_base64_preview = "";
+
         /// <summary>The file, in whichever of the two places it stands.</summary>
         public string outfit_base64_content() => asset_data_android.Length > 0 ? asset_data_android : asset_data_ios;
     }

@@ -100,6 +100,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>What hosts build and load into their rooms isn't shown.</summary>
     public bool refusesWorlds;
 
+    /// <summary>Colour behind the workbench, as "#FFE6F4"; empty for the usual one.</summary>
+    public string benchBackground = "";
+
     /// <summary>A new handmade hair style doesn't replace the one before.</summary>
     public bool wearsSeveralHairThings;
 

@@ -11,6 +11,7 @@ public sealed partial class CreationsPage
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
+    private readonly DropDown _stars = new(["Stars", "1+", "2+", "3+", "4+", "5"]) { Name = "least-stars", Width = 92f, Visible = false, Tip = "Only those with so many stars" };
     private readonly List<DropDown> _facets = [];
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
@@ -49,7 +50,10 @@ public sealed partial class CreationsPage
         _category.Options = ["All", .. Categories.Select(static c => c.Name)];
         _place.Options = ["No category", .. Categories.Select(static c => c.Name)];
         _rarer.Children.Add(_place);
-        _order.Parent!.Children.Remove(_order);
+        var names = _order.Parent!;
+        names.Children.Remove(_order);
+        names.Children.Insert(1, _stars);
+        _stars.Visible = IsShared;
         Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
         _category.Changed = _ => List();
     }

@@ -52,7 +52,7 @@ public static class BuiltWorld
             all.Put(thing);
         }
 
-        if (!ground.Load(all.ToText(), keeps))
+        if (!ground.Load(all, keeps))
         {
             return false;
         }

@@ -645,6 +645,21 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Voucher");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Economy.OutfitPhoto", b =>
+                {
+                    b.Property<int>("Id");
+
+                    b.Property<string>("Outfit")
+                        .IsRequired();
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.ToTable("OutfitPhoto");
+                });
+
             modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
                 {
                     b.Property<long>("Id")

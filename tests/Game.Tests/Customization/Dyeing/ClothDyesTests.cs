@@ -32,6 +32,10 @@ public sealed class ClothDyesTests : IDisposable
         (seen.uniformTexture_KEY, seen.dyes) = ("BLAZER_WINTER_DEFAULT", dyes);
         Assert.NotEqual(Color.FromHex("#3B9A9C"), Shoes(seen));
 
+        var many = Enumerable.Range(0, ClothDyes.Most).ToDictionary(static i => $"top.trimming{i}", static _ => Color.FromHex("#3B9A9C"));
+        var sent = new EquippedKoburaTransfer { dyes = ClothDyes.Write("JACKET", many) };
+        Assert.Equal(many, ClothDyes.Read("JACKET", EquippedKoburaTransfer.Read(Records.ToJson(sent))!.dyes));
+
         static Color Shoes(EquippedKoburaTransfer look) => ClothDyes.AreasOf(Dresser.LookOf(look).Outfit).First(static a => a.Id == "shoes").Color;
     }
 }

@@ -1,4 +1,6 @@
+using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Economy;
 using Kobura.Game.Interface;
@@ -12,6 +14,7 @@ public sealed partial class OutfitShop
     private readonly Label _coins = new("") { Name = "coins", Rich = true, Bold = true, Tip = "Loyalty points" };
     private readonly Button _buy = new("", null, Roles.Primary) { Name = "buy", Grow = 1f };
     private readonly Button _wear = new("Wear it", null, Roles.Primary) { Name = "wear", Grow = 1f };
+    private readonly Button _photograph = new("", null, Roles.Button, "camera") { Name = "photograph", Tip = "Take new pictures of all outfits, for everybody" };
     private PagedList<Offer> _list = null!;
 
     protected override Widget Content()
@@ -20,10 +23,11 @@ public sealed partial class OutfitShop
         _list = new(this, PageSize, Ask, Card, Nothing, "The shop can't be reached.") { Grow = 1f };
         _list.List.Name = "outfits";
         PictureCard.Shape(_list.List, hasCaptions: true);
+        _photograph.Visible = AllStaticMemberVariable.IS_ADMIN;
         return new Column
         {
             Gap = 14f,
-            Children = { new Row { Gap = 14f, Children = { _filter, _coins } }, _list, new Row { Gap = 10f, Children = { _buy, _wear, new Button("", () => Open(World, ClothTree.Way, this), Roles.Button, "paint") { Name = "customize", Tip = "Dye what you wear" } } } },
+            Children = { new Row { Gap = 14f, Children = { _filter, _coins, _photograph } }, _list, new Row { Gap = 10f, Children = { _buy, _wear, new Button("", () => Open(World, ClothTree.Way, this), Roles.Button, "paint") { Name = "customize", Tip = "Dye what you wear" } } } },
         };
     }
 
@@ -36,10 +40,14 @@ public sealed partial class OutfitShop
         _list.List.Refresh();
     }
 
-    private PictureCard Card(Offer offer) => new(World.Get<WardrobePictures>().Of(offer.Id, offer.Version), "shirt", offer.Name, Caption(offer), () => Choose(offer))
+    private PictureCard Card(Offer offer) => new(PictureOf(offer), "shirt", offer.Name, Caption(offer), () => Choose(offer))
     {
         Selected = offer == _chosen,
     };
+
+    private PictureSource PictureOf(Offer offer) => offer.Photo.Length == 0
+        ? World.Get<WardrobePictures>().Of(offer.Id, offer.Version)
+        : new($"outfit-photo-{offer.Id}-{Ciphers.Sha256(Encoding.ASCII.GetBytes(offer.Photo))[..16]}", () => Task.FromResult<byte[]?>(Convert.FromBase64String(offer.Photo)));
 
     private static string Caption(Offer offer) =>
         offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon={Currency.Loyalty.Icon}> {offer.Price}";

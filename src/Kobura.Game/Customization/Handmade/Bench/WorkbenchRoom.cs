@@ -14,7 +14,7 @@ public static class WorkbenchRoom
     /// <summary>Above the middle of the table.</summary>
     internal static readonly Vector3 Top = new(0f, 1.25f, 0f);
 
-    internal static readonly Vector3 Model = new(0.62f, 0f, -0.85f);
+    internal static readonly Vector3 Model = new(0.3f, 0f, -0.95f);
 
     [Scene(Scene)]
     public static IEnumerable<float> Build(Scene scene)

@@ -3,6 +3,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
@@ -129,7 +130,7 @@ public sealed partial class WorkbenchScreen
         _rows.Show(_way?.mappings ?? [], place => new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" });
     }
 
-    private static string NameOf(HandmadeThing.Part part) => ThingKind.All.FirstOrDefault(k => k.Template == part.resourcePath)?.Text ?? part.resourcePath.Split('/')[^1];
+    private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);
 
     private Row PartRow(HandmadeThing.Part part)
     {
@@ -150,6 +151,8 @@ public sealed partial class WorkbenchScreen
         AudioManagerArchive.Instance.playAudioClick();
         _background = Backgrounds[(Array.IndexOf(Backgrounds, _background) + 1) % Backgrounds.Length];
         Eye?.Background = _background;
+        SaveGame.Instance.newJSON.jsonConfig.benchBackground = _background.ToHex();
+        SaveGame.Instance.autoSaveReturn();
     }
 
     private void FreeCamera()

@@ -37,6 +37,12 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Transform.Position = WorkbenchRoom.Top;
         _thing.Load(Bench.Thing.item);
         Editing.Step = EditStep.All[0];
+        if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.benchBackground, out var background))
+        {
+            _background = background;
+            Eye?.Background = background;
+        }
+
         ShowModel(true);
         ShowKinds();
         ShowRows();
@@ -79,8 +85,8 @@ public sealed partial class WorkbenchScreen : EditScreen
                 break;
             case EditedPlace { Place: var place } when _way is { } way:
                 Editing.Choose(null);
-                way.mappings.Remove(place);
-                ShowWorn();
+                Hang(way, place, false);
+                Editing.Note(() => Hang(way, place, true), () => Hang(way, place, false));
                 break;
         }
     }
@@ -242,11 +248,22 @@ public sealed partial class WorkbenchScreen : EditScreen
         }
 
         var place = new HandmadeThing.Place { node = bone, mappingName = $"{number}", pos = BodyPlace.Of(bone).Start };
-        way.mappings.Add(place);
+        Hang(way, place, true);
+        Choose(Edited(place));
+        Editing.Note(() => Hang(way, place, false), () => Hang(way, place, true));
+        LookAtModel(fromBehind: bone == HandmadeThing.Back);
+    }
+
+    private void Hang(HandmadeThing.Way way, HandmadeThing.Place place, bool isWorn)
+    {
+        way.mappings.Remove(place);
+        if (isWorn)
+        {
+            way.mappings.Add(place);
+        }
+
         ShowWorn();
         ShowRows();
-        Choose(Edited(place));
-        LookAtModel(fromBehind: bone == HandmadeThing.Back);
     }
 
     private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);

@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// A page of what players made. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
-/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", and edition, "QZ" for those of the first edition, which may be missing; page, from 0; limit, at most 50. Reply: JSON of a
+/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", and edition, "QZ" for those of the first edition, which may be missing; rating, the least number of stars, which may be missing too; page, from 0; limit, at most 50. Reply: JSON of a
 /// <see cref="CreationPage"/>.
 /// </summary>
 [ReadsOnly]
@@ -26,6 +26,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             Search = ask.Optional("search"),
             Category = ask.Optional("category"),
             Facets = ask.Facets(kind),
+            LeastRating = ask.Optional("rating").Length > 0 ? ask.Number("rating", 0, 5) : 0,
             Page = ask.Number("page", 0, 1_000_000),
             PageSize = ask.Number("limit", 1, 50),
         }).ConfigureAwait(false);

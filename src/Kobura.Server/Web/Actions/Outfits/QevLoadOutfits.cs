@@ -1,5 +1,7 @@
 using System.Globalization;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -17,16 +19,20 @@ public sealed class QevLoadOutfits(KoburaDb db) : WebAction
         string gender = ask.Text("gender");
         var owned = await db.Owned(ask.Player.Id, Possession.Outfit).ConfigureAwait(false);
         var offered = Outfits.All.Where(o => gender == "both" || gender == o.Gender).ToList();
+        var shown = offered.Skip(page * limit).Take(limit).ToList();
+        int[] ids = [.. shown.Select(static o => o.Id)];
+        var photos = await db.Set<OutfitPhoto>().AsNoTracking().Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id).ConfigureAwait(false);
         return Reply.Record(new
         {
             totalPartners = offered.Count,
-            jsonQevListings = offered.Skip(page * limit).Take(limit).Select(o => new
+            jsonQevListings = shown.Select(o => new
             {
                 id = o.Id,
                 outfit_name = o.Name,
                 outfit_name_pretty = o.Name,
                 outfit_key = o.Gender,
                 asset_hash = Outfits.Hash(o.Id),
+                outfit_base64_preview = photos.TryGetValue(o.Id, out var photo) && photo.Outfit == Outfits.Hash(o.Id) ? photo.Picture : "",
                 outfit_price = o.Price.ToString(CultureInfo.InvariantCulture),
                 j_fk_kx_qev_outfits_id = owned.Contains(Outfits.Key(o.Id)) ? Outfits.Key(o.Id) : "",
             }),
