@@ -58,11 +58,12 @@ public sealed partial class Animator : Component
 
     /// <summary>Enters a state at once, whatever the transitions say.</summary>
     /// <param name="time">Rounds of its motion that count as played.</param>
-    public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f)
+    /// <param name="speed">How much faster than usual it plays, until the layer enters another state.</param>
+    public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f, float speed = 1f)
     {
         if (layer < _layers.Length && _layers[layer].Layer.States.TryGetValue(state, out var found))
         {
-            _layers[layer].Enter(found, blend, time);
+            _layers[layer].Enter(found, blend, time, speed);
         }
         else
         {

@@ -12,6 +12,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
     private float _blend;
     private float _blendLeft;
     private double _began;
+    private float _speed = 1f;
 
     public AnimatorLayer Layer => layer;
 
@@ -31,8 +32,9 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     public int Entered { get; private set; }
 
-    public void Enter(AnimatorState state, float blend, float time = 0f)
+    public void Enter(AnimatorState state, float blend, float time = 0f, float speed = 1f)
     {
+        _speed = speed;
         Entered++;
         _left.CopyFrom(Pose);
         Time = state.Motion is not null && state.Motion == State?.Motion && state != State ? Time : time;
@@ -122,7 +124,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     private float Rate(float ground)
     {
-        float rate = animator.Speed * State!.Speed * (State.SpeedBy is { } by ? animator.GetFloat(by) : 1f);
+        float rate = animator.Speed * _speed * State!.Speed * (State.SpeedBy is { } by ? animator.GetFloat(by) : 1f);
 
         // Steps may become quicker or slower, but no one walks in slow motion or like a sewing machine.
         return State.PaceBy is { } pace && ground > 0.05f

@@ -100,7 +100,12 @@ public sealed class Aiming : AvatarPart
     }
 
     /// <summary>As near as the player likes it.</summary>
-    internal void ComeCloser() => Eye?.CloseUp = SaveGame.Instance.newJSON.jsonConfig.AUTO_ON ? 1.15f : 1.7f;
+    internal void ComeCloser()
+    {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        Eye?.CloseUp = config.AUTO_ON ? Math.Clamp(config.SHOULDER_AWAY, AimSkills.Nearest, AimSkills.Farthest) : 1.7f;
+        Eye?.CloseAside = Math.Clamp(config.SHOULDER_ASIDE, AimSkills.Slightest, AimSkills.Widest);
+    }
 
     private void Raise()
     {

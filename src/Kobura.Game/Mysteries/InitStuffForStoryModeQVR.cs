@@ -19,7 +19,7 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f;
+    private const float OutfitPatience = 3f, Wide = 0.25f;
 
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
@@ -78,6 +78,9 @@ public sealed class InitStuffForStoryModeQVR : Component
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
+
+        // She keeps a little more away from walls, so that no lens and no nose gets into them.
+        player.Get<CharacterBody>()?.Radius = Wide;
         StartRoutine(DressPlayer(player));
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }

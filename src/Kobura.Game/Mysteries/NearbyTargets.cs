@@ -20,6 +20,7 @@ public sealed class NearbyTargets : Screen
     private readonly Column _rows = new() { Name = "nearby", Gap = 6f, Anchor = Anchor.Right, Margin = 16f, Across = Align.End };
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private readonly Dictionary<SceneObject, Button> _shown = [];
+    private PromptSearch? _search;
     private float _untilLook;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -37,8 +38,9 @@ public sealed class NearbyTargets : Screen
         }
 
         _untilLook = LookEvery;
+        _search ??= new PromptSearch(World);
         PromptSearch.Gather(World, player.Transform.Position, _near);
-        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach && n.Prompt.Label(reader, n.Thing).Length > 0).ToArray();
+        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Thing, PromptSearch.MiddleOf(n.Prompt, n.Thing))).ToArray();
         foreach (var gone in _shown.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
         {
             _shown[gone].Remove();

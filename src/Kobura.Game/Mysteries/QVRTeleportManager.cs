@@ -35,5 +35,8 @@ public sealed class QVRTeleportManager : SideMenu
         AudioManagerArchive.Instance.playAudioClick();
         Avatar.Own(World)?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
         Close();
+
+        // Who has jumped somewhere wants to go on there.
+        Interface.Screen<PauseMenu>()?.Close();
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class SelectionManagerQVR : Screen
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);
 
+    private readonly List<MeshRenderer> _hidden = [];
     private Camera? _eye;
     private QVRJSONStoryModeItemSlot? _slot;
     private SceneObject? _held;
@@ -125,7 +126,9 @@ public sealed partial class SelectionManagerQVR : Screen
     protected override void OnHidden()
     {
         PutBack();
-        ShowPlayer(true);
+
+        // Who looks with her own eyes doesn't see herself afterwards either.
+        _hidden.ForEach(static p => p.Enabled = true);
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
             hud.Mode = _mode;
@@ -213,14 +216,15 @@ public sealed partial class SelectionManagerQVR : Screen
         _eye!.Transform.SetPositionAndRotation(at, Angles.Look(middle - at));
         _eye.Transform.Position += _eye.Transform.Right * 0.34f;
         (_eye.Layers, _eye.Background, _eye.FieldOfView) = (uint.MaxValue, null, 52f);
-        ShowPlayer(false);
+        HidePlayer();
     }
 
-    private static void ShowPlayer(bool isShown)
+    private void HidePlayer()
     {
-        foreach (var part in Avatar.Own(GameState.World)?.Object.AllBelow<MeshRenderer>() ?? [])
+        foreach (var part in Avatar.Own(World)?.Object.AllBelow<MeshRenderer>().Where(static p => p.Enabled) ?? [])
         {
-            part.Enabled = isShown;
+            part.Enabled = false;
+            _hidden.Add(part);
         }
     }
 

@@ -24,6 +24,10 @@ internal static class PoseLibrary
         listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
         : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) ? count : 0;
 
+    /// <summary>A pose that comes with the game, by its name; null if none has it.</summary>
+    public static KeptPose? Ready(string name) =>
+        ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;
+
     /// <summary>Null for data that holds no whole pose.</summary>
     public static KeptPose? Pose(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))

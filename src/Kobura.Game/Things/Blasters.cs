@@ -51,8 +51,16 @@ internal static class Blasters
             }
 
             var color = Bodies[i];
-            catalogue.AddThing($"Shell Items/SNIPER_SHELL_{i + 1}", m => DrawDart(m, color, 0.12f));
+            int number = i;
+            catalogue.AddThing($"Shell Items/SNIPER_SHELL_{i + 1}", i == 0 ? m => DrawDart(m, color, 0.12f) : m => DrawCapsule(m, color, number == 1 ? 0.011f : 0.016f));
         }
+    }
+
+    /// <summary>An empty capsule of paint.</summary>
+    private static void DrawCapsule(Model m, Color color, float thick)
+    {
+        m.Paint(color).Rod(-Vector3.UnitZ * thick * 2f, Vector3.UnitZ * thick * 2f, thick, 10);
+        m.Paint(Palette.White).Rod(Vector3.UnitZ * thick * 2f, Vector3.UnitZ * thick * 2.6f, thick * 1.15f, 10);
     }
 
     /// <summary>A foam dart with four fins and a suction cup, pointing forward.</summary>

@@ -96,6 +96,19 @@ public sealed class MysteriesTests : IDisposable
         Assert.True(World.RunUntil(() => _game.Web.Asked.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
     }
 
+    [Fact]
+    public void Nobody_runs_in_the_rooms()
+    {
+        Enter(1);
+        var legs = Player.Get<ThirdPersonUserControl>()!;
+        foreach (var (at, isSlow) in new[] { (new Vector3(0f, 0f, 9.7f), false), (new Vector3(13f, 0f, 13f), true), (new Vector3(0f, 0f, 9.7f), false) })
+        {
+            Player.Transform.Position = at;
+            World.Run(0.5f);
+            Assert.Equal(isSlow, legs.slowDown);
+        }
+    }
+
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     private QVRJSONStoryModeItems Enter(int number)

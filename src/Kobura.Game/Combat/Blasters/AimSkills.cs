@@ -16,6 +16,10 @@ public sealed class AimSkills : AvatarPart
 
     private const float DuckEvery = 0.7f;
 
+    // Metres to the view over the shoulder, and beside the head; the player chooses in steps.
+    internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.6f;
+    private const float Step = 0.15f, StepAside = 0.06f;
+
     private Trigger _trigger = null!;
 
     public TimedSkill Breath { get; } = new("Breath", "cloud", 10f, 50f);
@@ -72,6 +76,11 @@ public sealed class AimSkills : AvatarPart
         Row("Name and distance of the target", Measure, () => Begin(Measure, needsAim: true)),
         Row("Your last ten hits", LastHits, () => Begin(LastHits, needsAim: false)),
         new("Come closer while you aim", ToggleCloseUp, "camera") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.AUTO_ON },
+        ActionRow.To("View over the shoulder", () =>
+        [
+            new("Nearer", () => Shift(-Step, 0f), "plus"), new("Further", () => Shift(Step, 0f), "minus"),
+            new("More to the side", () => Shift(0f, StepAside), "next"), new("Less to the side", () => Shift(0f, -StepAside), "back"),
+        ], "camera"),
         new("Hear yourself breathe", ToggleSound, "sound") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.BREATH },
     ];
 
@@ -111,6 +120,24 @@ public sealed class AimSkills : AvatarPart
         if (IsAiming)
         {
             Object.Get<Aiming>()!.ComeCloser();
+        }
+    }
+
+    /// <summary>Moves the view of who aims; it stays there.</summary>
+    private void Shift(float away, float aside)
+    {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        config.AUTO_ON = true;
+        config.SHOULDER_AWAY = Math.Clamp(config.SHOULDER_AWAY + away, Nearest, Farthest);
+        config.SHOULDER_ASIDE = Math.Clamp(config.SHOULDER_ASIDE + aside, Slightest, Widest);
+        SaveGame.Instance.autoSaveReturn();
+        if (IsAiming)
+        {
+            Object.Get<Aiming>()!.ComeCloser();
+        }
+        else
+        {
+            Tell("Not Aiming!");
         }
     }
 

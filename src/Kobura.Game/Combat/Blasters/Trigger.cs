@@ -109,6 +109,11 @@ public sealed class Trigger : AvatarPart, IShown
         var barrel = tool.Barrel!;
         AudioManagerArchive.Instance.PlayAt(tool.Sound, Transform.Position);
         _jump = MathF.Min(1.5f, _jump + barrel.Recoil);
+        if (IsOwn && !tool.NeedsLoading && Object.Get<ToolBelt>()?.ThingInHand is { } thing)
+        {
+            EmptyCapsule.Throw(thing, barrel.Beams > 1);
+        }
+
         if (Body.m_Animator is { } animator)
         {
             animator.SetLayerWeight(PersonController.Recoil, barrel.Recoil);

@@ -20,12 +20,15 @@ public sealed partial class Puppet : Component
     // Seconds for which the last pieces of it can be seen, and of a whole one that nobody wants any more.
     private const float Farewell = 1f;
 
+    // Squares of the bar that shows what is left of it.
+    private const int Squares = 8;
+
     private readonly byte[] _now = new byte[ShownLength];
     private MovementCode _body = null!;
     private Animator _animator = null!;
     private NetView? _view;
     private Life _life = null!;
-    private TextLabel _label = null!;
+    private TextLabel _label = null!, _bar = null!;
     private ReadOnlyMemory<byte> _shown;
     private int[]? _parts;
     private SceneObject? _target;
@@ -83,6 +86,7 @@ public sealed partial class Puppet : Component
         _life.Guards.Add(static _ => default);
         _life.Met += BeHit;
         _label = Object.AddChild("Life", new Vector3(0f, 1.75f, 0f)).Add<TextLabel>(static l => l.Size = 0.14f);
+        _bar = Object.AddChild("LifeBar", new Vector3(0f, 1.6f, 0f)).Add<TextLabel>(static l => l.Size = 0.07f);
         if (IsDecidedHere)
         {
             Draw();
@@ -130,6 +134,8 @@ public sealed partial class Puppet : Component
         _label.Text = Left > 0 ? Left.ToString(CultureInfo.InvariantCulture) : "";
         float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
         _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
+        int full = (int)MathF.Ceiling(part * Squares);
+        (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", _label.Color);
         if (_view is { IsMine: true } view)
         {
             _body.Note(_now);

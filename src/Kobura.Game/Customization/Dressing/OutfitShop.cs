@@ -17,7 +17,7 @@ namespace Kobura.Game.Customization.Dressing;
 /// as its own.
 /// </summary>
 [Screen("outfit-shop")]
-[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60)]
+[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true)]
 public sealed partial class OutfitShop : SideMenu
 {
     private const int PageSize = 20, MostPhotographed = 50;

@@ -16,6 +16,9 @@ public sealed class MenuDoorAttribute(string title, string icon, string caption 
     /// <summary>True if it stands in the start menu itself.</summary>
     public bool IsFirst { get; init; }
 
+    /// <summary>The editions with small avatars don't have it: what it offers doesn't fit them.</summary>
+    public bool IsForTall { get; init; }
+
     public bool IsForAdmins { get; init; }
 
     /// <summary>Moderators and administrators see it.</summary>

@@ -99,7 +99,7 @@ public abstract class SideMenu : Screen
         AudioManagerArchive.Instance.playAudioClickVW();
         if (OpenScreen(world, door) is { } opened)
         {
-            opened.Door = door;
+            (opened.Door, opened.Again) = (door, () => OpenTab(world, door, doors, chosen));
             if (doors.Count > 1)
             {
                 opened.AddTabs(door, doors, chosen);

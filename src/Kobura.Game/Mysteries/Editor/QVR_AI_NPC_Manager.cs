@@ -1,12 +1,16 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Mysteries;
 using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
@@ -18,12 +22,19 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
+    private const double Patience = 4d;
+
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
+
+    // Far from everything that would show behind her.
+    private static readonly Vector3 Studio = new(80f, -300f, 0f);
 
     private IReadOnlyList<JSONQVRNPC> _people = [];
     private IReadOnlyList<JSONQVRNPCPreview> _outfits = [];
     private IReadOnlyList<JSONQVRCustomizationNPC> _choices = [];
     private JSONQVRNPC? _who;
+    private IReadOnlyList<ListedCreation> _poses = [];
+    private Texture? _preview;
     private bool _isBusy;
 
     protected override string Title => Way.Title;
@@ -37,17 +48,29 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     {
         if (!_isBusy && _who is { } who)
         {
-            _isBusy = true;
-            ShowPage();
-            StartRoutine(Portrait.Take(Avatar.Own(World)!.Object.Get<Person>()!, Bust, picture =>
+            var worn = SaveGame.Instance.getKoburasEquipment();
+            string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(worn))), pose = Pose is { } chosen ? chosen.Id.ToString(CultureInfo.InvariantCulture) : "";
+            StartRoutine(TakePicture(EquippedKoburaTransfer.Of(worn), picture =>
             {
-                _isBusy = false;
+                _preview = null;
                 Change("upload_QVR_NPC",
                 [
-                    new("npc_key", who.npc_key), new("pose_id", ""), new("outfit_name", _name.Text),
-                    new("base64_content", Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(SaveGame.Instance.getKoburasEquipment())))),
+                    new("npc_key", who.npc_key), new("pose_id", pose), new("outfit_name", _name.Text), new("base64_content", look),
                     new("base64_preview", picture is null ? "" : Convert.ToBase64String(PictureFiles.EncodeJpeg(picture, 90))),
                 ]);
+            }));
+        }
+    }
+
+    /// <summary>Shows the picture that an upload would take now.</summary>
+    public void OnClick_Preview()
+    {
+        if (!_isBusy)
+        {
+            StartRoutine(TakePicture(EquippedKoburaTransfer.Of(SaveGame.Instance.getKoburasEquipment()), picture =>
+            {
+                _preview = picture is null ? null : new Texture(picture, "preview");
+                ShowPage();
             }));
         }
     }
@@ -58,11 +81,8 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     protected override void OnShown()
     {
         base.OnShown();
-        WebApi.Ask(this, "getAll_QVR_NPCs", null, reply =>
-        {
-            _people = Records.TryFromJson<JSONQVRNPCs>(reply.Text)?.jsonQVRNPCs ?? [];
-            ShowPage();
-        });
+        LoadPeople();
+        StartRoutine(LoadPoses());
     }
 
     protected override void OnBack()
@@ -79,10 +99,60 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
+    private ListedCreation? Pose => _poses.ElementAtOrDefault(_pose.Index - 1);
+
+    private void LoadPeople() => WebApi.Ask(this, "getAll_QVR_NPCs", null, reply =>
+    {
+        _people = Records.TryFromJson<JSONQVRNPCs>(reply.Text)?.jsonQVRNPCs ?? [];
+        ShowPage();
+    });
+
+    private IEnumerable<Wait> LoadPoses()
+    {
+        var asked = new CreationLibrary(this, "pose").List(new CreationFilter(CreationShelf.Public, "", CreationOrder.Rating), 0);
+        yield return Wait.For(asked);
+        _poses = asked.IsCompletedSuccessfully ? asked.Result?.Rows ?? [] : [];
+        _pose.Options = ["No pose", .. _poses.Select(static p => p.Name)];
+    }
+
+    /// <summary>Gives somebody another place in the list.</summary>
+    private void Move(JSONQVRNPC who, int place) => WebApi.Ask(this, "changePosOFNPCsParent", [new("id", $"{who.ID}"), new("position", $"{place}")], reply =>
+    {
+        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        LoadPeople();
+    });
+
+    /// <summary>Takes the picture of a look, in the chosen pose and before a plain wall.</summary>
+    private IEnumerable<Wait> TakePicture(EquippedKoburaTransfer worn, Action<Picture?> done)
+    {
+        _isBusy = true;
+        ShowPage();
+        KeptPose? pose = null;
+        if (Pose is { } chosen)
+        {
+            var data = CreationLibrary.Fetch("pose", chosen.Id.ToString(CultureInfo.InvariantCulture));
+            yield return Wait.For(data);
+            pose = data is { IsCompletedSuccessfully: true, Result: { } file } ? PoseLibrary.Pose(chosen, file) : null;
+        }
+
+        var model = World.Create("Model");
+        model.Transform.Position = Studio;
+        var person = model.Dress(worn);
+        person.Object.Get<Animator>()!.Speed = 0f;
+        pose?.Show(model.GetOrAdd<PoseEditor>());
+        double end = World.Time.RealNow + Patience;
+        yield return Wait.Until(() => World.Time.RealNow > end || (person.IsReady && model.Get<Worn>()!.IsReady));
+        Picture? taken = null;
+        yield return Wait.Run(Portrait.Take(person, Bust, picture => taken = picture));
+        model.Destroy();
+        _isBusy = false;
+        done(taken);
+    }
+
     private void Choose(JSONQVRNPC who)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        (_who, _outfits) = (who, []);
+        (_who, _outfits, _preview) = (who, [], null);
         ShowPage();
         StartRoutine(Load(who));
     }

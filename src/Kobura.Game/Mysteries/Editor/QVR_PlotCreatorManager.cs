@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
@@ -97,6 +98,14 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         if (_form is null)
         {
             ShowAll();
+        }
+    }
+
+    private static void TakePicture()
+    {
+        if (UIOptions.Instance.mainCamera1 is { } view)
+        {
+            PhoneCameraManager.Instance.TakePicture(view);
         }
     }
 

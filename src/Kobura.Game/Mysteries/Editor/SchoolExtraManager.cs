@@ -128,7 +128,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         static string Four(float number) => number.ToString("F4", CultureInfo.InvariantCulture);
     }
 
-    private void Change(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, [new("extra_id", Set), new("position", "0"), .. fields], reply =>
+    private void Change(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, [new("extra_id", Set), new("position", $"{_outfit.Index}"), .. fields], reply =>
     {
         if (Records.TryFromJson<JSONNPCExtraUsers>(reply.Text) is { } told)
         {

@@ -87,6 +87,11 @@ public sealed partial class QVRStoryModeManager : SideMenu
     {
         _chosen = Math.Max(1, Book.Next);
         ShowDays();
+        if (_chosen > 2)
+        {
+            _list.ScrollToEnd();
+        }
+
         if (Interface.Screen<PrologueScreen>() is null)
         {
             ShowStage();

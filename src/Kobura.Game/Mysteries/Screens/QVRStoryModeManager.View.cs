@@ -11,6 +11,7 @@ public sealed partial class QVRStoryModeManager
     private static readonly Color Solved = Color.FromHex("#3DBB5E"), Unsolved = Color.FromHex("#D9CFD6");
 
     private readonly Column _days = new() { Gap = 8f };
+    private readonly ScrollView _list = new() { Grow = 1f };
     private readonly Label _total = new("", Roles.Caption) { Name = "total", Verbatim = true, Wrap = false };
     private readonly Button _refresh = new("", null, Roles.Quiet, "refresh") { Name = "refresh-days", Tip = "Ask the server again", Padding = 8f };
     private readonly Button _begin = new("", null, Roles.Primary, "play") { Name = "begin-day", Grow = 1f };
@@ -18,6 +19,7 @@ public sealed partial class QVRStoryModeManager
     protected override Widget Content()
     {
         _refresh.Clicked = Ask;
+        _list.Children.Add(_days);
         Refresh();
         return new Column
         {
@@ -25,7 +27,7 @@ public sealed partial class QVRStoryModeManager
             Children =
             {
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("trophy", 18f), _total, new Widget { Grow = 1f }, _refresh } },
-                new ScrollView { Grow = 1f, Children = { _days } },
+                _list,
                 new Row { Gap = 10f, Children = { _begin } },
             },
         };

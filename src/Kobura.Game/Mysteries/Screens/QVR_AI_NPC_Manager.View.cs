@@ -8,13 +8,14 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class QVR_AI_NPC_Manager
 {
-    private const int Positions = 10;
+    private const int Positions = 10, Places = 101;
 
     private readonly Widget _page = new() { Grow = 1f };
     private readonly TextField _name = new("Name of the look") { Name = "outfit-name", Grow = 1f, MostLetters = 40 };
-    private readonly DropDown _position = new(Numbers) { Name = "position", Width = 84f };
+    private readonly DropDown _position = new(Numbers(Positions)) { Name = "position", Width = 84f };
+    private readonly DropDown _pose = new(["No pose"]) { Name = "pose", Width = 190f };
 
-    private static string[] Numbers => [.. Enumerable.Range(0, Positions).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
+    private static string[] Numbers(int count) => [.. Enumerable.Range(0, count).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
 
     protected override Widget Content()
     {
@@ -27,11 +28,22 @@ public sealed partial class QVR_AI_NPC_Manager
     private IEnumerable<Widget> People()
     {
         var rows = new Column { Gap = 6f };
-        rows.Children.Add(_people.Select(p => new Button("", () => Choose(p), Roles.Item)
+        string[] places = Numbers(Places);
+        rows.Children.Add(_people.Select(p => new Row
         {
-            Name = "person-" + p.ID,
-            Padding = new Edges(14f, 8f),
-            Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true, Verbatim = true }, new Label(p.description, Roles.Caption) } } } } },
+            Gap = 8f,
+            Across = Align.Center,
+            Children =
+            {
+                new Button("", () => Choose(p), Roles.Item)
+                {
+                    Name = "person-" + p.ID,
+                    Grow = 1f,
+                    Padding = new Edges(14f, 8f),
+                    Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true, Verbatim = true }, new Label(p.description, Roles.Caption) } } } } },
+                },
+                new DropDown(places, p.position, n => Move(p, n)) { Name = "place-" + p.ID, Width = 84f, Tip = "Her place in this list" },
+            },
         }));
         yield return new ScrollView { Grow = 1f, Children = { rows } };
         yield return new Row
@@ -49,7 +61,21 @@ public sealed partial class QVR_AI_NPC_Manager
         var rows = new Column { Gap = 10f };
         rows.Children.Add(_outfits.Select(o => Outfit(who, o)));
         yield return new ScrollView { Grow = 1f, Children = { rows } };
-        yield return new Row { Gap = 8f, Across = Align.Center, Children = { _name, new Button("Keep my look for her", OnClick_Upload, Roles.Primary, "camera") { Name = "upload", Enabled = !_isBusy } } };
+        if (_preview is { } preview)
+        {
+            yield return new Image(preview) { Name = "preview", Width = 304f, Height = 168f, Anchor = Anchor.Top };
+        }
+
+        yield return new Row { Gap = 8f, Across = Align.Center, Children = { _name, _pose } };
+        yield return new Row
+        {
+            Gap = 8f,
+            Children =
+            {
+                new Button("", OnClick_Preview, icon: "eye") { Name = "see", Tip = "See the picture", Enabled = !_isBusy },
+                new Button("Keep my look for her", OnClick_Upload, Roles.Primary, "camera") { Name = "upload", Grow = 1f, Enabled = !_isBusy },
+            },
+        };
     }
 
     private Panel Outfit(JSONQVRNPC who, JSONQVRNPCPreview outfit)
@@ -58,7 +84,7 @@ public sealed partial class QVR_AI_NPC_Manager
         var name = new TextField { Name = "name-" + id, Grow = 1f, MostLetters = 40 };
         name.SetSilently(outfit.outfit_name);
         name.Entered = text => Change("updateOutfitName", [new("id", id), new("outfit_name", text)]);
-        var position = new DropDown(Numbers, outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
+        var position = new DropDown(Numbers(Positions), outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
         bool isWorn = ChoiceFor(who) is { is_active: true } choice && choice.qz_kx_customization_outfits_id == outfit.id;
         return new Panel
         {

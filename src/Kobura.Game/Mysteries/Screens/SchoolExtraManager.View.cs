@@ -8,10 +8,11 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SchoolExtraManager
 {
-    private const int Idles = 17;
+    private const int Idles = 17, Outfits = 10;
 
     private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };
     private readonly DropDown _person = new(["Who?"]) { Name = "person", Grow = 1f };
+    private readonly DropDown _outfit = new([.. Enumerable.Range(0, Outfits).Select(static n => n.ToString(CultureInfo.InvariantCulture))]) { Name = "outfit", Width = 84f, Tip = "Which of their looks they wear" };
     private readonly TextField _name = new("Name of a new set") { Name = "set-name", Grow = 1f, MostLetters = 40 };
     private readonly Column _rows = new() { Gap = 8f };
 
@@ -25,7 +26,7 @@ public sealed partial class SchoolExtraManager
             {
                 new Row { Gap = 8f, Across = Align.Center, Children = { _set, new Button("", () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), icon: "trash") { Name = "delete-set", Tip = "Remove" } } },
                 new Row { Gap = 8f, Across = Align.Center, Children = { _name, new Button("", () => Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text)), icon: "plus") { Name = "add-set", Tip = "Save" } } },
-                new Row { Gap = 8f, Across = Align.Center, Children = { _person, new Button("Put her here", OnClick_Add, Roles.Primary, "place") { Name = "add" } } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { _person, _outfit, new Button("Put her here", OnClick_Add, Roles.Primary, "place") { Name = "add" } } },
                 new ScrollView { Grow = 1f, Children = { _rows } },
                 new Row
                 {
@@ -44,22 +45,62 @@ public sealed partial class SchoolExtraManager
 
     private void ShowRows() => _rows.Children.Set(_there.Select(Person));
 
-    private Row Person(JSONNPCExtraUser person)
+    private Panel Person(JSONNPCExtraUser person)
     {
         string id = person.id.ToString(CultureInfo.InvariantCulture);
         var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1), n => Move(n)) { Name = "idle-" + id, Width = 84f };
-        return new Row
+        float[] numbers = [person.pos_x, person.pos_y, person.pos_z, person.rot_x, person.rot_y, person.rot_z];
+        return new Panel
         {
-            Gap = 8f,
-            Across = Align.Center,
+            Role = Roles.Card,
+            Padding = 10f,
             Children =
             {
-                new Label(person.npc_name) { Bold = true, Verbatim = true, Grow = 1f },
-                idle,
-                new Button("", () => Move(person.idle, isHere: true), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
-                new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
+                new Column
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        new Row
+                        {
+                            Gap = 8f,
+                            Across = Align.Center,
+                            Children =
+                            {
+                                new Label(person.npc_name) { Bold = true, Verbatim = true, Grow = 1f },
+                                idle,
+                                new Button("", () => Move(person.idle, isHere: true), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
+                                new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
+                            },
+                        },
+                        Numbers(0, "Place"),
+                        Numbers(3, "Turn"),
+                    },
+                },
             },
         };
+
+        Row Numbers(int first, string title)
+        {
+            var row = new Row { Gap = 8f, Across = Align.Center, Children = { new Label(title, Roles.Caption) { Width = 56f } } };
+            for (int i = first; i < first + 3; i++)
+            {
+                int at = i;
+                var field = new TextField { Name = $"number-{at}-{id}", Grow = 1f, MostLetters = 12, Allows = static c => char.IsAsciiDigit(c) || c is '-' or '.' or ',' };
+                field.SetSilently(numbers[at].ToString("0.###", CultureInfo.InvariantCulture));
+                field.Entered = text =>
+                {
+                    if (float.TryParse(text.Replace(',', '.'), CultureInfo.InvariantCulture, out float number))
+                    {
+                        numbers[at] = number;
+                        Put(person.id, person.npc_id, person.idle, new(numbers[0], numbers[1], numbers[2]), new(numbers[3], numbers[4], numbers[5]));
+                    }
+                };
+                row.Children.Add(field);
+            }
+
+            return row;
+        }
 
         void Move(int idle, bool isHere = false) => Put(person.id, person.npc_id, idle, isHere ? Player.Position : new(person.pos_x, person.pos_y, person.pos_z), isHere ? Angles.FromRotation(Player.Rotation) : new(person.rot_x, person.rot_y, person.rot_z));
     }

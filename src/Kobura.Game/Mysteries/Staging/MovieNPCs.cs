@@ -18,6 +18,9 @@ internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
     /// <summary>The movement is done with the other hand.</summary>
     public bool isMirrored { get; init; }
 
+    /// <summary>Name of a pose that comes with the game, in which she stays; empty for none.</summary>
+    public string pose { get; init; } = "";
+
     /// <summary>Template of what she holds.</summary>
     public string resourceLoad { get; init; } = "";
 
@@ -29,5 +32,5 @@ internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
     public float speedMove { get; init; } = 1f;
 }
 
-/// <summary>Something that somebody does after some seconds.</summary>
-internal sealed record CustomFlowContainer(QVR_AnimatorManager.AnimationCustomFlow animationCustomFlows, float Delay);
+/// <summary>Something that somebody does after some seconds, faster or slower than others.</summary>
+internal sealed record CustomFlowContainer(QVR_AnimatorManager.AnimationCustomFlow animationCustomFlows, float Delay, float AnimSpeed);

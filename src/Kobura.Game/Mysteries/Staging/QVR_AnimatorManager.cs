@@ -51,9 +51,9 @@ public static class QVR_AnimatorManager
         [AnimationCustomFlow.LEG_SIT_DOWN_04] = ("sit-knees", PersonController.Body),
     };
 
-    public static void Play(Animator body, AnimationCustomFlow flow)
+    public static void Play(Animator body, AnimationCustomFlow flow, float speed = 1f)
     {
         var (movement, layer) = MyAnimators[flow];
-        body.Play(movement, layer, 0.3f);
+        body.Play(movement, layer, 0.3f, speed: speed);
     }
 }

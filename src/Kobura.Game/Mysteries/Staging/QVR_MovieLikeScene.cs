@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Poses;
 using Kobura.Game.Resources.Downloads;
 
 namespace Kobura.Game.Mysteries;
@@ -107,6 +108,11 @@ public sealed class QVR_MovieLikeScene : Component
             yield return Wait.Run(Stream(animator, record.assetID, record.speed, record.isMirrored));
         }
 
+        if (record.pose.Length > 0 && !person.IsDestroyed)
+        {
+            Keep(animator, record.pose);
+        }
+
         if (record.resourceLoad.Length > 0 && !person.IsDestroyed)
         {
             person.GetOrAdd<Equipment>().Put("LeftHand", World.Spawn(record.resourceLoad));
@@ -127,7 +133,7 @@ public sealed class QVR_MovieLikeScene : Component
                 // Whoever sits stays sitting.
                 if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
                 {
-                    QVR_AnimatorManager.Play(animator, flow.animationCustomFlows);
+                    QVR_AnimatorManager.Play(animator, flow.animationCustomFlows, flow.AnimSpeed);
                 }
 
                 Enter();
@@ -153,6 +159,20 @@ public sealed class QVR_MovieLikeScene : Component
         }
     }
 
+    /// <summary>She stays in a pose of the library, but looks around and blinks.</summary>
+    private void Keep(Animator animator, string name)
+    {
+        if (PoseLibrary.Ready(name) is not { } pose)
+        {
+            World.Log.WarnOnce($"No pose is called \"{name}\"");
+            return;
+        }
+
+        var clip = new Clip(name, loops: true) { Length = 1f };
+        pose.AddTo(clip, 0f);
+        Play(animator, clip, 1f);
+    }
+
     /// <summary>Plays a movement of the server's files; without the server she just stands there.</summary>
     private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
     {
@@ -166,10 +186,15 @@ public sealed class QVR_MovieLikeScene : Component
         yield return Wait.For(got);
         if (got is { IsCompletedSuccessfully: true, Result: { } file } && MovementBundle.Read(id, file) is { } clip && !animator.Object.IsDestroyed)
         {
-            animator.Override(PersonController.StreamedSlot, isMirrored ? clip.Mirrored() : clip);
-            animator.SetFloat("Stream/AnimSpeed", speed);
-            animator.SetBool("Stream/Anim", true);
-            animator.Play(PersonController.Streamed);
+            Play(animator, isMirrored ? clip.Mirrored() : clip, speed);
         }
+    }
+
+    private static void Play(Animator animator, Clip clip, float speed)
+    {
+        animator.Override(PersonController.StreamedSlot, clip);
+        animator.SetFloat("Stream/AnimSpeed", speed);
+        animator.SetBool("Stream/Anim", true);
+        animator.Play(PersonController.Streamed);
     }
 }

@@ -43,7 +43,9 @@ public sealed class QVRTrigger_InterActionAnything : Component
 
     public string Title => Holdings?.qvrJSONStoryModeItem.name ?? Area?.name ?? Photo?.name ?? "";
 
-    private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true;
+    /// <summary>Something lies in it, and the player isn't behind the wall at which it stands.</summary>
+    private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true
+        && Avatar.Own(World)?.Transform is { } player && Vector3.Dot(player.Position - Transform.Position, Transform.Forward) > 0f;
 
     /// <summary>Does what the player's key does here.</summary>
     public void Use()

@@ -35,4 +35,12 @@ internal static class StoryMarks
     /// <summary>Nobody sees it. It is one metre wide before it is scaled.</summary>
     [Template("mysteries/trigger")]
     public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
+
+    /// <summary>Nobody sees it either. It is one metre wide before it is scaled.</summary>
+    [Template("mysteries/slow-down")]
+    public static void BuildSlowDown(SceneObject it)
+    {
+        it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 0.2f, 0f), new(1f, 0.4f, 1f), true));
+        it.Add<QVRTrigger_SlowDownPlayerNearWalls>();
+    }
 }

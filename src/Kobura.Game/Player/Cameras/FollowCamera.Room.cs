@@ -19,9 +19,6 @@ public sealed partial class FollowCamera
     private const float Shoulder = 0.28f;
     private const float Elbow = 0.3f;
 
-    // How far beside the head it looks past who aims.
-    private const float CloseShoulder = 0.42f;
-
     // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
     private const float Foresight = 0.3f;
 
@@ -92,7 +89,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = CloseUp > 0f ? CloseShoulder : Shoulder * Math.Abs(Side) * Offset;
+        float most = CloseUp > 0f ? CloseAside : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
@@ -135,14 +136,14 @@ internal sealed class PromptSearch(World world)
     }
 
     /// <summary>Nothing stands between; the thing itself may, and what it lies on. Nothing but people is reached through walls and closed doors.</summary>
-    private bool IsOpen(SceneObject player, SceneObject thing, Vector3 middle)
+    public bool IsOpen(SceneObject player, SceneObject thing, Vector3 middle)
     {
         var eyes = player.Transform.Position + (Vector3.UnitY * 1.2f);
         return IsFree(eyes, middle, 0.6f) && (!IsOfRooms(thing.Tag) || IsInTheRoom(eyes, middle, thing));
     }
 
     private static bool IsOfRooms(string tag) => tag is AllStaticMemberVariable.Tag.KEY_ITEM or AllStaticMemberVariable.Tag.INFORMATION_ITEM
-        or AllStaticMemberVariable.Tag.SCHOOL_CHAIR or AllStaticMemberVariable.Tag.TOGGLE_DOOR or StoryLock.Tag;
+        or AllStaticMemberVariable.Tag.SCHOOL_CHAIR or AllStaticMemberVariable.Tag.TOGGLE_DOOR or StoryLock.Tag or AllStaticQVR.Tag.QVR_AREA_TRIGGER;
 
     private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>
         (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.25f))

@@ -10,4 +10,7 @@ public sealed partial class JSONConfig
 
     /// <summary>The view comes close to the shoulder whenever the player aims.</summary>
     public bool AUTO_ON;
+
+    /// <summary>Metres to which it comes then, and how far beside the head it looks.</summary>
+    public float SHOULDER_AWAY = 1.15f, SHOULDER_ASIDE = 0.42f;
 }

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What is left of the paint of a shot: it jumps out of the blaster's side and falls to the ground.</summary>
+public sealed class EmptyCapsule : Component
+{
+    private const float Gravity = 9.81f, Lies = 2f, Spin = 700f;
+
+    private Vector3 _speed;
+    private float _ground, _age;
+
+    /// <param name="blaster">Out of which it jumps.</param>
+    /// <param name="isBig">It held paint for several beams.</param>
+    public static void Throw(SceneObject blaster, bool isBig)
+    {
+        var from = blaster.Transform;
+        var random = blaster.World.Random;
+        var it = blaster.World.Spawn(isBig ? "Shell Items/SNIPER_SHELL_3" : "Shell Items/SNIPER_SHELL_2", from.Point(new(0.03f, 0.07f, 0.1f)), from.Rotation);
+        it.Add<EmptyCapsule>(c =>
+        {
+            c._speed = (from.Right * (1.1f + (random.NextSingle() * 0.5f))) + (Vector3.UnitY * (1.3f + (random.NextSingle() * 0.6f)));
+            c._ground = blaster.World.Get<PhysicsWorld>().Raycast(from.Position + (from.Right * 0.5f), -Vector3.UnitY, out var hit, 3f) ? hit.Point.Y + 0.01f : from.Position.Y - 3f;
+        });
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _age += seconds;
+        if (_age > Lies)
+        {
+            Object.Destroy();
+        }
+        else if (Transform.Position.Y > _ground)
+        {
+            _speed.Y -= Gravity * seconds;
+            var next = Transform.Position + (_speed * seconds);
+            Transform.SetPositionAndRotation(next with { Y = MathF.Max(next.Y, _ground) }, Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, Spin * MathF.PI / 180f * seconds));
+        }
+    }
+}

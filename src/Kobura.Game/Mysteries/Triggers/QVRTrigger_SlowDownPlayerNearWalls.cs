@@ -1,0 +1,16 @@
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Nobody runs where walls and furniture are close: the player walks slowly as long as she is in its triggers.</summary>
+public sealed class QVRTrigger_SlowDownPlayerNearWalls : Component
+{
+    protected override void OnStart()
+    {
+        var zone = Object.GetOrAdd<TriggerZone>();
+        zone.Entered = static who => who.Get<ThirdPersonUserControl>()?.slowDown = true;
+        zone.Left = static who => who.Get<ThirdPersonUserControl>()?.slowDown = false;
+    }
+}
