@@ -8,25 +8,28 @@ internal sealed class GainBar(int old, int gained, int limit)
     private const float Speed = 3f;
 
     private float _value = old;
-
-    public int Limit => limit;
+    private int _target = old + gained;
 
     public int Value => Math.Min(limit, (int)_value);
 
     public bool IsFull => _value >= limit;
 
-    public bool IsDone => _value >= old + gained;
-
     public void Follow(float seconds)
     {
-        float target = old + gained;
-        _value += (target - _value) * Math.Clamp(Speed * seconds, 0f, 1f);
+        _value += (_target - _value) * Math.Clamp(Speed * seconds, 0f, 1f);
 
         // It would come ever nearer and never arrive.
-        _value = target - _value < 0.5f ? target : _value;
+        _value = _target - _value < 0.5f ? _target : _value;
     }
 
-    public void Finish() => _value = old + gained;
+    public void Finish() => _value = _target;
+
+    /// <summary>A full bar was spent: what is above its limit stays.</summary>
+    public void Spend()
+    {
+        _target -= limit;
+        Finish();
+    }
 
     public void ShowIn(ProgressBar bar, Label text)
     {

@@ -56,7 +56,7 @@ public sealed partial class TCG_Canvas : Screen
         }
 
         ShowPage();
-        TCG_Manager.Instance.Load(ShowPlayer);
+        TCG_Manager.Instance.Load();
         ShowPlayer();
     }
 

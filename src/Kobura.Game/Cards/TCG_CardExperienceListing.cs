@@ -28,6 +28,7 @@ internal sealed class TCG_CardExperienceListing : Panel
     {
         (_canvas, _row, _bar) = (canvas, row, new GainBar(row.card_exp, row.card_exp_gained, row.card_exp_limit));
         (Role, Padding, Name) = (Roles.Card, new Edges(8f, 12f), "bar-" + row.rarityType);
+        _text.Name = "exp-" + row.rarityType;
         _gained = new Label($"+{row.card_exp_gained}") { Verbatim = true, Bold = true, TextAlign = Align.Center, Opacity = 0f };
         _take = new Button("Take it", OnClick_Reward, Roles.Primary) { Name = "take-" + row.rarityType, Opacity = 0f, Enabled = false, Padding = new Edges(6f, 6f, 6f, 9f) };
         _place.Children.Add(new Back(CardPaint.ColorOf(row.rarityType)));
@@ -82,6 +83,8 @@ internal sealed class TCG_CardExperienceListing : Panel
             {
                 TCG_Manager.doUnlocksCardExpSounde();
                 _take.Opacity = 0f;
+                _bar.Spend();
+                _isTaken = false;
                 var won = new TCG_CardListing(card, _canvas.World.Get<CardPictures>()) { IsCovered = true, Name = "won-card", Tip = card.card_name };
                 won.Turn(_canvas.World.Time.RealNow + 0.2, won.Frame);
                 _place.Children.Set([won]);

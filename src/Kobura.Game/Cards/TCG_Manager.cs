@@ -71,6 +71,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         {
             Account = account;
             Wear(account.theme);
+            Canvas?.ShowPlayer();
         }
 
         done?.Invoke();

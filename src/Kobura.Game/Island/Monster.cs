@@ -325,8 +325,9 @@ public sealed partial class Monster : Component
         var act = (MonsterAct)told[0];
         if (act > MonsterAct.Run && (told[1] != _acts || act != Act))
         {
+            // Some may have come between two that were told.
+            _acts = (byte)(told[1] - 1);
             Do(act);
-            _acts = told[1];
         }
         else if (act <= MonsterAct.Run && !IsBeaten)
         {

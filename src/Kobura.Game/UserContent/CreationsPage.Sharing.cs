@@ -74,7 +74,8 @@ public sealed partial class CreationsPage
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
-        _judging.Visible = slot is not null && (isChecked || (IsModerator && isOthers));
+        _judging.Visible = slot is not null && isChecked;
+        _takeDown.Visible = IsModerator && isOthers;
         _rating.SetSilently(slot?.Rating ?? 0);
         (_unlisted.Visible, _reusable.Visible) = (HasTraits && isOwn, HasTraits && isOwn);
         (_unlisted.Enabled, _reusable.Enabled) = (slot?.State is CreationState.Private or CreationState.Refused, slot?.State is CreationState.Private or CreationState.Refused);
@@ -117,6 +118,7 @@ public sealed partial class CreationsPage
         _reusable.Clicked = () => Toggle(CreationTraits.Reusable);
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
+        _takeDown.Clicked = () => Owner.Interface.Ask("Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
     }
 
     private void Decide(bool approve) =>

@@ -70,7 +70,10 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(5f);
         Assert.Equal("100/100", Screens.Find<Label>("experience")!.Text);
         Assert.Equal(1f, Screens.Find("level-up")!.Opacity);
-        Assert.True(Screens.Find("take-COMMON")!.Enabled);
+        _game.Web.Replies["getRewardRandomCard"] = JsonSerializer.Serialize(new TCG_JSONCards { jsonTCGCards = [deal.deckMine[0]] });
+        Assert.True(Screens.Click("take-COMMON"));
+        _game.World.Run(0.2f);
+        Assert.Equal(("4/25", false), (Screens.Find<Label>("exp-COMMON")!.Text, Screens.Find("take-COMMON")!.Enabled));
         Assert.True(Screens.Click("hide-reward"));
         Assert.Null(Battle.Board);
     }

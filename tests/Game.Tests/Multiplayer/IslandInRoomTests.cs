@@ -22,10 +22,10 @@ public sealed class IslandInRoomTests : GameWithBen
     [Fact]
     public async Task All_see_the_same_monsters_and_who_stays_finishes_the_wave_when_its_host_leaves()
     {
+        byte[] shown = [(byte)MonsterAct.Idle, 1, 1, .. new byte[20]];
         await Meet(MushroomIsland, () =>
         {
             BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 2, 5 }, ["difficulty"] = 3 });
-            byte[] shown = [(byte)MonsterAct.Idle, 1, 1, .. new byte[20]];
             BinaryPrimitives.WriteInt32LittleEndian(shown.AsSpan(3), 3);
             BinaryPrimitives.WriteInt64LittleEndian(shown.AsSpan(7), 12);
             BinaryPrimitives.WriteInt64LittleEndian(shown.AsSpan(15), 20);
@@ -41,6 +41,11 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         await Until(() => Told.Exists(static c => c.Name == "strike blow"));
         Assert.Equal(12, monster.Life.Left);
+
+        // A blow meets her by what her own game shows, even if it didn't hear of each before.
+        byte[] strikes = [(byte)MonsterAct.Attack1, 7, .. shown[2..]];
+        BensGame.SetState(BensGame.Objects[monster.Number], monster.Transform.Position, Quaternion.Identity, strikes);
+        await Until(() => Ann.Get<Life>()!.Left == 96);
 
         BensGame.Leave();
         await Until(() => World.IsOurs);

@@ -55,7 +55,7 @@ public sealed partial class TCG_Canvas
     }
 
     /// <summary>The player's picture, name and level, above the menu.</summary>
-    private void ShowPlayer()
+    internal void ShowPlayer()
     {
         if (TCG_Manager.Instance.Account is not { } account)
         {

@@ -49,7 +49,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <param name="version">Tells it from what had its number before.</param>
     public PictureSource Of(int outfit, string version) => Source($"{QevAssetManager.Prefix}{outfit}-{version}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key })) : null,
-        Frame(2.6f, 0.92f, 14f));
+        Frame(2.75f, 0.73f, 14f, 0.95f));
 
     /// <summary>The picture of a pose.</summary>
     /// <param name="name">Tells it from other poses.</param>

@@ -23,6 +23,7 @@ public sealed partial class CreationsPage
     private readonly Button _approve = Action("approve", "check", "Let everybody see it");
     private readonly Button _reject = Action("reject", "close", "Don't accept it");
 
+    private readonly Button _takeDown = Action("take-down", "close", "Take it down");
     private readonly Button _unlisted = Action("unlisted", "eye-off", "Others see it, but find it in no list");
     private readonly Button _reusable = Action("reusable", "copy", "Others may make something of their own from it");
     private readonly List<Button> _more = [];
@@ -109,7 +110,7 @@ public sealed partial class CreationsPage
             Actions.Children.Add(action);
         }
 
-        _rarer.Children.Add((Widget[])[_unlisted, _reusable]);
+        _rarer.Children.Add((Widget[])[_takeDown, _unlisted, _reusable]);
         Children.Insert(Children.ToList().IndexOf(Actions), _rarer);
         _judging.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
         Children.Insert(Children.ToList().IndexOf(Actions), _judging);

@@ -11,10 +11,13 @@ public static class WorkbenchRoom
 {
     internal const string Scene = "workbench";
 
+    /// <summary>Name of the table's object.</summary>
+    internal const string Table = "Table";
+
     /// <summary>Above the middle of the table.</summary>
     internal static readonly Vector3 Top = new(0f, 1.25f, 0f);
 
-    internal static readonly Vector3 Model = new(0.3f, 0f, -0.95f);
+    internal static readonly Vector3 Model = new(0.2f, 0f, -0.95f);
 
     [Scene(Scene)]
     public static IEnumerable<float> Build(Scene scene)
@@ -22,13 +25,15 @@ public static class WorkbenchRoom
         TimeOfDay.Set(scene.World, 11f);
         var room = new Model();
         room.Paint(Palette.Cream, Finish.Airy).Floor(-9f, -9f, 9f, 9f, 0f, 6f);
-        room.Post(Palette.WoodLight, 0f, 0.72f, 0f, 1.1f, 0.06f, 0.7f, 0.02f);
+        var table = new Model();
+        table.Post(Palette.WoodLight, 0f, 0.72f, 0f, 1.1f, 0.06f, 0.7f, 0.02f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.48f, -0.28f), (0.48f, -0.28f), (-0.48f, 0.28f), (0.48f, 0.28f)])
         {
-            room.Post(Palette.Wood, x, 0f, z, 0.07f, 0.72f, 0.07f);
+            table.Post(Palette.Wood, x, 0f, z, 0.07f, 0.72f, 0.07f);
         }
 
         ModelObjects.Show(scene.Add("Room"), MeshCutter.Cut(room, float.PositiveInfinity));
+        ModelObjects.Show(scene.Add(Table), MeshCutter.Cut(table, float.PositiveInfinity));
         yield return 0.5f;
         scene.Add("Eye").Add<BenchEye>();
         scene.Add("Workbench").Add<WorkbenchScreen>();

@@ -115,6 +115,10 @@ public sealed partial class WorkbenchScreen
     {
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears);
+
+        // Nothing stands before who tries it on.
+        _thing.Object.ActiveSelf = !Wears;
+        _table?.ActiveSelf = !Wears;
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");
         int weight = _thing.Parts.Weight;
         _weight.Text = Wears && _way is { } way ? $"Weighs {weight * way.mappings.Count}" : $"Weighs {weight}";

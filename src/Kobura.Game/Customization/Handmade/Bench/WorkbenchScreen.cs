@@ -22,7 +22,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
     private BenchThing _thing = null!;
-    private SceneObject? _model;
+    private SceneObject? _model, _table;
     private HandmadeThing.Way? _way;
 
     protected override Camera? Eye => World.First<BenchEye>()?.Camera;
@@ -43,6 +43,7 @@ public sealed partial class WorkbenchScreen : EditScreen
             Eye?.Background = background;
         }
 
+        _table = World.Find(WorkbenchRoom.Table);
         ShowModel(true);
         ShowKinds();
         ShowRows();
