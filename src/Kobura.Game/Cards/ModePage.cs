@@ -6,6 +6,8 @@ namespace Kobura.Game.Cards;
 /// <summary>The first choice of the battle page: somebody of the school, or another player.</summary>
 internal sealed class ModePage : CardPage
 {
+    private readonly Button _tutorial = new("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" };
+
     public ModePage(TCG_Canvas canvas)
         : base(canvas)
     {
@@ -13,8 +15,7 @@ internal sealed class ModePage : CardPage
         Widget? state = mode.HasFailed ? BlankState.Failed("The server can't be reached.", TCG_Manager.Instance.OnClick_MenuBattle)
             : mode.CanPlay ? null
             : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
-        bool isNew = TCG_Manager.Instance.Account is null or { level: 1, experiences: 0 };
-        Children.Add(Sheet("Battle", "sword", isNew ? new Button("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" } : null, new Row
+        Children.Add(Sheet("Battle", "sword", _tutorial, new Row
         {
             Gap = 20f,
             Grow = 1f,
@@ -26,6 +27,9 @@ internal sealed class ModePage : CardPage
             },
         }, state));
     }
+
+    /// <summary>The server may tell only later that the player has played before.</summary>
+    public override void Follow() => _tutorial.Visible = TCG_Manager.Instance.Account is null or { level: 1, experiences: 0 };
 
     private static void ShowTutorial()
     {

@@ -36,6 +36,11 @@ public sealed partial class FightHud : Screen
             Listen(fighter!);
         }
 
+        if (isWhole && World.Input.WasPressed("CallMonster") && Engagements.OwnCan(Bars.View) && Interface.Top is null)
+        {
+            invasion!.CallOne();
+        }
+
         _untilLook -= seconds;
         if (!isWhole || _untilLook > 0f)
         {
@@ -85,6 +90,7 @@ public sealed partial class FightHud : Screen
         _gauge.Value = fighter.Limit.Filled;
         _special.Enabled = fighter.Limit.IsReady;
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
+        _forget.Visible = fighter.Skills.Waiting.Count > 0;
         int bought = AllStaticMemberVariable.basicUser?.vw_limit_skills ?? 0;
         foreach (var (letter, button) in _skills)
         {
@@ -98,6 +104,12 @@ public sealed partial class FightHud : Screen
             _boosts[i].Row.Visible = boosts.IsOn(Working[i].Kind);
             _boosts[i].Left.Text = MathF.Ceiling(boosts.Left(Working[i].Kind)).ToString(CultureInfo.CurrentCulture);
         }
+    }
+
+    private void Forget()
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        Fighter?.Skills.Clear();
     }
 
     private void Choose(char skill)

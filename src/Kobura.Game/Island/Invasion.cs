@@ -94,6 +94,23 @@ public sealed class Invasion : Component
         Share();
     }
 
+    /// <summary>Sends a single monster out, besides those of the wave.</summary>
+    public void CallOne()
+    {
+        if (!World.IsOurs)
+        {
+            Tell("Only the host can call monsters");
+        }
+        else if (Left >= Total)
+        {
+            Tell("There are enough monsters");
+        }
+        else
+        {
+            Send(_spots[World.Random.Next(_spots.Count)]);
+        }
+    }
+
     /// <summary>Clears the island, so that monsters can be called again. Only who decides about them does it.</summary>
     internal void Renew()
     {
@@ -139,7 +156,7 @@ public sealed class Invasion : Component
         }
         else if (Sent >= 0 && Sent < Total && (_untilNext -= seconds) <= 0f)
         {
-            Send();
+            SendNext();
         }
 
         if (IsBeaten && !_isBooked)
@@ -169,18 +186,20 @@ public sealed class Invasion : Component
 
     private static void Tell(string text) => MotionTextManager.Instance.instentiateTextWithMotion2D(text);
 
-    private void Send()
+    private void SendNext()
     {
         // Each round has its own order, which comes again and again.
         int place = Sent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
-        int others = Left;
-        Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < others);
+        Send(spot);
         (Sent, _untilNext) = (Sent + 1, Every);
         Share();
 
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
+
+    /// <summary>The more there are, the likelier it knows at once whom it wants.</summary>
+    private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left);
 
     private void Share()
     {

@@ -45,7 +45,8 @@ public sealed partial class Monster : Component
     private NavAgent _legs = null!;
     private ReadOnlyMemory<byte> _shown;
     private SceneObject? _target;
-    private float _untilLook, _untilStrike, _actLeft;
+    private float _untilLook, _untilStrike, _untilHeard, _actLeft;
+    private int _waited;
     private byte _acts;
     private bool _hasMet, _isKnown;
 
@@ -137,6 +138,8 @@ public sealed partial class Monster : Component
         {
             Decide(seconds);
         }
+
+        Mutter(seconds);
     }
 
     protected override void OnLateFrame(float seconds)
@@ -340,6 +343,27 @@ public sealed partial class Monster : Component
         }
 
         _isKnown = true;
+    }
+
+    /// <summary>One hears its steps, and now and then one that waits.</summary>
+    private void Mutter(float seconds)
+    {
+        _untilHeard -= seconds;
+        if (Act > MonsterAct.Run || _untilHeard > 0f)
+        {
+            return;
+        }
+
+        _untilHeard = _body.Kind.Clip(Act switch { MonsterAct.Walk => "walk", MonsterAct.Run => "run", _ => "stand" }).Length;
+        if (Act != MonsterAct.Idle)
+        {
+            Say(MonsterSounds.Walk);
+        }
+        else if (++_waited > 5 && World.Random.Next(10) >= 6)
+        {
+            _waited = 0;
+            Say(MonsterSounds.Idle);
+        }
     }
 
     private void Say(string sound)

@@ -43,7 +43,7 @@ public sealed partial class SmallShop : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (_roulette.Turn(World.Time.RealDelta))
+        if (_roulette.Turn(World.Time.RealDelta) && _roulette.IsShown)
         {
             AudioManagerArchive.Instance.playAudioClick2();
         }

@@ -6,7 +6,6 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -49,7 +48,6 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
-        SaveGame.Instance.newJSON.jsonConfig.destroyable = true;
         var ground = Lay(game.World);
         game.World.Run(0.1f);
         var (wall, other) = (Place(0f), Place(6f));

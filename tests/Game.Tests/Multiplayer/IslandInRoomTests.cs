@@ -41,6 +41,8 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         await Until(() => Told.Exists(static c => c.Name == "strike blow"));
         Assert.Equal(12, monster.Life.Left);
+        invasion.CallOne();
+        Assert.Single(World.All<Monster>());
 
         // A blow meets her by what her own game shows, even if it didn't hear of each before.
         byte[] strikes = [(byte)MonsterAct.Attack1, 7, .. shown[2..]];

@@ -41,6 +41,8 @@ public sealed class IslandTests : IDisposable
         Assert.Equal((1, 31), (Invasion.Sent, Invasion.Total));
         World.Run(7f);
         Assert.Equal(2, Invasion.Sent);
+        Invasion.CallOne();
+        Assert.Equal((2, 3), (Invasion.Sent, World.All<Monster>().Count));
 
         var monster = World.All<Monster>().First();
         monster.Object.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, -1.2f));

@@ -109,6 +109,19 @@ public sealed class MysteriesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_searches_furniture_through_the_wall_behind_it()
+    {
+        Enter(2);
+        var cabinet = World.All<QVRStoryModeItemHoldings>().First(static h => h.qvrJSONStoryModeItem.name == "Writing cabinet").Object;
+        var search = Doors.All<Prompt>().First(static p => p.Key == "QVR/ActionTrigger");
+        foreach (float before in new[] { 1f, -1f })
+        {
+            Player.Transform.Position = cabinet.Transform.Point(new(0f, 0f, before));
+            Assert.Equal(before > 0f ? "Search" : "", search.Label(null!, cabinet));
+        }
+    }
+
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     private QVRJSONStoryModeItems Enter(int number)

@@ -70,7 +70,7 @@ public sealed class EditBar : Panel
                         Small("download", "apply", "As remembered", Apply),
                         Small("home", "reset", "As it was at first", Reset),
                         new Widget { Width = 8f, Grow = 1f },
-                        Small("mirror", "mirror", "Mirror it", () => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) })),
+                        Small("flip", "mirror", "Mirror it", () => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) })),
                         acts,
                     },
                 },

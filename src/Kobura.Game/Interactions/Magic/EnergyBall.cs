@@ -23,8 +23,16 @@ public sealed class EnergyBall : Component
     private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f, Grows = 0.075f, Shrinks = 0.06f;
 
     private const float Walks = 0.1f, RingEvery = 5f;
-    private const float Speed = 9f;
-    private const float Farthest = 25f;
+
+    // Thrown, it begins slowly, hastens by that part of its speed each second, and sinks by so many metres.
+    private const float FirstSpeed = 3f, Hastens = 0.3f, Sinks = 0.55f;
+
+    // Seconds for which it flies, and metres within which it is aimed at somebody.
+    private const float Lasts = 15f, Aims = 12.5f;
+
+    // How loud it is, and how much of that it loses each second on its way.
+    private const float Loud = 0.5f, Fades = 0.15f;
+
     private const float Reach = 0.75f;
 
     // Cosine of how far beside the thrower's way somebody may stand to be aimed at.
@@ -36,17 +44,13 @@ public sealed class EnergyBall : Component
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Vector3? _way;
-    private float _flown, _untilRing;
+    private float _flown, _untilRing, _speed = FirstSpeed, _loudness = Loud;
     private Voice? _hum;
     private string _hums = "";
 
     public SceneObject Maker { get; set; } = null!;
 
-    public void Throw(Vector3 way)
-    {
-        _way ??= Vector3.Normalize(way);
-        Hum("");
-    }
+    public void Throw(Vector3 way) => _way ??= Vector3.Normalize(way);
 
     protected override void OnStart() => Transform.LocalScale = new Vector3(First);
 
@@ -58,9 +62,12 @@ public sealed class EnergyBall : Component
             return;
         }
 
-        float step = Speed * seconds;
-        _flown += step;
-        bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, way, out var hit, step + 0.15f, Solid);
+        _flown += seconds;
+        _speed += _speed * Hastens * seconds;
+        _loudness = MathF.Max(0f, _loudness - (Fades * seconds));
+        Hum(_loudness > 0f ? "energyBallIdle" : "");
+        var step = ((way * _speed) - (Vector3.UnitY * Sinks)) * seconds;
+        bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, Vector3.Normalize(step), out var hit, step.Length() + 0.15f, Solid);
         if (hits && Maker == Avatar.Own(World)?.Object)
         {
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_COLLISION);
@@ -77,29 +84,30 @@ public sealed class EnergyBall : Component
             hits = true;
         }
 
-        if (hits || _flown > Farthest)
+        if (hits || _flown > Lasts)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", Transform.Position);
             Object.Destroy();
             return;
         }
 
-        Transform.Position += way * step;
+        Transform.Position += step;
     }
 
-    /// <summary>At the nearest person ahead, or to the ground far ahead.</summary>
+    /// <summary>At the nearest person ahead, as much higher as it sinks on its way; else straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
-        var way = ahead - (Maker.Transform.Up * 0.12f);
-        float nearest = Farthest / 2f;
+        var way = ahead;
+        float nearest = Aims;
         foreach (var it in World.Live<ThirdPersonCharacter>())
         {
             var to = it.Transform.Position + (it.Transform.Up * 0.8f) - Transform.Position;
             var flat = it.Transform.Position - Maker.Transform.Position;
             if (it.Object != Maker && flat.Length() < nearest && Vector3.Dot(Vector3.Normalize(flat), ahead) > Narrow)
             {
-                (nearest, way) = (flat.Length(), to);
+                float takes = MathF.Log(1f + (to.Length() * Hastens / FirstSpeed)) / Hastens;
+                (nearest, way) = (flat.Length(), to + (Vector3.UnitY * (Sinks * takes)));
             }
         }
 
@@ -175,10 +183,11 @@ public sealed class EnergyBall : Component
         {
             _hums = sound;
             _hum?.Stop();
-            _hum = sound.Length == 0 ? null : World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], 0.5f);
+            _hum = sound.Length == 0 ? null : World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], _loudness);
         }
 
         _hum?.Place = Transform.Position;
+        _hum?.Volume = _loudness;
     }
 
     protected override void OnDestroy() => _hum?.Stop();

@@ -15,15 +15,16 @@ public sealed partial class FightHud
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
     private Button[] _potions = [];
     private (char Letter, Button Button)[] _skills = [];
-    private Button _special = null!, _auto = null!;
+    private Button _special = null!, _forget = null!, _auto = null!;
 
     protected override Widget Build()
     {
         _potions = [.. Swordplay.Potions.Select(p => Small("potion-" + p.Name, p.Icon, p.Title, () => Fighter?.Drink(p)))];
         _skills = [.. SkillQueue.Letters.Select(letter => (letter, new Button(letter.ToString(), () => Choose(letter), Roles.HudButton) { Name = "skill-" + letter, Tip = "Has this skill wait for the special blow", Padding = 6f, MinWidth = 30f }))];
         _special = Small("special", "bolt", "Special blow", () => Fighter?.StrikeSpecially());
+        _forget = Small("forget-skills", "undo", "Choose the skills anew", Forget);
         _auto = Small("auto", "refresh", "Fight by yourself", () => Fighter?.Object.Get<AutoFight>()?.Toggle());
-        _wave.Children.Add(new Row { Gap = 14f, Across = Align.Center, Children = { _difficulty, _left, _sent } });
+        _wave.Children.Add(new Row { Gap = 14f, Across = Align.Center, Children = { _difficulty, _left, _sent, Small("call-one", "plus", "Call one monster", () => World.First<Invasion>()?.CallOne()) } });
         var boosts = new Row { Gap = 10f };
         for (int i = 0; i < _boosts.Length; i++)
         {
@@ -33,7 +34,7 @@ public sealed partial class FightHud
 
         var skills = new Row { Gap = 4f, Across = Align.Center };
         skills.Children.Add(_skills.Select(static s => s.Button));
-        skills.Children.Add([_waiting, _gauge, _special]);
+        skills.Children.Add([_waiting, _forget, _gauge, _special]);
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);

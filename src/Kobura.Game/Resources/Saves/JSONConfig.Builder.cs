@@ -6,5 +6,5 @@ public sealed partial class JSONConfig
     public int mapShader = 5;
 
     /// <summary>Energy balls knock placed things loose.</summary>
-    public bool destroyable;
+    public bool destroyable = true;
 }
