@@ -95,6 +95,8 @@ public sealed class Dragon : Ride
         }
     }
 
+    protected override bool CrossesWater => true;
+
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 2f, 0.5f, 900f));
 
     protected override void Jump() => TakeOff();

@@ -7,10 +7,21 @@ using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A horse for two. It trots, or gallops if its driver wants to run, and jumps.</summary>
+/// <summary>A horse for two. It trots, or gallops if its driver wants to run, jumps, and swims where the water is deep.</summary>
 public sealed class Horse : Ride
 {
-    private const float Trot = 4.4f, Gallop = 9.5f, Leap = 5f;
+    private const float Walk = 1.7f, Trot = 4.4f, Gallop = 9.5f, Swim = 2.4f, Leap = 5f;
+
+    // Metres from the surface down to its hooves while it swims, and how fast it leaps onto a bank.
+    private const float Floating = 1.1f, LeapAshore = 7f;
+
+    // Seconds in which it isn't drawn to the surface after such a leap.
+    private const float Ashore = 0.9f;
+
+    // Degrees a second in which it turns on the spot.
+    private const float Pirouette = 260f;
+
+    private const string CalledPage = "RIDE_HORSE", OwnPage = "RIDE_OWN_HORSE", OwnGaits = OwnPage + "/1";
 
     private static readonly (string, string)[] Riding = [("Run", "Gallop"), ("Jump", "Jump"), ("MenuCANCEL", "Get off")];
 
@@ -18,12 +29,17 @@ public sealed class Horse : Ride
     private static readonly RideKind Kind = new("HORSE", "Horse", "horse", static coat => Mounts.Build(Mounts.Horse(coat), "Horse " + coat.Key, 0.22f, -0.3f) + (it => it.Add(new Horse { Coat = coat })))
     { Template = "Car Items/HORSE_PLUS_AI", Usual = "Brown" };
 
-    private bool _gallops;
-    private float _untilHoof;
+    private float _gait = Trot;
+    private float _untilHoof, _toTurn, _leaps;
+    private int _hooves;
+    private bool _swims;
 
     public override float Distance => 5f;
 
-    public override string Page => "RIDE_HORSE";
+    /// <summary>The player's own one also walks and turns round when it is told to.</summary>
+    public bool KnowsDriver { get; set; }
+
+    public override string Page => KnowsDriver ? OwnPage : CalledPage;
 
     public override IReadOnlyList<(string Action, string Text)> Keys => Riding;
 
@@ -31,21 +47,47 @@ public sealed class Horse : Ride
 
     public override float HalfLength => 1.1f;
 
+    protected override bool CrossesWater => true;
+
+    internal override void Greet(Rider rider)
+    {
+        base.Greet(rider);
+        if (rider.Saddle is { Number: 0 })
+        {
+            AudioManagerArchive.Instance.PlayAt("horseStepSoundYelling", Transform.Position);
+        }
+    }
+
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.7f, 0.45f, 300f));
 
     protected override void Jump()
     {
-        if (Body.Jump(Leap))
+        bool isWet = TriggerSwimming.DepthAt(World, Transform.Position) > Floating / 2f;
+        if (_swims && _leaps <= 0f)
         {
-            AudioManagerArchive.Instance.PlayAt("horseStepSoundBreathing", Transform.Position);
+            Float(false);
+            (Body.Momentum, _leaps) = (Vector3.UnitY * LeapAshore, Ashore);
         }
+        else if (!Body.Jump(isWet ? LeapAshore : Leap))
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt(isWet ? "horseSwimmingSound" : "horseStepSoundBreathing", Transform.Position);
     }
 
     protected override void Move(float seconds)
     {
+        KeepAfloat(seconds);
+        if (_toTurn > 0f)
+        {
+            TurnRound(seconds);
+            return;
+        }
+
         float length = MathF.Min(1f, Wish.Length());
         float part = length > 0.05f ? TurnTo(Wish, 200f - (12f * Speed), seconds) : 0f;
-        float wanted = _gallops || length > 0.9f ? Gallop * length : Trot * length / 0.7f;
+        float wanted = _swims ? Swim * length : _gait == Gallop || length > 0.9f ? Gallop * length : _gait * length / 0.7f;
         Reach(wanted * part, gains: 5f, loses: 9f, seconds);
         Body.Walk = Transform.Forward * Speed;
     }
@@ -58,8 +100,42 @@ public sealed class Horse : Ride
         if (_untilHoof <= 0f && pace > 0.5f)
         {
             _untilHoof = pace > 6f ? 1.6f : 0.8f;
-            AudioManagerArchive.Instance.PlayAt(pace > 6f ? "horseStepSoundFast" : "horseStepSound", Transform.Position);
+            bool isWet = TriggerSwimming.DepthAt(World, Transform.Position) > Floating / 2f;
+            AudioManagerArchive.Instance.PlayAt(isWet ? "horseSwimmingSound" : pace > 6f ? "horseStepSoundFast" : "horseStepSound", Transform.Position);
+            if (++_hooves % 4 == 0 && pace > 6f)
+            {
+                AudioManagerArchive.Instance.PlayAt("horseStepSoundBreathing", Transform.Position);
+            }
         }
+    }
+
+    /// <summary>In deep water its back stays above the surface.</summary>
+    private void KeepAfloat(float seconds)
+    {
+        _leaps -= seconds;
+        float depth = _leaps > 0f ? 0f : TriggerSwimming.DepthAt(World, Transform.Position);
+        if (_swims != depth > Floating + (_swims ? -0.1f : 0.05f))
+        {
+            Float(!_swims);
+        }
+
+        if (_swims)
+        {
+            Body.Momentum = Vector3.UnitY * Math.Clamp((depth - Floating) * 4f, -1.2f, 2f);
+        }
+    }
+
+    private void Float(bool swims) => (_swims, Body.UsesGravity) = (swims, !swims);
+
+    /// <summary>Turns on the spot, and the view with it, so that ahead is where it looks afterwards.</summary>
+    private void TurnRound(float seconds)
+    {
+        float by = MathF.Min(_toTurn, Pirouette * seconds);
+        _toTurn -= by;
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, by * MathF.PI / 180f) * Transform.Rotation;
+        UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>()?.Turn(by);
+        Reach(0f, gains: 5f, loses: 14f, seconds);
+        Body.Walk = Transform.Forward * Speed;
     }
 
     private static void Command(Action<Horse> what)
@@ -70,15 +146,25 @@ public sealed class Horse : Ride
         }
     }
 
-    [MenuAction("RIDE_HORSE", "V1")]
-    private static void GoTrotting() => Command(static h => h._gallops = false);
+    [MenuAction(OwnGaits, "V2")]
+    private static void GoWalking() => Command(static h => h._gait = Walk);
 
-    [MenuAction("RIDE_HORSE", "V2")]
+    [MenuAction(CalledPage, "V1")]
+    [MenuAction(OwnGaits, "V3")]
+    private static void GoTrotting() => Command(static h => h._gait = Trot);
+
+    [MenuAction(CalledPage, "V4")]
+    [MenuAction(OwnGaits, "V4")]
+    private static void Sprint() => Command(static h => h._gait = Gallop);
+
+    [MenuAction(CalledPage, "V2")]
+    [MenuAction(OwnPage, "V2")]
     private static void Unmount() => Avatar.Own(GameState.World)?.Object.Get<Rider>()?.GetOff();
 
-    [MenuAction("RIDE_HORSE", "V3")]
+    [MenuAction(CalledPage, "V3")]
+    [MenuAction(OwnPage, "V3")]
     private static void DoJump() => Command(static h => h.Jump());
 
-    [MenuAction("RIDE_HORSE", "V4")]
-    private static void Sprint() => Command(static h => h._gallops = true);
+    [MenuAction(OwnPage, "V4")]
+    private static void TurnBack() => Command(static h => h._toTurn = 180f);
 }

@@ -47,7 +47,9 @@ internal static class OwnHorse
     {
         if (!SaveGame.Instance.newJSON.jsonConfig.playwithouthorse && world.Find(Name) is null)
         {
-            world.Spawn("Car Items/HORSE_PLUS_AI", at, Angles.ToRotation(0f, yaw, 0f)).Name = Name;
+            var horse = world.Spawn("Car Items/HORSE_PLUS_AI", at, Angles.ToRotation(0f, yaw, 0f));
+            horse.Name = Name;
+            horse.Get<Horse>()!.KnowsDriver = true;
         }
     }
 }

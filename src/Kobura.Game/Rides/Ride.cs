@@ -19,6 +19,9 @@ public abstract class Ride : Carrier, ISteered
     // Seconds in which it can stop, and metres that it leaves free before people.
     private const float StopsIn = 0.7f, Respect = 0.5f;
 
+    // Metres of water through which anything still goes.
+    private const float Ford = 0.6f;
+
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     private float _steered;
@@ -35,6 +38,9 @@ public abstract class Ride : Carrier, ISteered
 
     /// <summary>Whether this game moves it.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
+
+    /// <summary>Water doesn't stop it.</summary>
+    protected virtual bool CrossesWater => false;
 
     /// <summary>Metres a second along its way.</summary>
     protected float Speed { get; set; }
@@ -140,6 +146,22 @@ public abstract class Ride : Carrier, ISteered
             free = MathF.Min(free, MathF.Max(0f, wall.Distance - HalfLength + (HalfWidth * 0.5f)) / (StopsIn * 0.5f));
         }
 
-        return free;
+        return CrossesWater || World.Live<TriggerSwimming>().Count == 0 ? free : MathF.Min(free, Shore(from, way, speed * StopsIn) / StopsIn);
+    }
+
+    /// <summary>Metres before it to where the ground lies deep under water, deeper than where it is now: out of the water it always comes.</summary>
+    private float Shore(Vector3 from, Vector3 way, float far)
+    {
+        float here = MathF.Max(Ford, TriggerSwimming.DepthAt(World, Transform.Position));
+        for (float dry = 0f; dry < far; dry++)
+        {
+            if (World.Get<PhysicsWorld>().Raycast(from + (way * (HalfLength + dry)), -Vector3.UnitY, out var ground, 8f, ~People)
+                && TriggerSwimming.DepthAt(World, ground.Point) > here)
+            {
+                return dry;
+            }
+        }
+
+        return far;
     }
 }

@@ -23,6 +23,7 @@ public sealed class RidingTests : IDisposable
         {
             scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f)));
             scene.Add("Wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 15f, Wall + 0.5f), new Vector3(90f, 30f, 1f)));
+            TriggerSwimming.AddTo(scene, new Vector3(-42f, -1f, -32f), new Vector3(-16f, 2.2f, -8f));
             MapEntry.AddTo(scene);
             return [];
         });
@@ -143,10 +144,46 @@ public sealed class RidingTests : IDisposable
         Assert.InRange(Vector3.Dot(car.Transform.Forward, Vector3.UnitZ), 0.95f, 1f);
     }
 
-    private Ride GetOn(string kind)
+    [Theory]
+    [InlineData("HORSE", -29f, -9f, 1.1f)]
+    [InlineData("CENTIPEDE", -39f, -31f, 0f)]
+    [InlineData("CAR", -39f, -31f, 0f)]
+    public void A_horse_swims_where_others_stop_at_the_shore(string kind, float from, float to, float height)
+    {
+        var ride = GetOn(kind);
+        ride.Transform.SetPositionAndRotation(new Vector3(-29f, 0f, -40f), Quaternion.Identity);
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(6f);
+        Assert.InRange(ride.Transform.Position.Z, from, to);
+        Assert.InRange(ride.Transform.Position.Y, height - 0.2f, height + 0.2f);
+    }
+
+    [Fact]
+    public void Ones_own_horse_turns_round_when_told_to_and_goes_on_from_there()
+    {
+        var horse = (Horse)Call("HORSE");
+        horse.KnowsDriver = true;
+        GetOn(horse);
+        horse.Transform.Rotation = Quaternion.Identity;
+        ActionMenu.Instance.Press("V4");
+        World.Run(1f);
+        Assert.InRange(horse.Transform.Forward.Z, -1f, -0.95f);
+        float before = horse.Transform.Position.Z;
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(2f);
+        Assert.InRange(horse.Transform.Position.Z - before, -30f, -4f);
+    }
+
+    private Ride GetOn(string kind) => GetOn(Call(kind));
+
+    private Ride Call(string kind)
     {
         var it = RideKind.All.First(k => k.Key == kind);
-        var ride = Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!.Get<Ride>()!;
+        return Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!.Get<Ride>()!;
+    }
+
+    private Ride GetOn(Ride ride)
+    {
         World.Run(0.2f);
         Assert.True(Own.Get<Rider>()!.GetOn(ride.Saddles[0]));
         World.Run(0.6f);

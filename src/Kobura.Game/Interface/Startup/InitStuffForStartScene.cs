@@ -32,6 +32,7 @@ public sealed class InitStuffForStartScene : Component
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         World.Create("AI_Settings").Add<PetCorner>();
         OwnHorse.WaitAtMenu(World);
+        WhistleCat.WaitAtMenu(World);
         DragonEggs.TellServer(this);
         if (AllStaticMemberVariable.BUILD_QEV)
         {

@@ -61,7 +61,7 @@ public sealed partial class ActionMenu
 
     private IReadOnlyList<ActionRow> AllPages() =>
     [
-        .. ActionPage.All.Where(static p => p.Listed > 0 && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(
+        .. ActionPage.All.Where(static p => p.Listed > 0 && p.IsHere && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(
             page.Title,
             () =>
             {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Player;
@@ -23,6 +24,12 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     /// <summary>Its place in the list of all pages; 0 if it isn't there.</summary>
     public int Listed { get; private init; }
 
+    /// <summary>The editions that have it; empty for all.</summary>
+    private string[] Editions { get; init; } = [];
+
+    /// <summary>This edition has it.</summary>
+    public bool IsHere => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());
+
     /// <summary>One of its buttons.</summary>
     public ActionChoice this[string button] => Choices[button[1] - '1'];
 
@@ -39,6 +46,7 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
         return new ActionPage(entry.Name, entry.Name.Split('/')[0], entry["title"], icon, entry["closes"] == "list", choices)
         {
             Listed = entry["listed"] is { Length: > 0 } place ? int.Parse(place, CultureInfo.InvariantCulture) : 0,
+            Editions = entry["editions"].Split(' ', StringSplitOptions.RemoveEmptyEntries),
         };
     }
 }

@@ -34,6 +34,22 @@ public sealed class TriggerSwimming : Component
         water.Add<TriggerSwimming>();
     }
 
+    /// <summary>How many metres below the surface a place lies; 0 where there is no water.</summary>
+    public static float DepthAt(World world, Vector3 place)
+    {
+        foreach (var water in world.Live<TriggerSwimming>())
+        {
+            var box = water.Object.Get<BoxCollider>()!;
+            var off = Vector3.Abs(place - water.Transform.Position - box.Center) - (box.Size / 2f);
+            if (off is { X: <= 0f, Y: <= 0f, Z: <= 0f })
+            {
+                return water.Transform.Position.Y - place.Y;
+            }
+        }
+
+        return 0f;
+    }
+
     protected override void OnTriggerEnter(Collider other) => _visitor = AllStaticMemberVariable.isThisMyPlayer(other.Object) ? other.Object : _visitor;
 
     protected override void OnTriggerExit(Collider other)

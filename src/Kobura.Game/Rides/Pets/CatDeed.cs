@@ -1,0 +1,11 @@
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>A player has the cat with the balloon along. Each game walks it itself.</summary>
+/// <param name="Waits">It stays where it is until it is called.</param>
+[Deed("cat comes", Stays = true)]
+public sealed record CatDeed(bool Waits) : RoomDeed
+{
+    public override void Happen(Doer by) => by.Avatar?.Object.Get<WhistleCat>()?.Show(Waits);
+}

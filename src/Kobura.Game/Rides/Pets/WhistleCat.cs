@@ -1,0 +1,117 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>A cat that comes when its player whistles. A balloon is tied to it, and below that hangs a camera to look through.</summary>
+[PartOf(Home.Avatar)]
+public sealed class WhistleCat : AvatarPart
+{
+    private const string Page = "CAT";
+
+    // Seconds until it has caught up with who has just come.
+    private const float Late = 1.5f;
+
+    // Behind all other pets, so that it doesn't stand in them.
+    private const int Place = 4;
+
+    private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { WayOut = "CANCEL" };
+
+    private static readonly (string, string)[] Keys = [("TurnView", "Look around"), ("MenuCANCEL", "Look with your own eyes")];
+
+    [Listed(Order = -11)]
+    private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Looking) ? Keys : null);
+
+    private static readonly Prop Balloon = new(static m =>
+    {
+        m.Rod(Palette.Cream, new Vector3(0f, 0.28f, 0f), new Vector3(0f, 1.86f, 0f), 0.006f, 4);
+        m.Paint(Palette.Coral).Ball(new Vector3(0f, 2.15f, 0f), new Vector3(0.25f, 0.31f, 0.25f), 3);
+        m.Post(Palette.Metal, 0f, BalloonView.Height, 0f, 0.1f, 0.08f, 0.13f, 0.02f);
+    });
+
+    private SceneObject? _cat;
+
+    /// <summary>It sits beside the avatar of the start menu.</summary>
+    public static void WaitAtMenu(World world)
+    {
+        if (AllStaticMemberVariable.BUILD_KX)
+        {
+            Make(world, new Vector3(-2.9f, Places.Intro.IntroPlan.Terrace, 23.05f), Angles.ToRotation(0f, 75f, 0f));
+        }
+    }
+
+    internal void Show(bool waits)
+    {
+        if (_cat is not { IsDestroyed: false })
+        {
+            var at = Transform.Point(new Vector3(0.7f, 0f, -0.9f));
+            _cat = Make(World, World.Get<Navigation>().NearestPoint(at, out var ground, 2f) ? ground : at, Transform.Rotation);
+            _cat.Add(new PetFollower { Owner = Object, Number = Place });
+        }
+
+        _cat.Get<PetFollower>()!.Waits = waits;
+    }
+
+    protected override void OnStart()
+    {
+        if (IsOwn && AllStaticMemberVariable.BUILD_KX)
+        {
+            StartRoutine(Come());
+        }
+
+        IEnumerable<Wait> Come()
+        {
+            yield return Wait.Seconds(Late);
+            World.Do(new CatDeed(Waits: false));
+        }
+    }
+
+    protected override void OnDestroy() => _cat?.Destroy();
+
+    private static SceneObject Make(World world, Vector3 at, Quaternion turn)
+    {
+        var cat = world.Spawn("pets/CAT", at, turn);
+        Balloon.Build(cat.AddChild("SecurityCameraPivot"));
+        return cat;
+    }
+
+    [MenuAction(Page, "V1")]
+    private void Call()
+    {
+        AudioManagerArchive.Instance.PlayAt("audioHumanWhistle", Transform.Position);
+        World.Do(new CatDeed(Waits: false));
+    }
+
+    [MenuAction(Page, "V2")]
+    private void Stay()
+    {
+        AudioManagerArchive.Instance.PlayAt("effect_LightHighPitch", Transform.Position);
+        World.Do(new CatDeed(Waits: true));
+    }
+
+    [MenuAction(Page, "V3")]
+    private void ToggleCamera()
+    {
+        if (Engagements.Does(Looking))
+        {
+            Engagements.End(Looking);
+        }
+        else if (_cat is { IsDestroyed: false } cat && UIOptions.Instance.mainCamera1?.Object is { } eye)
+        {
+            Engagements.Begin(Looking with
+            {
+                With = cat,
+                Begins = () => eye.Add(new BalloonView { Cat = cat.Transform }),
+                Ends = () => eye.Get<BalloonView>()?.Destroy(),
+            });
+        }
+    }
+
+    [MenuAction(Page, "V4")]
+    private void LookAhead() => UIOptions.Instance.mainCamera1?.Object.Get<BalloonView>()?.LookAhead();
+}
