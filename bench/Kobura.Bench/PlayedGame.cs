@@ -16,9 +16,11 @@ internal sealed class PlayedGame : IDisposable
 
     public PlayedGame(string folder)
     {
+        var code = new CodeAhead(folder);
         Game = new GameComposition(folder);
         World.EnterScene(GameComposition.StartScene);
         Window = new GameWindow(World, new WindowSettings());
+        code.Follow(World, Window);
         World.Get<Graphics>().Quality = QualityProbe.Measure();
         Play(1f);
         _server = KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(folder, "server") }).GetAwaiter().GetResult();

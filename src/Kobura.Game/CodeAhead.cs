@@ -51,7 +51,8 @@ public sealed class CodeAhead
     private static void MakeAllReady()
     {
         const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        var types = typeof(World).Assembly.GetTypes().Concat(typeof(GameComposition).Assembly.GetTypes())
+        // The first loose thing that falls needs most of what moves it, all in one frame.
+        var types = typeof(World).Assembly.GetTypes().Concat(typeof(GameComposition).Assembly.GetTypes()).Concat(typeof(Jitter2.World).Assembly.GetTypes())
             .Where(static t => !t.ContainsGenericParameters && !t.IsSubclassOf(typeof(Delegate)));
         foreach (var method in types.SelectMany(static t => t.GetMembers(Own)).OfType<MethodBase>())
         {

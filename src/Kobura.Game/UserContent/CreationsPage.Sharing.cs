@@ -57,7 +57,9 @@ public sealed partial class CreationsPage
 
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
-    private bool IsModerator => AllStaticMemberVariable.IS_ADMIN || (AllStaticMemberVariable.IS_MOD && !OnlyAdminsDecide);
+    // Heroes has the role in the profile alone.
+    private bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true
+        || ((AllStaticMemberVariable.IS_MOD || AllStaticMemberVariable.basicUser?.user_role == "Moderator") && !OnlyAdminsDecide);
 
     protected override void Choose(ListedCreation? slot)
     {

@@ -23,7 +23,7 @@ public sealed partial class OutfitShop
         _list = new(this, PageSize, Ask, Card, Nothing, "The shop can't be reached.") { Grow = 1f };
         _list.List.Name = "outfits";
         PictureCard.Shape(_list.List, hasCaptions: true);
-        _photograph.Visible = AllStaticMemberVariable.IS_ADMIN;
+        _photograph.Visible = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true;
         return new Column
         {
             Gap = 14f,
