@@ -26,6 +26,9 @@ public partial class TextField : Widget
     /// <summary>Told when the player presses Enter in a field of one line.</summary>
     public Action<string>? Entered { get; set; }
 
+    /// <summary>Told the text when the player goes on to something else.</summary>
+    public Action<string>? Left { get; set; }
+
     public string Text
     {
         get => _text;
@@ -83,11 +86,11 @@ public partial class TextField : Widget
 
     protected internal override void OnFocus(bool on)
     {
+        Repaint();
         if (!on)
         {
             _anchor = _caret;
+            Left?.Invoke(_text);
         }
-
-        Repaint();
     }
 }

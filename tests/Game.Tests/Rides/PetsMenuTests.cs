@@ -56,6 +56,23 @@ public sealed class PetsMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_pet_keeps_its_new_name_also_without_the_enter_key()
+    {
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Mika" };
+        _game.Web.Replies["func_getBasicInformationV3_EGGS"] = """0†{"eggPets":[{"id":7,"asset_id":"640","pet_name":"Bee","pet_size":5}]}""";
+        _game.Web.Replies["updatePetName"] = "OK†It is called Mochi now†Mochi";
+        Open(AllStaticMemberVariable.GAME_SET.QZ);
+        World.Interface.Find<Tabs>()!.Index = 1;
+        Assert.True(World.RunUntil(() => World.Interface.Find("pet-name-7") is not null));
+        var name = World.Interface.Find<TextField>("pet-name-7")!;
+        World.Interface.Focus(name);
+        name.Text = "Mochi";
+        World.Interface.Focus(null);
+        Assert.True(World.RunUntil(() => AllStaticMemberVariable.eggPets[0].pet_name == "Mochi"));
+        Assert.Equal("Mochi", Assert.Single(_game.Web.Asked, static a => a["func"] == "updatePetName")["petName"]);
+    }
+
+    [Fact]
     public void Who_plays_alone_has_all_hatched_pets_along_unless_they_shall_stay()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;

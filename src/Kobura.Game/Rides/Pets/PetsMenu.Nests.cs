@@ -145,19 +145,25 @@ public sealed partial class PetsMenu
     }, [new("eggId", Text(egg.id)), new("typeOfUpdate", how)]);
 
     /// <summary>A refused name leaves the old one.</summary>
-    private void Rename(string func, string id, int number, string field, TextField name, string old) => this.Send(func, name, reply =>
+    private void Rename(string func, string id, int number, string field, TextField name, string old, Action<string> keep) => this.Send(func, name, reply =>
     {
         name.SetSilently(reply[2]);
         Interface.Notice(reply.Message, Roles.Success);
-        if (AllStaticMemberVariable.eggPets.Find(p => func == "updatePetName" && p.id == number) is { } pet)
-        {
-            pet.pet_name = reply[2];
-        }
+        keep(reply[2]);
     }, [new(id, Text(number)), new(field, name.Text)], _ =>
     {
         name.SetSilently(old);
         return null;
     });
+
+    /// <summary>Who goes on without the Enter key means the new name too. While it is being sent, the field is off.</summary>
+    private static void RenameIfNew(TextField name, string text, string old)
+    {
+        if (name.Enabled && text != old)
+        {
+            name.Entered!(text);
+        }
+    }
 
     private void AskToHatch(JSONeggs.JSONegg egg, Widget pressed) =>
         Interface.Ask("Open this egg?", $"It hatches with a chance of {egg.egg_success_rate}. An empty egg is gone.", "Hatch it", () => this.Send("hatchEgg", pressed, reply =>

@@ -63,7 +63,8 @@ public sealed partial class PetsMenu
     private Panel EggCard(JSONeggs.JSONegg egg)
     {
         var name = new TextField("Its name", null) { Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName, Text = egg.egg_name, Grow = 1f };
-        name.Entered = _ => Rename("updateEggName", "eggId", egg.id, "eggName", name, egg.egg_name);
+        name.Entered = _ => Rename("updateEggName", "eggId", egg.id, "eggName", name, egg.egg_name, kept => egg.egg_name = kept);
+        name.Left = text => RenameIfNew(name, text, egg.egg_name);
         var open = new Button("Open it", null, Roles.Primary) { Name = $"hatch-{egg.idForMe}" };
         open.Clicked = () => AskToHatch(egg, open);
         var care = new Row { Gap = 6f, Enabled = egg.egg_ready == 1 };
@@ -86,7 +87,8 @@ public sealed partial class PetsMenu
     {
         var kind = PetKind.Numbered(pet.asset_id);
         var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = pet.pet_name, Grow = 1f };
-        name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, pet.pet_name);
+        name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, pet.pet_name, kept => pet.pet_name = kept);
+        name.Left = text => RenameIfNew(name, text, pet.pet_name);
         var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary) { Name = $"choose-{pet.id}", Grow = 1f };
         follow.Clicked = () => Choose(pet, follow);
         var letGo = new Button("Let it go", null, Roles.Quiet) { Name = $"let-go-{pet.id}" };
