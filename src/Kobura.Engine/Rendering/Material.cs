@@ -76,6 +76,9 @@ public sealed class Material(string name)
     /// <summary>Width of the dark outline in metres at 3 m distance; 0 for none.</summary>
     public float Outline { get; set; }
 
+    /// <summary>Metres within which it has its outline, unless <see cref="Quality"/> ends that earlier.</summary>
+    public float OutlineReach { get; set; } = float.MaxValue;
+
     public Color OutlineColor { get; set; } = Color.FromHex("#2B2233");
 
     public Material Copy() => (Material)MemberwiseClone();

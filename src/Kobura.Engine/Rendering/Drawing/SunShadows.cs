@@ -14,6 +14,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in the shadow of who carries it.</summary>
     private const float LeastMover = 0.1f;
 
+    // The shadows of movers below that size are only blots.
+    private const float SmallMover = 1f;
+
     private const float Depth = 200f;
     private const int CornersPerFrame = 120_000;
     private const int FramesBetween = 15;
@@ -184,7 +187,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             var r = (MeshRenderer)component;
             if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && _moving.Touches(r.WorldBounds, _sun))
             {
-                Add(_movers, r, Math.Min(_moverLevel, r.Coarser.Count));
+                Add(_movers, r, r.Extent < SmallMover ? r.Coarser.Count : Math.Min(_moverLevel, r.Coarser.Count));
             }
         }
 

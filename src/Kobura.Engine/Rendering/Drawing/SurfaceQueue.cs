@@ -54,12 +54,15 @@ internal sealed class SurfaceQueue(DeviceStore store)
         Clear.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         foreach (ref readonly var item in Solid)
         {
-            if (item.Distance < quality.OutlineDistance && item.Material.Outline > 0f)
+            if (IsOutlined(item.Material, item.Distance))
             {
                 _outlined.Add(item);
             }
         }
     }
+
+    private bool IsOutlined(Material material, float distance) =>
+        material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;
 
     private float DistanceTo(in Bounds box) => Vector3.Distance(_view.Eye, Vector3.Clamp(_view.Eye, box.Min, box.Max));
 
@@ -69,7 +72,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         for (int i = 0; i < copy.Parts.Length; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
-            if (material.Outline > 0f && distance < _quality.OutlineDistance)
+            if (IsOutlined(material, distance))
             {
                 copy.PrepareRim(mesh);
             }

@@ -47,6 +47,7 @@ public sealed class InitStuffForStartScene : Component
     private void OpenMenu()
     {
         MenuAvatar.Show(World);
+        PetCorner.Of(World)?.Fill();
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
         {
             World.Interface.Open<MimzuFooterNavigationManager>();

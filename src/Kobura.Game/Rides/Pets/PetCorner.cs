@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Intro;
@@ -30,6 +31,22 @@ public sealed class PetCorner : Component
     private readonly int[] _types = new int[Nests];
 
     internal static PetCorner? Of(World world) => world.First<PetCorner>();
+
+    /// <summary>Shows the player's pets and eggs as soon as it is known who plays.</summary>
+    public void Fill()
+    {
+        ShowPets();
+        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            WebApi.Ask(this, "getEggs", null, reply =>
+            {
+                if (Records.TryFromJson<JSONeggs>(reply.Text) is { } eggs)
+                {
+                    ShowEggs(eggs);
+                }
+            });
+        }
+    }
 
     /// <summary>Shows the pets that come along now.</summary>
     public void ShowPets()

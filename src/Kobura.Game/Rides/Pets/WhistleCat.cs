@@ -29,8 +29,8 @@ public sealed class WhistleCat : AvatarPart
 
     private static readonly Prop Balloon = new(static m =>
     {
-        m.Rod(Palette.Cream, new Vector3(0f, 0.28f, 0f), new Vector3(0f, 1.86f, 0f), 0.006f, 4);
-        m.Paint(Palette.Coral).Ball(new Vector3(0f, 2.15f, 0f), new Vector3(0.25f, 0.31f, 0.25f), 3);
+        m.Rod(Palette.Cream, new Vector3(0f, 0.28f, 0f), new Vector3(0f, 1.9f, 0f), 0.007f, 4);
+        m.Paint(Palette.Coral).Ball(new Vector3(0f, 2.05f, 0f), new Vector3(0.13f, 0.165f, 0.13f), 2);
         m.Post(Palette.Metal, 0f, BalloonView.Height, 0f, 0.1f, 0.08f, 0.13f, 0.02f);
     });
 
@@ -41,7 +41,7 @@ public sealed class WhistleCat : AvatarPart
     {
         if (AllStaticMemberVariable.BUILD_KX)
         {
-            Make(world, new Vector3(-2.9f, Places.Intro.IntroPlan.Terrace, 23.05f), Angles.ToRotation(0f, 75f, 0f));
+            Make(world, new Vector3(-2.4f, Places.Intro.IntroPlan.Terrace, 23.1f), Angles.ToRotation(0f, 75f, 0f));
         }
     }
 

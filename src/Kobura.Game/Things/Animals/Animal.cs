@@ -12,6 +12,9 @@ public sealed class Animal : Component
 {
     private const float Outline = 0.0035f;
 
+    // Lengths of its body within which it has an outline: round something tiny that would only be a smudge.
+    private const float OutlineReach = 9f;
+
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
     private Mesh[]? _meshes;
@@ -82,6 +85,7 @@ public sealed class Animal : Component
         {
             _meshes = made;
             (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
+            _body.Material.OutlineReach = made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReach;
         }
     }
 }

@@ -55,12 +55,35 @@ internal sealed class Plush(AnimalBones bones)
         var box = _lumps.Select(static l => l.Box).Aggregate(static (a, b) => a.Join(b));
         float cell = Softness * 0.4f;
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
+        var hard = Hard();
         return
         [
-            Finish(skin, name),
-            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 3), name + " 1"),
-            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 10), name + " 2"),
+            Finish(skin, hard, name),
+            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 3), EdgeCollapse.Thin(hard, hard.TriangleCount / 3), name + " 1"),
+            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 10), EdgeCollapse.Thin(hard, hard.TriangleCount / 8), name + " 2"),
+            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 30), EdgeCollapse.Thin(hard, hard.TriangleCount / 20), name + " 3"),
         ];
+    }
+
+    private Surface Hard()
+    {
+        var all = new Surface();
+        foreach (var (bone, parts) in _hard)
+        {
+            int first = all.Positions.Count;
+            for (int i = 0; i < parts.CornerCount; i++)
+            {
+                all.Corner(parts.Positions[i], parts.Normals[i], default, parts.Colors[i]);
+                all.Bones.Add(BoneShare.Of(bone));
+            }
+
+            for (int i = 0; i < parts.Indices.Length; i += 3)
+            {
+                all.Triangle(first + parts.Indices[i], first + parts.Indices[i + 1], first + parts.Indices[i + 2]);
+            }
+        }
+
+        return all;
     }
 
     private float Melted(Vector3 p)
@@ -75,7 +98,7 @@ internal sealed class Plush(AnimalBones bones)
         return near;
     }
 
-    private Mesh Finish(Surface skin, string name)
+    private Mesh Finish(Surface skin, Surface hard, string name)
     {
         var body = new Surface();
         body.Add(skin);
@@ -85,21 +108,7 @@ internal sealed class Plush(AnimalBones bones)
         }
 
         body.Bind(Share);
-        foreach (var (bone, parts) in _hard)
-        {
-            int first = body.Positions.Count;
-            for (int i = 0; i < parts.CornerCount; i++)
-            {
-                body.Corner(parts.Positions[i], parts.Normals[i], default, parts.Colors[i]);
-                body.Bones.Add(BoneShare.Of(bone));
-            }
-
-            for (int i = 0; i < parts.Indices.Length; i += 3)
-            {
-                body.Triangle(first + parts.Indices[i], first + parts.Indices[i + 1], first + parts.Indices[i + 2]);
-            }
-        }
-
+        body.Add(hard);
         return body.ToMesh(name);
     }
 
