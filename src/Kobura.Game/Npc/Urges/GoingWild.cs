@@ -12,7 +12,10 @@ internal static class GoingWild
 {
     private const int Better = 40;
     private const float Reach = 1.6f;
-    private const int Ways = 12;
+    private const int Ways = 20;
+
+    // Faster than whoever hurries to a lesson.
+    private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
     private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } ? 8f : 0f, Follow) { Insists = true };
@@ -29,7 +32,7 @@ internal static class GoingWild
             // Whoever walks on is followed for a while, unless somebody else comes nearer.
             for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim); way++)
             {
-                yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Lessons.Hurry));
+                yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
                 victim = Nearest(mind);
             }
 
