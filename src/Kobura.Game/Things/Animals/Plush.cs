@@ -56,13 +56,17 @@ internal sealed class Plush(AnimalBones bones)
         float cell = Softness * 0.4f;
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard();
-        return
-        [
-            Finish(skin, hard, name),
-            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 3), EdgeCollapse.Thin(hard, hard.TriangleCount / 3), name + " 1"),
-            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 10), EdgeCollapse.Thin(hard, hard.TriangleCount / 8), name + " 2"),
-            Finish(EdgeCollapse.Thin(skin, skin.TriangleCount / 30), EdgeCollapse.Thin(hard, hard.TriangleCount / 20), name + " 3"),
-        ];
+        var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);
+        var meshes = new Mesh[4];
+        meshes[0] = Finish(skin, hard, name);
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 3, 3), (2, 10, 8), (3, 30, 20)])
+        {
+            // Each from the one before: thinning the finest out takes longest.
+            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, hardest / hardShare));
+            meshes[level] = Finish(skin, hard, $"{name} {level}");
+        }
+
+        return meshes;
     }
 
     private Surface Hard()
