@@ -13,7 +13,7 @@ public sealed class Animal : Component
     private const float Outline = 0.0035f;
 
     // Lengths of its body within which it has an outline: round something tiny that would only be a smudge.
-    private const float OutlineReach = 9f;
+    private const float OutlineReach = 6f;
 
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
