@@ -85,7 +85,7 @@ public sealed class Invasion : Component
                 Tell("The difficulty is the same");
                 break;
             case RingKind.Reload:
-                Islands.Difficulty = NextDifficulty;
+                Change(NextDifficulty);
                 Tell($"Difficulty: {NextDifficulty}");
                 Renew();
                 break;
@@ -112,7 +112,7 @@ public sealed class Invasion : Component
     }
 
     /// <summary>Clears the island, so that monsters can be called again. Only who decides about them does it.</summary>
-    internal void Renew()
+    public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
         {
@@ -232,7 +232,17 @@ public sealed class Invasion : Component
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
         {
-            Islands.Difficulty = NextDifficulty = difficulty;
+            Change(difficulty);
+        }
+    }
+
+    /// <summary>What weaker or stronger monsters have left behind is gone; else it stays until somebody takes it.</summary>
+    private void Change(int difficulty)
+    {
+        Islands.Difficulty = NextDifficulty = difficulty;
+        foreach (var loot in World.All<MonsterLoot>().ToArray())
+        {
+            loot.Object.Destroy();
         }
     }
 
@@ -242,11 +252,6 @@ public sealed class Invasion : Component
         NextDifficulty = Islands.Difficulty;
         _question?.Close();
         _question = null;
-        foreach (var loot in World.All<MonsterLoot>().ToArray())
-        {
-            loot.Object.Destroy();
-        }
-
         Tell("The island is quiet again");
         if (World.Find("SPAWNING_POINT_PLAYER") is { } home && Avatar.Own(World) is { } own && Engagements.OwnCan(Bars.Travelling))
         {

@@ -198,7 +198,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public void With_jumps_one_climbs_from_cube_to_cube()
     {
-        using var world = new World(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
         var cubes = world.Create("Cubes").Add<CubeGround>();
         world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
         world.Run(0.1f);

@@ -57,6 +57,11 @@ public sealed class IslandTests : IDisposable
 
         Assert.InRange(blows, 2, 8);
         Assert.NotEmpty(World.All<MonsterLoot>());
+
+        // New monsters take nothing away.
+        Invasion.Renew();
+        World.Run(0.1f);
+        Assert.NotEmpty(World.All<MonsterLoot>());
     }
 
     [Theory]
