@@ -12,6 +12,9 @@ internal static class GoingWild
 {
     private const int Better = 40;
     private const float Reach = 1.6f;
+
+    // How far the sword still reaches whoever walked on while it was swung.
+    private const float Lunge = 3.4f;
     private const int Ways = 20;
 
     // Faster than whoever hurries to a lesson.
@@ -30,7 +33,7 @@ internal static class GoingWild
         try
         {
             // Whoever walks on is followed for a while, unless somebody else comes nearer.
-            for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim); way++)
+            for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim, Reach); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
                 victim = Nearest(mind);
@@ -43,7 +46,7 @@ internal static class GoingWild
 
             mind.Object.Get<Animator>()?.Play("swing");
             yield return Wait.Seconds(0.6f);
-            if (victim is { IsDestroyed: false } && IsClose(mind, victim) && IsFair(victim))
+            if (victim is { IsDestroyed: false } && IsClose(mind, victim, Lunge) && IsFair(victim))
             {
                 Life.Of(victim.Object)!.Take(new Hit(Life.Full, mind.Object) { Tickles = true });
             }
@@ -67,5 +70,5 @@ internal static class GoingWild
     /// <summary>Who poses for a photo is left alone.</summary>
     private static bool IsFair(Mind victim) => victim.Object.Get<PhotoModel>() is not { IsOn: true };
 
-    private static bool IsClose(Mind mind, Mind victim) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, Reach);
+    private static bool IsClose(Mind mind, Mind victim, float reach) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, reach);
 }
