@@ -45,13 +45,13 @@ public sealed class StrayAnimal : Component
         while (true)
         {
             yield return Wait.Seconds(4f + (World.Random.NextSingle() * 9f));
-            var friend = Near();
+            var friend = Near(Sight);
             World.Get<Navigation>().RandomPoint(_home, Range, out var spot);
             (_agent.Destination, _agent.StoppingDistance) = (friend?.Position ?? spot, friend is null ? 0.2f : Beside);
             double end = World.Time.Now + LongestWay;
             yield return Wait.Until(() => _agent.HasArrived || World.Time.Now > end);
             _agent.Destination = null;
-            if (friend is not null && Near() == friend)
+            if (friend is not null && Near(Beside + 0.5f) == friend)
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
                 Object.Get<Animal>()!.Do("greet");
@@ -61,8 +61,8 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    private Transform? Near() =>
-        Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Sight
+    private Transform? Near(float reach) =>
+        Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < reach
             ? player.Transform
             : null;
 }

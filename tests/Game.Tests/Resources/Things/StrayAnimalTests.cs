@@ -29,8 +29,11 @@ public sealed class StrayAnimalTests
         var player = world.Create("Player");
         player.Transform.Position = animals[animal] + new Vector3(2f, 0f, 0f);
         player.Add<Avatar>(static a => a.IsOwn = true);
-        Assert.True(world.RunUntil(() => animal.Object.Get<Animator>()!.StateName() == "greet", 240f));
-        Assert.InRange(Vector3.Distance(animal.Transform.Position, player.Transform.Position), 0.4f, 1.5f);
+
+        // Animals also greet nobody in particular, from where they are.
+        Assert.True(world.RunUntil(
+            () => animal.Object.Get<Animator>()!.StateName() == "greet" && Vector3.Distance(animal.Transform.Position, player.Transform.Position) is > 0.4f and < 1.5f,
+            240f));
     }
 
     [Fact]
