@@ -74,7 +74,9 @@ internal static class MenuStops
         g.Press(Key.Escape);
         g.Press(Key.Escape);
         Settings(g);
-        foreach (var door in MenuDoor.Others.Where(static d => d.IsOpen(GameState.World)))
+
+        // One door leads back to the first screen, which has no menu.
+        foreach (var door in MenuDoor.Others.Where(static d => d.IsOpen(GameState.World) && d.Title != "Other games"))
         {
             g.Click("More");
             g.Click(door.Title);
