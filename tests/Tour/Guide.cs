@@ -16,18 +16,13 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     private const double Patience = 60d;
     private int _pictures;
 
-    /// <summary>
-    /// Makes all stops, those of the given names, or a share such as "2/4" of them; gives the program's exit code.
-    /// </summary>
-    public int Walk(string? only, string? share = null)
+    /// <summary>Makes all stops, or the one of that name; gives the program's exit code.</summary>
+    public int Walk(string? only)
     {
-        int[] part = [.. (share ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         var stops = typeof(Guide).Assembly.GetTypes()
             .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public))
             .Where(m => m.IsDefined(typeof(StopAttribute)) && (only is null || only.Split(',').Contains(m.Name)))
-            .OrderBy(static m => m.GetCustomAttribute<StopAttribute>()!.Order)
-            .ThenBy(static m => m.Name, StringComparer.Ordinal)
-            .Where((_, i) => part.Length < 2 || i % part[1] == part[0] - 1);
+            .OrderBy(static m => m.GetCustomAttribute<StopAttribute>()!.Order);
         int lost = Try("Arrive", Arrive) ? 0 : 1;
         foreach (var stop in stops)
         {

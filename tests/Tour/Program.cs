@@ -5,10 +5,9 @@ using Kobura.Server;
 using Kobura.Tour;
 
 // Plays the real game in a real window as a new player would and saves a picture of each step:
-//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP] [--share 1/4]
+//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP]
 // With --frames it plays as fast as in front of a player and tells the longest frames of each step.
 // With --owner the player owns the server and sees what only its owner does.
-// With --share it makes only that part of the stops, so that several can play side by side.
 // With --language it plays in that language and tells which texts of the screens lack a translation.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
@@ -35,7 +34,7 @@ try
 
     var listener = ValueOf("--language") is { } language ? new Listener(game.World, language) : null;
     window.BeforeFrame += () => listener?.Listen();
-    int result = new Guide(game.World, window, folder, watch).Walk(only, ValueOf("--share"));
+    int result = new Guide(game.World, window, folder, watch).Walk(only);
     listener?.Tell();
     return result;
 }

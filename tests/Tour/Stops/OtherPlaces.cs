@@ -85,6 +85,10 @@ internal static class OtherPlaces
         avatar.Transform.Position = GameState.World.First<ArenaField>()!.Transform.Point(new Vector3(12f, 0.1f, 0f));
         g.Watch(2f);
         g.Picture("arena");
+
+        // Energy needs free hands, and the arena has put a blaster into them.
+        g.Press(Key.G);
+        g.Watch(1f);
         avatar.Get<EnergyBlast>()!.Gather();
         g.Watch(9f);
         g.Picture("energy-gathers");

@@ -64,6 +64,7 @@ internal static class RideStops
     [Stop(64)]
     public static void Riding(Guide g)
     {
+        AllStaticMemberVariable.DRAGONS.dragon_green = true;
         AllStaticMemberVariable.eggPets =
         [
             new() { asset_id = "640", pet_name = "Mochi", pet_size = 5, pet_selected = 1 }, new() { asset_id = "805", pet_name = "Star", pet_size = 8, pet_selected = 1 },

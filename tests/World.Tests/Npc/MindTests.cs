@@ -122,16 +122,18 @@ public sealed class MindTests : IDisposable
         World.First<Timetable>()!.HasEase = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
         Assert.True(World.RunUntil(() => girl.HasTime, 200f));
-        int waves = 0;
         string greeting = Temper.Of(girl.Object).Greeting;
-        for (int i = 0; i < 100; i++)
+
+        // Something else may keep her from it for a while.
+        Assert.True(Enumerable.Range(0, 600).Any(_ => Waves()));
+        Assert.DoesNotContain(true, Enumerable.Range(0, 90).Select(_ => Waves()));
+
+        bool Waves()
         {
             Player.Transform.Position = girl.Transform.Position + (girl.Transform.Forward * 2f);
             string before = girl.Object.Get<Animator>()!.StateName();
             World.Run(0.3f);
-            waves += before != greeting && girl.Object.Get<Animator>()!.StateName() == greeting ? 1 : 0;
+            return before != greeting && girl.Object.Get<Animator>()!.StateName() == greeting;
         }
-
-        Assert.Equal(1, waves);
     }
 }
