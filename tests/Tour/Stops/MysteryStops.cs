@@ -11,7 +11,7 @@ namespace Kobura.Tour;
 /// <summary>The mysteries, by a newcomer: the prologue, and what lies in a desk.</summary>
 internal static class MysteryStops
 {
-    [Stop(97)]
+    [Stop(98)]
     public static void Mysteries(Guide g)
     {
         QuestManager.Instance.Object.Destroy();
@@ -129,6 +129,8 @@ internal static class MysteryStops
         g.Play(2f);
         g.Picture("mysteries-monday-solved");
         g.Press(Key.Escape);
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.QZ);
+        g.AwaitStart();
     }
 
     /// <summary>The server's owner moves a desk.</summary>

@@ -125,7 +125,13 @@ public sealed class MindTests : IDisposable
         string greeting = Temper.Of(girl.Object).Greeting;
 
         // Something else may keep her from it for a while.
-        Assert.True(Enumerable.Range(0, 600).Any(_ => Waves()));
+        bool hasWaved = false;
+        for (int i = 0; i < 600 && !hasWaved; i++)
+        {
+            hasWaved = Waves();
+        }
+
+        Assert.True(hasWaved);
         Assert.DoesNotContain(true, Enumerable.Range(0, 90).Select(_ => Waves()));
 
         bool Waves()
