@@ -73,7 +73,7 @@ internal static class OtherPlaces
         g.AwaitStart();
     }
 
-    /// <summary>Through the gate of the paint arena, with a ball of energy.</summary>
+    /// <summary>Through the gate of the paint arena.</summary>
     [Stop(52)]
     public static void Arena(Guide g)
     {
@@ -85,11 +85,20 @@ internal static class OtherPlaces
         avatar.Transform.Position = GameState.World.First<ArenaField>()!.Transform.Point(new Vector3(12f, 0.1f, 0f));
         g.Watch(2f);
         g.Picture("arena");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
 
-        // Energy needs free hands, and the arena has put a blaster into them.
-        g.Press(Key.G);
-        g.Watch(1f);
-        avatar.Get<EnergyBlast>()!.Gather();
+    /// <summary>A ball of energy, where it may be let go.</summary>
+    [Stop(53)]
+    public static void Energy(Guide g)
+    {
+        g.Click("Places");
+        g.Click("Wide meadow");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null && Avatar.Own(GameState.World) is not null, "the meadow");
+        g.Watch(3f);
+        Avatar.Own(GameState.World)!.Object.Get<EnergyBlast>()!.Gather();
         g.Watch(9f);
         g.Picture("energy-gathers");
         g.Until(static () => GameState.World.First<BlastWave>() is not null, "the energy blast");
