@@ -8,9 +8,6 @@ namespace Kobura.Game.Foundation;
 // The player of this machine, among all players that stand in the scene.
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>The avatar that the player moves or, in the start scene, shows; null between two scenes.</summary>
-    public static SceneObject? getTargetMainPlayer() => Avatar.Own(GameState.World)?.Object;
-
     public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer.Get<Avatar>()?.IsOwn == true;
 
     /// <summary>The player, or what else carries that tag, behind a number that all machines know; null if it is gone.</summary>

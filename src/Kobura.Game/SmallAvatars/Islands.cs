@@ -41,7 +41,4 @@ public sealed class Islands : WorldSystem
         Difficulty = difficulty ?? Difficulty;
         Selected = isWorldOfPlayers ? Shared : Selected;
     }
-
-    /// <summary>Players build there, and nobody fights.</summary>
-    public bool IsCreative => Selected < Mushrooms;
 }

@@ -12,8 +12,6 @@ public sealed class LimitGauge
 
     public bool IsReady { get; private set; }
 
-    public bool IsDraining => _drain > 0f;
-
     /// <param name="faster">Bought levels of filling it faster.</param>
     public void Add(int faster)
     {

@@ -8,8 +8,6 @@ namespace Kobura.Game.Things;
 /// <summary>Four ways to fill the stalls of the paint range. Shots pass between the things on the shelves.</summary>
 internal static class RangeScenarios
 {
-    public const int Stalls = 4;
-
     private const float Board = 0.9f, Between = 0.55f;
     private const int OnShelf = 5;
 
