@@ -80,6 +80,7 @@ public abstract class Ride : Carrier, ISteered
         Object.Tag = Tag;
         Object.Layer = AllStaticMemberVariable.Layer.NPCc;
         Body = MakeBody();
+        Object.Add<RideDust>();
     }
 
     /// <summary>What bumps into things; it is as long as it is wide, and <see cref="HalfLength"/> says how far the nose stands out.</summary>

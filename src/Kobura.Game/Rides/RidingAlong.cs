@@ -11,7 +11,7 @@ internal static class RidingAlong
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
-    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it)) { Range = 3.4f, Height = 1.1f, Weight = 0.25f };
+    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it)) { Range = 3.4f, Height = 1.1f, HalfWidth = 1f, Weight = 0.35f };
 
     [Listed]
     private static readonly Invitation Along = new("RIDE", "Ride together", "horse")
