@@ -18,6 +18,9 @@ public sealed class Car : Ride
     // Metres a second that each speed step is worth.
     private const float StepSpeed = 2f, Backwards = 4f;
 
+    // Metres a second from which on nothing of it stays open.
+    private const float ShutsAt = 1.5f;
+
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")];
@@ -148,6 +151,12 @@ public sealed class Car : Ride
         }
 
         _isOnGas &= asked.Y > 0.1f;
+
+        if (MathF.Abs(Speed) > ShutsAt)
+        {
+            // Nobody drives with open doors.
+            State = 0;
+        }
 
         // The faster, the wider its turns; at a standstill the wheels turn alone.
         _wheel += Math.Clamp(asked.X / 0.7f - _wheel, -4f * seconds, 4f * seconds);

@@ -166,7 +166,7 @@ public sealed class Rider : AvatarPart, IInHands
             Rest(Pause, what: nameof(GetOn));
         }
 
-        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle.Carrier, StepDown);
+        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
         Object.Get<NavAgent>()?.Enabled = true;
         Object.Get<NavAgent>()?.Warp(place);
