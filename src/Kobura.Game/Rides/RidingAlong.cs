@@ -54,6 +54,13 @@ internal static class RidingAlong
     /// <summary>They steer or push it now.</summary>
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
+    /// <summary>One of them takes the other one along, or somebody else takes both.</summary>
+    internal static bool AreTogether(Avatar one, Avatar other)
+    {
+        var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);
+        return (ride is not null && (ride == others || IsAtIt(other, ride))) || (others is not null && IsAtIt(one, others));
+    }
+
     private static void Follow(Avatar me, Avatar host)
     {
         if (Of(host)?.Saddles.FirstOrDefault(static s => s.Number > 0 && s.Seat.IsFree) is not { } saddle || me.Object.Get<Rider>()?.GetOn(saddle) != true)

@@ -34,7 +34,7 @@ public sealed class Invitations : AvatarPart
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
-            && (own.Object.Get<Rider>()?.Carrier is not { } ride || other.Object.Get<Rider>()?.Carrier != ride)
+            && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
             && own.Object.Get<ToolBelt>()?.InHand is null && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
