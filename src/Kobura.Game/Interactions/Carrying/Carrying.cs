@@ -31,7 +31,7 @@ public sealed class Carrying : AvatarPart, IInHands
     private static readonly (string, string) News = ("carries", "no longer carries");
 
     [Listed]
-    private static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(0f, 0.65f, -0.2f), 0f, Shoulders))
+    private static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(0f, 0.29f, -0.2f), 0f, Shoulders))
     {
         Walks = true,
         Holds = ("action/CarryA", "action/CarryB"),
@@ -198,15 +198,15 @@ public sealed class Carrying : AvatarPart, IInHands
     }
 
     /// <summary>
-    /// A place for the other one's feet that brings the middle of their body, so high above their hips, so far from the carrier's hips,
-    /// whatever size the two have.
+    /// A place for the other one's feet that brings what is so high above their hips so far from the same of the carrier, whatever size
+    /// the two have.
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {
         const float Hips = 0.57f;
         var (body, size, otherSize) = (leader.Transform, leader.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
         var hips = leader.Get<Skeleton>()?["Hips"]?.Position ?? body.Point(new Vector3(0f, 0.7f, 0f));
-        var way = new Vector3(from.X * size, (from.Y * size) - ((Hips + middle) * otherSize), from.Z * (size + otherSize) / 2f);
+        var way = new Vector3(from.X * size, (middle * size) + ((from.Y - Hips - middle) * otherSize), from.Z * (size + otherSize) / 2f);
         return (hips + Vector3.Transform(way, body.Rotation), body.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * MathF.PI / 180f));
     }
 }
