@@ -245,8 +245,9 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
         string painter = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1"), ("data", picture), ("picture", picture)));
+        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1 sleeves"), ("data", picture), ("picture", picture)));
         Assert.Equal((1, 0), (await Found("JACKET_1"), await Found("JACKET_2")));
+        Assert.Equal((1, 0), (await Found("JACKET_1 sleeves"), await Found("JACKET_1 collar")));
 
         (string, string)[] both = [("outfit_id", "JACKET_2"), ("alternative_outfit_id", "JACKET_1")];
         Assert.StartsWith("FAIL", await web.Ask(painter, "createAlternative", both));
@@ -254,7 +255,9 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
         Assert.Equal((1, 1), (await Found("JACKET_1"), await Found("JACKET_2")));
         Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
-        Assert.Equal(0, await Found("JACKET_2"));
+        Assert.Equal((0, 0), (await Found("JACKET_2"), await Found("JACKET_2 sleeves")));
+        Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", [.. both, ("material", "sleeves")]));
+        Assert.Equal((0, 1), (await Found("JACKET_2"), await Found("JACKET_2 sleeves")));
 
         async Task<int> Found(string outfit) => JsonDocument.Parse(await web.Ask(
             painter, "listCreations", ("kind", "texture"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();

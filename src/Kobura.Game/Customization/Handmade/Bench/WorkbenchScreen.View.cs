@@ -34,7 +34,7 @@ public sealed partial class WorkbenchScreen
 
     protected override IEnumerable<Widget> Panels()
     {
-        _tabs.Changed = UseTab;
+        (_tabs.Changed, _tabs.Visible) = (UseTab, !IsClone);
         (_undo.Clicked, _redo.Clicked) = (() => Edit(Editing.Undo), () => Edit(Editing.Redo));
         _double.Clicked = () => Edit(Double);
         _person.Clicked = () => ShowModel(_model is null);
@@ -61,7 +61,7 @@ public sealed partial class WorkbenchScreen
                 Gap = 10f,
                 Children =
                 {
-                    new Row { Children = { new Label("Workbench", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                    new Row { Children = { new Label(IsClone ? "Clone" : "Workbench", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
                     _tabs, _kinds, _bones,
                 },
             }),
@@ -73,7 +73,7 @@ public sealed partial class WorkbenchScreen
                     _title, _wayRow, _rows,
                     new Row { Gap = 2f, Children = { _weight, _undo, _redo } },
                     new Row { Gap = 2f, Children = { _person, _free, new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f }, new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f } } },
-                    new Row
+                    IsClone ? CloneTools() : new Row
                     {
                         Gap = 6f,
                         Children =

@@ -46,6 +46,12 @@ public sealed partial class WorkbenchScreen : EditScreen
         _table = World.Find(WorkbenchRoom.Table);
         ShowModel(true);
         ShowKinds();
+        if (IsClone)
+        {
+            _tabs.SetSilently(1);
+            ShowTab();
+        }
+
         ShowRows();
     }
 
@@ -170,25 +176,27 @@ public sealed partial class WorkbenchScreen : EditScreen
     {
         AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
-        if (tab == 1)
+        if (tab == 1 && _thing.Parts.jsonUserGeneratedItemList.Count == 0)
         {
-            if (_thing.Parts.jsonUserGeneratedItemList.Count == 0)
-            {
-                _tabs.SetSilently(0);
-                Interface.Notice("Build something first", Roles.Failure);
-                return;
-            }
+            _tabs.SetSilently(0);
+            Interface.Notice("Build something first", Roles.Failure);
+            return;
+        }
 
+        ShowTab();
+    }
+
+    /// <summary>Turns to the table or to who tries things on.</summary>
+    private void ShowTab()
+    {
+        if (Wears)
+        {
             if (_model is null)
             {
                 ShowModel(true);
             }
 
             _way ??= Bench.Thing.Ways.FirstOrDefault() ?? NewWay(Workbench.FirstWay);
-        }
-
-        if (tab == 1)
-        {
             LookAtModel();
         }
         else
@@ -400,5 +408,13 @@ public sealed partial class WorkbenchScreen : EditScreen
         }
     }
 
-    private static void Leave() => LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    private void Leave()
+    {
+        if (IsClone)
+        {
+            Bench.Lay(new HandmadeThing());
+        }
+
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    }
 }
