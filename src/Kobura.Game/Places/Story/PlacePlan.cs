@@ -266,7 +266,7 @@ public sealed partial class PlacePlan
     private void AddDoor(PlanLine line)
     {
         string look = line.Option("look", "Wood");
-        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside ? 1.2f : 2.4f) };
+        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside && line.Has("up") ? 1.2f : 2.5f) };
         _doors.Add(door);
         if (look == "Glass" && !IsOutside)
         {
