@@ -60,6 +60,9 @@ public sealed partial class PlacePlan
     /// <summary>How many places with a name of their own it has.</summary>
     public int NamedPlaces => _places.Count;
 
+    /// <summary>The name of the nearest of them; empty if it has none.</summary>
+    public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
+
     /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
