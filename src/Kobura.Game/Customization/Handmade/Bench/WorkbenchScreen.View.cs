@@ -107,14 +107,14 @@ public sealed partial class WorkbenchScreen
     {
         ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Department == SmallParts)];
         _kinds.Children.Add(new ThingCatalogue(World, light, Add) { Anchor = Anchor.Fill });
-        _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone });
+        _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }
 
     /// <summary>Lists the parts, or the places of the present way to wear them.</summary>
     private void ShowRows()
     {
         _shownVersion = _thing.Version;
-        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears);
+        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
         // Nothing stands before who tries it on.
         _thing.Object.ActiveSelf = !Wears;
@@ -131,7 +131,7 @@ public sealed partial class WorkbenchScreen
         var ways = Bench.Thing.Ways;
         _ways.Options = [.. ways.Select(static w => w.Name)];
         _ways.SetSilently(Math.Max(0, ways.ToList().IndexOf(_way!)));
-        _rows.Show(_way?.mappings ?? [], place => new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" });
+        _rows.Show(_way?.mappings ?? [], place => new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place", TextAlign = Align.Start });
     }
 
     private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);

@@ -112,7 +112,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
         while (_thing.Parts.jsonUserGeneratedItemList.Exists(p => Vector3.Distance(p.pos.ToVector(), part.pos.ToVector()) < 0.02f))
         {
-            part.pos.x += UsualSize / 2f;
+            part.pos.x -= UsualSize / 2f;
         }
 
         if (_thing.Add(part))
@@ -132,7 +132,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         if (Editing.Chosen is EditedPart { Part: var part })
         {
             var copy = Records.FromJson<HandmadeThing.Part>(Records.ToJson(part));
-            copy.pos.x += UsualSize / 2f;
+            copy.pos.x -= UsualSize / 2f;
             var above = _thing.Above(part);
             if (_thing.Add(copy, above))
             {
