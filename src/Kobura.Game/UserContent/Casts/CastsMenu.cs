@@ -67,6 +67,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         },
         IsShared = true,
         IsWide = true,
+        HasViews = true,
         IsLasting = true,
         OnlyAdminsDecide = true,
         Nothing = "Scenes that you keep online can be shown to others.",
