@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -69,13 +67,10 @@ internal sealed class PlacedList : Column
                         new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
                     },
                 },
-                new Label($"ID {thing.Id}\n{Text(thing.Form.Place)}  ·  {Text(Angles.FromRotation(thing.Form.Turn))}°", Roles.Caption) { Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) },
+                new Label($"ID {thing.Id}\n{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}", Roles.Caption) { Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) },
             },
         };
     }
-
-    /// <summary>Hundredths are enough to read.</summary>
-    private static string Text(Vector3 value) => string.Join("  ", new[] { value.X, value.Y, value.Z }.Select(static v => (MathF.Truncate(MathF.Round(v * 100f, 2)) / 100f).ToString("0.##", CultureInfo.CurrentCulture)));
 
     private void Ask() => _screen.Interface.Ask("Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
 }
