@@ -55,6 +55,28 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
+    public void Each_finger_and_limb_wears_its_own()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Screens.Click("rings");
+        Screens.Click("Armour");
+        Screens.Click("With stars");
+        Screens.Click("Left knee");
+        Screens.Click("With gems");
+        Screens.Click("colour-Blue");
+        Screens.Click("Right knee");
+        Screens.Click("Left knee");
+        Screens.Click("take-off");
+        Assert.Equal([(3, 1), (1, 1), (5, 4)], new[] { "R_ARM", "R_THIGH", "L_THIGH" }.Select(Worn.ARMORS.At));
+
+        Screens.Click("Rings");
+        Screens.Click("Friend");
+        Assert.Equal(Roles.Failure, Screens.Find("notice")!.Role);
+        Screens.Click("Acquaintance");
+        Assert.Equal(2, Worn.RINGS.r_index);
+    }
+
+    [Fact]
     public void Each_body_has_its_own_hair_and_girls_of_the_school_keep_theirs()
     {
         Screens.Open<OutfitSaveManager>();
