@@ -36,6 +36,13 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("Boot, black");
         Assert.Equal(("BOOTS_RIGHT_XBLACK", EquippedKobura.Nothing), (Worn.bootsRight_KEY, Worn.bootsLeft_KEY));
 
+        Screens.Click("take-off");
+        Assert.Equal(EquippedKobura.Nothing, Worn.bootsRight_KEY);
+        Worn.uniform_KEY = "BLAZER_WINTER_DEFAULT";
+        Screens.Click("take-off");
+        Screens.Click("yes");
+        Assert.Equal("SAILOR_SUMMER_TIGHTS", Worn.uniform_KEY);
+
         Take("wing", "Hero's cape");
         Assert.Equal((EquippedKobura.Nothing, Roles.Failure), (Worn.cape_KEY, Screens.Find("notice")!.Role));
     }
