@@ -61,7 +61,7 @@ public sealed partial class QVRStoryModeManager
         {
             Name = "day-" + day.day_number,
             Role = Roles.Item,
-            Padding = new Edges(16f, 10f),
+            Padding = new Edges(12f, 10f),
             Enabled = isOpen,
             Selected = day.day_number == _chosen,
             Clicked = isPrologue ? PlayPrologue : () =>
@@ -77,11 +77,11 @@ public sealed partial class QVRStoryModeManager
             {
                 new Row
                 {
-                    Gap = 14f,
+                    Gap = 12f,
                     Across = Align.Center,
                     Children =
                     {
-                        isOpen ? new PlaceImage(World.Catalogue.Asset<Texture>(day.sprite)) { Width = 84f, Height = 56f, Fit = Fit.Cover, Radius = 8f } : new Widget { Width = 84f, Height = 56f, Children = { new Icon("lock", 28f) { Anchor = Anchor.Center } } },
+                        isOpen ? new PlaceImage(World.Catalogue.Asset<Texture>(day.sprite)) { Width = 66f, Height = 50f, Fit = Fit.Cover, Radius = 8f } : new Widget { Width = 66f, Height = 50f, Children = { new Icon("lock", 28f) { Anchor = Anchor.Center } } },
                         new Column
                         {
                             Gap = 2f,
@@ -102,7 +102,7 @@ public sealed partial class QVRStoryModeManager
     /// <summary>One mark for each quest, green once it is solved.</summary>
     private static Row Marks(IEnumerable<JSONSolvedQuest> quests)
     {
-        var marks = new Row { Gap = 6f, Across = Align.Center };
+        var marks = new Row { Gap = 5f, Across = Align.Center };
         string kind = QVRJSONStoryQuest.Mandatory;
         foreach (var quest in quests)
         {
