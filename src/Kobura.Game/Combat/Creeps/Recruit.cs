@@ -3,9 +3,9 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Combat;
 
@@ -30,7 +30,7 @@ public sealed class Recruit : Component
 
     protected override void OnStart()
     {
-        var record = SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == Object.Name);
+        var record = SchoolPeople.RecordOf(Object.Name);
         int style = record?.aiBehavior.recruitStyle ?? -1;
         Style = Enum.IsDefined((RecruitStyle)style) ? (RecruitStyle)style : (RecruitStyle)((record?.id ?? 0) % 3);
     }

@@ -68,7 +68,7 @@ public sealed class Model
     internal void LightAsRoom()
     {
         var inner = _drafts[(int)Finish.Inner] ??= new Shapes.Draft();
-        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small])
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small, Finish.Painted])
         {
             if (_drafts[(int)finish] is { } draft)
             {
