@@ -2,8 +2,8 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Combat;
 
@@ -35,7 +35,7 @@ public sealed class Recruit : Component
 
     protected override void OnStart()
     {
-        var record = SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == Object.Name);
+        var record = SchoolPeople.RecordOf(Object.Name);
         int style = record?.aiBehavior.recruitStyle ?? -1;
         Style = Enum.IsDefined((RecruitStyle)style) ? (RecruitStyle)style : (RecruitStyle)((record?.id ?? 0) % 3);
     }

@@ -234,11 +234,21 @@ public sealed partial class PlacePlan
     {
         float width = line.Number(2, 2f);
         _holes.Add(new Hole(line.Point(0), at => new Opening(OpeningKind.Window, at, width, line.Number("low", 0.95f), line.Number("top", 2.4f))));
+        LetMoonIn(line.Point(0));
         if (line.Has("curtain"))
         {
             _furniture.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
         }
     }
+
+    private void LetMoonIn(Vector2 window) => _furniture.Add(m =>
+    {
+        // Between two rooms no moon shines.
+        if (_rooms.Where(r => r.Touches(window)).ToArray() is [var room])
+        {
+            room.LetMoonIn(m, window);
+        }
+    });
 
     private void AddWriting(PlanLine line) => _furniture.Add(m =>
     {
@@ -258,6 +268,11 @@ public sealed partial class PlacePlan
         string look = line.Option("look", "Wood");
         var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside ? 1.2f : 2.4f) };
         _doors.Add(door);
+        if (look == "Glass" && !IsOutside)
+        {
+            _furniture.Add(m => m.Put(DoorLooks.WayOut, door.At + (door.Forward * 0.1f), door.Yaw));
+        }
+
         if (look != "none")
         {
             _furniture.Add(m => m.Put(Kit.Find("DoorLooks." + look) ?? throw line.Fault($"has a look that no door has, \"{look}\""), door.At + (door.Forward * 0.08f), door.Yaw));
@@ -281,6 +296,11 @@ public sealed partial class PlacePlan
         var (up, down) = (line.Option("up"), line.Option("down"));
         _holes.Add(new Hole(line.Point(0), along => Opening.Gap(along, StairWell.Width - 0.1f, School.SchoolPlan.Storey - 0.2f)));
         _furniture.Add(m => m.Put(StairWell.Draw(up.Length > 0, down.Length > 0, line.Color("wall", Palette.Cream), line.Color("dado", Palette.WoodLight)), at, yaw));
+        if (!IsOutside)
+        {
+            _furniture.Add(m => m.Put(DoorLooks.WayOut, at + new Vector3(0f, 0.32f, 0f), yaw));
+        }
+
         if (up.Length > 0)
         {
             AddFlight(up, line.Option("above"), StairWell.Above, -1f);

@@ -1,0 +1,18 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What somebody lacks most, in words.</summary>
+internal sealed class NeedWord : Label, INeedView
+{
+    private readonly Needs _needs;
+
+    public NeedWord(Needs needs)
+        : base("", Roles.Caption)
+    {
+        (_needs, TextSize, Wrap) = (needs, 12f, false);
+        Show();
+    }
+
+    public void Show() => Text = $"{Needs.NameOf(_needs.Worst)}: {Needs.Tell(_needs[_needs.Worst])}";
+}
