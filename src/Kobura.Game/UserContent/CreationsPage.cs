@@ -156,7 +156,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             void Done(long id)
             {
                 Stored?.Invoke(id, present);
-                ClearName();
+                Propose("");
                 Tell(true, "Successfully uploaded");
                 List();
             }
@@ -190,7 +190,10 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return card;
     }
 
-    private PictureCard CardWith(ListedCreation creation) => Card(creation, creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation), _icon, CaptionWith(creation), IsWide);
+    private PictureCard CardWith(ListedCreation creation) => Card(creation, PictureOf(creation), _icon, CaptionWith(creation), IsWide);
+
+    private PictureSource PictureOf(ListedCreation creation) =>
+        creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation);
 
     private string CaptionWith(ListedCreation creation)
     {

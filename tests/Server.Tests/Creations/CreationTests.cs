@@ -210,6 +210,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
         Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
 
+        string first = await web.Ask(wearer, "getCreationPicture", ball), better = new Emblem("star", "E2604F F9D65C").Paint().Split(',')[1];
+        Assert.StartsWith("OK", await web.Ask(maker, "setCreationPicture", [.. ball, ("picture", better)]));
+        Assert.StartsWith("FAIL", await web.Ask(wearer, "getCreationPicture", ball));
+        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
+        Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
+
         static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
             """{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}"""
                 .Replace("SIZE", size.ToString(System.Globalization.CultureInfo.InvariantCulture), StringComparison.Ordinal)));
@@ -238,6 +244,16 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             var asked = new CreationQuery(Kites.Name, "KX", maker.Id) { Shelf = CreationShelf.Own, Facets = facets, Order = CreationOrder.Name };
             return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(asked)).Rows.Select(static r => r.Name);
         }
+    }
+
+    [Fact]
+    public async Task Who_may_not_build_with_others_shows_them_no_world_either()
+    {
+        var maker = await Player();
+        maker.BannedFromBuilding = true;
+        var kind = CreationKind.Find("world")!;
+        long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Camp", "e30="))))!.Id;
+        Assert.Equal("You may not build with others", (await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(maker, kind, id)))).Message);
     }
 
     [Fact]
