@@ -116,7 +116,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         {
             // Whoever has none finds a plain one there. Perhaps the server hadn't told yet what is in the hand.
             AccountProfile.Ensure(this, _ => Presence.Renew(World));
-            Tell("You need a weapon to fight. Take one from your bag");
+            Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             ShowBag(World);
         }
     }
