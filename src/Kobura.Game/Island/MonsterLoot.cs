@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Economy.Bag;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
@@ -23,6 +24,10 @@ public sealed class MonsterLoot : Component
     };
 
     private SceneObject _model = null!;
+
+    /// <summary>Turns above a chest that is shut, so that one finds it again after the fight.</summary>
+    private SceneObject? _mark;
+
     private float _age;
     private bool _isIn, _isAsking;
 
@@ -53,15 +58,19 @@ public sealed class MonsterLoot : Component
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 
-    protected override void OnStart() => _model = Show(Models[Kind]);
+    protected override void OnStart()
+    {
+        _model = Show(Models[Kind]);
+        _mark = Kind == LootKind.Chest ? Show("VW_LOOT/MARK") : null;
+    }
 
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        if (Kind != LootKind.Chest)
+        if ((Kind == LootKind.Chest ? _mark : _model)?.Transform is { } turning)
         {
-            _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
-            _model.Transform.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
+            turning.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
+            turning.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
         }
 
         bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
@@ -125,11 +134,13 @@ public sealed class MonsterLoot : Component
     private void Open()
     {
         IsOpen = true;
+        _mark!.Destroy();
+        _mark = null;
         _model.Destroy();
         _model = Show("VW_LOOT/LOOT_ANY_OPEN");
         AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
-        Swordplay.ShowBag(World);
+        BagMenu.Show(World);
         Object.Destroy(StaysOpen);
     }
 
@@ -142,7 +153,7 @@ public sealed class MonsterLoot : Component
 
     private SceneObject Show(string model)
     {
-        var it = World.Spawn(model, Transform.Position);
+        var it = World.Spawn(model, default);
         it.Transform.SetParent(Transform, keepWorld: false);
         return it;
     }
