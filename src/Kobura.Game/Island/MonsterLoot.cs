@@ -31,6 +31,9 @@ public sealed class MonsterLoot : Component
     private float _age;
     private bool _isIn, _isAsking;
 
+    /// <summary>A chest opens as soon as who stands beside it has put their weapon down.</summary>
+    private bool _waits;
+
     public LootKind Kind { get; private set; }
 
     /// <summary>The chest was opened.</summary>
@@ -74,8 +77,9 @@ public sealed class MonsterLoot : Component
         }
 
         bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
-        if (isIn && !_isIn && !_isAsking)
+        if (isIn && !_isAsking && (!_isIn || (_waits && Avatar.Own(World)!.Object.Get<Swordplay>() is { IsFighting: false })))
         {
+            _waits = false;
             Take(Avatar.Own(World)!.Object);
         }
 
@@ -105,10 +109,11 @@ public sealed class MonsterLoot : Component
                 });
                 break;
             case LootKind.Chest when player.Get<Swordplay>() is { IsFighting: true }:
+                _waits = true;
                 MotionTextManager.Instance.instentiateTextWithMotion2D("Put your weapon down to open the chest");
                 break;
             case LootKind.Chest:
-                Ask("generateItemV2", _ => Open());
+                Ask("generateItemV2", reply => Open(reply.Message));
                 break;
         }
     }
@@ -131,7 +136,7 @@ public sealed class MonsterLoot : Component
         });
     }
 
-    private void Open()
+    private void Open(string found)
     {
         IsOpen = true;
         _mark!.Destroy();
@@ -140,6 +145,7 @@ public sealed class MonsterLoot : Component
         _model = Show("VW_LOOT/LOOT_ANY_OPEN");
         AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
+        World.Interface.Notice(found, Roles.Success);
         BagMenu.Show(World);
         Object.Destroy(StaysOpen);
     }
