@@ -131,7 +131,7 @@ public sealed class MysteriesTests : IDisposable
             Book.Choose(day.Number);
             foreach (var quest in day.Quests)
             {
-                Book.Solve(quest.Name);
+                Book.Solve(quest.quest);
             }
         }
 

@@ -16,7 +16,7 @@ internal sealed class PlacedList : Column
     private static readonly BuilderPage Log = new("list", "Placed things", static s => new PlacedList(s));
 
     private readonly BuilderScreen _screen;
-    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 46f, Gap = 4f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 76f, Gap = 4f, Grow = 1f };
     private readonly Button _all;
     private readonly Button _clear;
     private bool _showsAll;
@@ -31,10 +31,10 @@ internal sealed class PlacedList : Column
             Show();
         }, Roles.Quiet)
         { Name = "show-all" };
-        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear" };
+        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
         Children.Add(_rows);
         Children.Add(_all);
-        Children.Add(_clear);
+        Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
         screen.Changed += Show;
         Show();
     }
@@ -49,18 +49,25 @@ internal sealed class PlacedList : Column
         _rows.Refresh(shown.Length);
     }
 
-    private Row RowOf(PlacedThing thing)
+    private Column RowOf(PlacedThing thing)
     {
         bool isOpen = _screen.Ground?.MayChange(thing) == true;
-        return new Row
+        return new Column
         {
-            Gap = 2f,
-            Across = Align.Center,
             Children =
             {
-                new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Grow = 1f, TextAlign = Align.Start, Tip = $"Weighs {thing.Kind.Weight}" },
-                new Label(_screen.Ground?.MakerOf(thing) ?? "", Roles.Caption) { Wrap = false, Verbatim = true, MaxWidth = 80f },
-                new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
+                new Row
+                {
+                    Gap = 2f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Grow = 1f, TextAlign = Align.Start, Padding = new Edges(8f, 4f), Tip = $"Weighs {thing.Kind.Weight}" },
+                        new Label(_screen.Ground?.MakerOf(thing) ?? "", Roles.Caption) { Wrap = false, Verbatim = true, MaxWidth = 80f },
+                        new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
+                    },
+                },
+                new Label($"ID {thing.Id}\n{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}", Roles.Caption) { Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) },
             },
         };
     }

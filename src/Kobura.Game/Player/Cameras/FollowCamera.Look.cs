@@ -92,7 +92,7 @@ public sealed partial class FollowCamera
             _yaw += by.X;
             _pitch += by.Y;
         }
-        else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
+        else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
         {
             SwingBehind(seconds);
         }
