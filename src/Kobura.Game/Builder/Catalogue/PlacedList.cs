@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -33,10 +31,10 @@ internal sealed class PlacedList : Column
             Show();
         }, Roles.Quiet)
         { Name = "show-all" };
-        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear" };
+        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
         Children.Add(_rows);
         Children.Add(_all);
-        Children.Add(_clear);
+        Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
         screen.Changed += Show;
         Show();
     }
@@ -69,15 +67,10 @@ internal sealed class PlacedList : Column
                         new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
                     },
                 },
-                Small($"ID {thing.Id}"), Small($"{Text(thing.Form.Place)}  ·  {Text(Angles.FromRotation(thing.Form.Turn))}°"),
+                new Label($"ID {thing.Id}\n{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}", Roles.Caption) { Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) },
             },
         };
     }
-
-    private static Label Small(string text) => new(text, Roles.Caption) { Wrap = false, Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) };
-
-    /// <summary>Hundredths are enough to read.</summary>
-    private static string Text(Vector3 value) => string.Join("  ", new[] { value.X, value.Y, value.Z }.Select(static v => (MathF.Truncate(MathF.Round(v * 100f, 2)) / 100f).ToString("0.##", CultureInfo.CurrentCulture)));
 
     private void Ask() => _screen.Interface.Ask("Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
 }

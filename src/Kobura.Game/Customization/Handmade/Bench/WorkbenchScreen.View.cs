@@ -18,7 +18,7 @@ public sealed partial class WorkbenchScreen
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
-    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 34f, Gap = 2f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 56f, Gap = 2f, Grow = 1f };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
     private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
@@ -110,7 +110,7 @@ public sealed partial class WorkbenchScreen
     private void ShowRows()
     {
         _shownVersion = _thing.Version;
-        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears);
+        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
         // Nothing stands before who tries it on.
         _thing.Object.ActiveSelf = !Wears;
@@ -132,26 +132,36 @@ public sealed partial class WorkbenchScreen
 
     private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);
 
-    private Row PlaceRow(HandmadeThing.Place place) => new()
-    {
-        Gap = 2f,
-        Children =
-        {
-            new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place", Grow = 1f, TextAlign = Align.Start },
-            new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here", Padding = 6f },
-        },
-    };
+    private Column PlaceRow(HandmadeThing.Place place) => RowOf(
+        new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
+        new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" }, (place.pos, place.rot, place.scale));
 
-    private Row PartRow(HandmadeThing.Part part)
+    private Column PartRow(HandmadeThing.Part part)
     {
         bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
-        return new Row
+        var row = RowOf(
+            new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Tip = $"Weighs {BuildingParts.WeightOf(part.resourcePath)}" },
+            new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" }, (part.pos, part.rot, part.scale));
+
+        // What moves with another part stands a little to the right below it.
+        for (var above = _thing.Above(part); above is not null; above = _thing.Above(above))
         {
-            Gap = 2f,
+            row.Margin = new Edges(row.Margin.Left + 12f, 0f, 0f, 0f);
+        }
+
+        return row;
+    }
+
+    /// <summary>A name to choose something by, what else can be done with it, and how it sits.</summary>
+    private static Column RowOf(Button name, Button more, (HandmadeThing.Triple Place, HandmadeThing.Triple Turn, HandmadeThing.Triple Size) form)
+    {
+        (name.Grow, name.TextAlign, name.Padding, more.Padding) = (1f, Align.Start, new Edges(8f, 5f), 6f);
+        return new Column
+        {
             Children =
             {
-                new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Grow = 1f, TextAlign = Align.Start },
-                new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it", Padding = 6f },
+                new Row { Gap = 2f, Children = { name, more } },
+                new Label(Form.ToText(form.Place.ToVector(), form.Turn.ToVector(), form.Size.ToVector()), Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f, Margin = new Edges(8f, 0f) },
             },
         };
     }
