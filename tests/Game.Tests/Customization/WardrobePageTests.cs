@@ -65,7 +65,7 @@ public sealed class WardrobePageTests : IDisposable
     public void A_quest_unlocks_clothes_where_it_is_told()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
-        _game.Web.Replies["getGoods"] = """{"goods":[]}""";
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2}]}""";
         Screens.Open<OutfitSaveManager>();
         _game.World.Run(0.1f);
         Take("hat", "Sheriff's hat");
