@@ -24,6 +24,7 @@ public static class TimeOfDay
     public static void Set(World world, float hour, float clouds = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;
+        world.Get<HourOfDay>().Now = hour;
         int next = Array.FindIndex(Moods, m => m.Hour > hour);
         var (a, b) = (Moods[next - 1], Moods[next]);
         float t = (hour - a.Hour) / (b.Hour - a.Hour);

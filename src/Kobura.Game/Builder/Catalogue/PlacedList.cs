@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -18,7 +16,7 @@ internal sealed class PlacedList : Column
     private static readonly BuilderPage Log = new("list", "Placed things", static s => new PlacedList(s));
 
     private readonly BuilderScreen _screen;
-    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 76f, Gap = 4f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 66f, Gap = 8f, Grow = 1f };
     private readonly Button _all;
     private readonly Button _clear;
     private bool _showsAll;
@@ -33,10 +31,10 @@ internal sealed class PlacedList : Column
             Show();
         }, Roles.Quiet)
         { Name = "show-all" };
-        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear" };
+        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
         Children.Add(_rows);
         Children.Add(_all);
-        Children.Add(_clear);
+        Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
         screen.Changed += Show;
         Show();
     }
@@ -51,33 +49,15 @@ internal sealed class PlacedList : Column
         _rows.Refresh(shown.Length);
     }
 
-    private Column RowOf(PlacedThing thing)
+    private ThingRow RowOf(PlacedThing thing)
     {
         bool isOpen = _screen.Ground?.MayChange(thing) == true;
-        return new Column
-        {
-            Children =
-            {
-                new Row
-                {
-                    Gap = 2f,
-                    Across = Align.Center,
-                    Children =
-                    {
-                        new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Grow = 1f, TextAlign = Align.Start, Padding = new Edges(8f, 4f), Tip = $"Weighs {thing.Kind.Weight}" },
-                        new Label(_screen.Ground?.MakerOf(thing) ?? "", Roles.Caption) { Wrap = false, Verbatim = true, MaxWidth = 80f },
-                        new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
-                    },
-                },
-                Small($"ID {thing.Id}"), Small($"{Text(thing.Form.Place)}  ·  {Text(Angles.FromRotation(thing.Form.Turn))}°"),
-            },
-        };
+        string maker = _screen.Ground?.MakerOf(thing) ?? "";
+        return new ThingRow(
+            new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Tip = $"Weighs {thing.Kind.Weight}" },
+            $"ID {thing.Id}  {maker}\n{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
+            new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen });
     }
-
-    private static Label Small(string text) => new(text, Roles.Caption) { Wrap = false, Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) };
-
-    /// <summary>Hundredths are enough to read.</summary>
-    private static string Text(Vector3 value) => string.Join("  ", new[] { value.X, value.Y, value.Z }.Select(static v => (MathF.Truncate(MathF.Round(v * 100f, 2)) / 100f).ToString("0.##", CultureInfo.CurrentCulture)));
 
     private void Ask() => _screen.Interface.Ask("Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
 }

@@ -34,7 +34,7 @@ public sealed class PaintMenu : SideMenu
         var kept = new OwnPaintings(this, _paint) { Visible = false };
         var online = Online();
         var light = new LightPage(World) { Visible = false };
-        var links = AllStaticMemberVariable.IS_ADMIN ? new OutfitLinks(this) { Visible = false } : null;
+        var links = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true ? new OutfitLinks(this) { Visible = false } : null;
         _paint.Open();
         _tabs.Changed = tab =>
         {
@@ -111,7 +111,7 @@ public sealed class PaintMenu : SideMenu
             Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
-            Facets = [(Outfit, "For any outfit", [(outfit, "For your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
+            Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
             Category = () => _paint.Part.Slot,
             Text = _paint.Purpose,
         };

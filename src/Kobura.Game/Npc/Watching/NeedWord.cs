@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Npc;
 
@@ -10,9 +11,11 @@ internal sealed class NeedWord : Label, INeedView
     public NeedWord(Needs needs)
         : base("", Roles.Caption)
     {
-        (_needs, TextSize, Wrap) = (needs, 12f, false);
+        (_needs, TextSize, Wrap, Verbatim) = (needs, 12f, false, true);
         Show();
     }
 
-    public void Show() => Text = $"{Needs.NameOf(_needs.Worst)}: {Needs.Tell(_needs[_needs.Worst])}";
+    public void Show() => Text = $"{Named(Needs.NameOf(_needs.Worst))} {Named(Needs.Tell(_needs[_needs.Worst]))}";
+
+    private static string Named(string text) => TranslationManager.Instance.Say(text);
 }

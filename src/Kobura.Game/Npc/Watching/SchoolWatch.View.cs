@@ -15,7 +15,7 @@ public sealed partial class SchoolWatch
 
     private readonly Label _who = new("") { Name = "watched", Bold = true };
     private readonly Label _manners = new("", Roles.Caption) { Wrap = false };
-    private readonly ProgressBar[] _needs = [.. Needs.Shown.Select(static _ => new ProgressBar { Grow = 1f })];
+    private readonly ProgressBar[] _needs = [.. Needs.Shown.Select(static _ => new ProgressBar { Height = 5f })];
     private readonly Label[] _amounts = [.. Needs.Shown.Select(static _ => new Label("") { TextSize = 12f, Wrap = false })];
     private readonly Panel _card = new() { Role = Roles.Card, Padding = new Edges(14f, 10f), Visible = false };
     private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 46f, Gap = 2f };
@@ -48,9 +48,9 @@ public sealed partial class SchoolWatch
     private void FillStudents()
     {
         var bars = new Column { Gap = 5f, Children = { new Row { Gap = 8f, Children = { _who, _manners } } } };
-        for (int i = 0; i < _needs.Length; i++)
+        for (int i = 0; i < _needs.Length; i += 2)
         {
-            bars.Children.Add(new Row { Gap = 8f, Across = Align.Center, Children = { new Label(Needs.NameOf(Needs.Shown[i])) { TextSize = 13f, Width = 80f, Wrap = false }, _needs[i], new Widget { Width = 124f, Children = { _amounts[i] } } } });
+            bars.Children.Add(new Row { Gap = 18f, Children = { Bar(i), i + 1 < _needs.Length ? Bar(i + 1) : new Widget { Grow = 1f } } });
         }
 
         _card.Children.Add(bars);
@@ -71,6 +71,13 @@ public sealed partial class SchoolWatch
             new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Visible = isInCharge },
         ]);
     }
+
+    private Column Bar(int need) => new()
+    {
+        Gap = 2f,
+        Grow = 1f,
+        Children = { new Row { Children = { new Label(Needs.NameOf(Needs.Shown[need])) { TextSize = 12f, Grow = 1f, Wrap = false }, _amounts[need] } }, _needs[need] },
+    };
 
     private void Refresh()
     {

@@ -31,7 +31,7 @@ internal static class ClockHands
 
         protected override void OnFrame(float seconds)
         {
-            int now = (int)(SchoolClock.Instance.Hour * 60f);
+            int now = (int)(World.Get<HourOfDay>().Now * 60f);
             if (now != _shown)
             {
                 _shown = now;

@@ -60,6 +60,9 @@ public sealed partial class PlacePlan
     /// <summary>How many places with a name of their own it has.</summary>
     public int NamedPlaces => _places.Count;
 
+    /// <summary>The name of the nearest of them; empty if it has none.</summary>
+    public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
+
     /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
@@ -266,7 +269,7 @@ public sealed partial class PlacePlan
     private void AddDoor(PlanLine line)
     {
         string look = line.Option("look", "Wood");
-        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside ? 1.2f : 2.4f) };
+        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside && line.Has("up") ? 1.2f : 2.5f) };
         _doors.Add(door);
         if (look == "Glass" && !IsOutside)
         {

@@ -74,6 +74,7 @@ public sealed partial class WorkbenchScreen
         new CreationLibrary(this, "handmade").Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken), from.Category, "", _uploadClone, _ =>
         {
             AudioManagerArchive.Instance.playAudioSucess();
+            _cloneName.Text = "";
             Interface.Notice("Uploaded. Hand it in at \"Find\", Yours.", Roles.Success);
         });
     }

@@ -18,7 +18,7 @@ public sealed partial class WorkbenchScreen
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
-    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 34f, Gap = 2f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 50f, Gap = 2f, Grow = 1f };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
     private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
@@ -110,7 +110,7 @@ public sealed partial class WorkbenchScreen
     private void ShowRows()
     {
         _shownVersion = _thing.Version;
-        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears);
+        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
         // Nothing stands before who tries it on.
         _thing.Object.ActiveSelf = !Wears;
@@ -132,28 +132,26 @@ public sealed partial class WorkbenchScreen
 
     private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);
 
-    private Row PlaceRow(HandmadeThing.Place place) => new()
-    {
-        Gap = 2f,
-        Children =
-        {
-            new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place", Grow = 1f, TextAlign = Align.Start },
-            new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here", Padding = 6f },
-        },
-    };
+    private ThingRow PlaceRow(HandmadeThing.Place place) => new(
+        new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
+        Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector()),
+        new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
 
-    private Row PartRow(HandmadeThing.Part part)
+    private ThingRow PartRow(HandmadeThing.Part part)
     {
         bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
-        return new Row
+        var row = new ThingRow(
+            new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Tip = $"Weighs {BuildingParts.WeightOf(part.resourcePath)}" },
+            Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector()),
+            new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
+
+        // What moves with another part stands a little to the right below it.
+        for (var above = _thing.Above(part); above is not null; above = _thing.Above(above))
         {
-            Gap = 2f,
-            Children =
-            {
-                new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Grow = 1f, TextAlign = Align.Start },
-                new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it", Padding = 6f },
-            },
-        };
+            row.Margin = new Edges(row.Margin.Left + 12f, 0f, 0f, 0f);
+        }
+
+        return row;
     }
 
     private void NextBackground()

@@ -118,7 +118,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
         while (_thing.Parts.jsonUserGeneratedItemList.Exists(p => Vector3.Distance(p.pos.ToVector(), part.pos.ToVector()) < 0.02f))
         {
-            part.pos.x += UsualSize / 2f;
+            part.pos.x -= UsualSize / 2f;
         }
 
         if (_thing.Add(part))
@@ -138,7 +138,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         if (Editing.Chosen is EditedPart { Part: var part })
         {
             var copy = Records.FromJson<HandmadeThing.Part>(Records.ToJson(part));
-            copy.pos.x += UsualSize / 2f;
+            copy.pos.x -= UsualSize / 2f;
             var above = _thing.Above(part);
             if (_thing.Add(copy, above))
             {
@@ -295,7 +295,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);
 
-    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { Dyed = ShowWorn };
+    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { Dyed = ShowWorn, Settled = ShowRows };
 
     /// <summary>Hangs the thing on the model in all places of the present way.</summary>
     private void ShowWorn()

@@ -54,7 +54,9 @@ internal static class PlacePictures
 
     private static IEnumerable<float> AddGhost(Scene scene)
     {
-        FriendlyGhost.Prop.Build(scene.Add("Ghost", new Vector3(-7.5f, 10.6f, 21f), new Vector3(0f, 165f, 8f)));
+        var ghost = scene.Add("Ghost", new Vector3(-8.2f, 12.2f, 21f), new Vector3(0f, 165f, 8f));
+        FriendlyGhost.Prop.Build(ghost);
+        ghost.Transform.LocalScale = new(1.7f);
         yield return 1f;
     }
 
