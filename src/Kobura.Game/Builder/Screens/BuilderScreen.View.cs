@@ -74,9 +74,12 @@ public sealed partial class BuilderScreen
     {
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
-        _count.Text = $"{Ground?.Things.Count ?? 0} of {PlacedThings.Most}";
+        _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }
+
+    /// <summary>Has the page tell how it is now.</summary>
+    internal void Renew() => ShowPage(_tabs.Index);
 
     private void ShowPage(int index)
     {

@@ -27,11 +27,11 @@ public sealed class HeldBlaster : Component
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
 
-    /// <summary>Takes one that lies near and belongs to nobody.</summary>
-    internal void PickUp()
+    /// <summary>Takes the nearest one that belongs to nobody.</summary>
+    internal void PickUp(float reach = Reach)
     {
         var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)
-            .Where(t => Claims.HolderOf(t) is null && t.Get<RigidBody>() is { Enabled: true } && Vector3.Distance(t.Transform.Position, Transform.Position) < Reach)
+            .Where(t => Claims.HolderOf(t) is null && t.Get<RigidBody>() is { Enabled: true } && Vector3.Distance(t.Transform.Position, Transform.Position) < reach)
             .MinBy(t => Vector3.DistanceSquared(t.Transform.Position, Transform.Position));
         if (near is null || Object.Get<Skeleton>()?["RightHand"] is not { } hand || !Claims.Take(near, Object))
         {
@@ -89,7 +89,8 @@ public sealed class HeldBlaster : Component
 
         if (!IsThere)
         {
-            PickUp();
+            // Who comes later finds it still lying where it was.
+            PickUp(float.PositiveInfinity);
             _shots = told - 1;
         }
 
@@ -97,6 +98,15 @@ public sealed class HeldBlaster : Component
         {
             Shoot(Mouth + Transform.Forward - new Vector3(0f, Falls, 0f));
             _shots = told - 1;
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsThere && Object.Get<Recruit>() is null && Object.Get<Animator>() is { IsLed: false })
+        {
+            // Another game led her until now, and she fights no more.
+            LayDown();
         }
     }
 

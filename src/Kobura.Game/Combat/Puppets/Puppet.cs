@@ -26,6 +26,9 @@ public sealed partial class Puppet : Component
     // Points that it loses at least besides when something comes off.
     private const int LeastExtra = 5;
 
+    // Seconds from one text to the next.
+    private const float Between = 0.35f;
+
     private readonly byte[] _now = new byte[ShownLength];
     private MovementCode _body = null!;
     private Animator _animator = null!;
@@ -100,6 +103,9 @@ public sealed partial class Puppet : Component
             Wear(PuppetPart.WornBy(PuppetDice.Instance.NextTurn()));
         }
     }
+
+    // Several of them don't sway in step.
+    protected override void OnStart() => _animator.Advance(World.Random.NextSingle() * 5f);
 
     protected override void OnFrame(float seconds)
     {
@@ -286,10 +292,19 @@ public sealed partial class Puppet : Component
         }
     }
 
+    /// <summary>One text after the other, so that each can be read.</summary>
     private void SayOff(PuppetPart part, Transform at)
     {
-        Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
-        Say($"(+{_extra})", at, MotionTextManager.DoColor.DarkOrange);
+        int extra = _extra;
+        StartRoutine(Tell());
+
+        IEnumerable<Wait> Tell()
+        {
+            yield return Wait.Seconds(Between);
+            Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
+            yield return Wait.Seconds(Between);
+            Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
+        }
     }
 
     private static void SayBeaten(Transform at) => Say("Puppet in pieces!", at, MotionTextManager.DoColor.Red, 65);

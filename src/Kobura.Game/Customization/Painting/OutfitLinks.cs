@@ -12,8 +12,8 @@ internal sealed class OutfitLinks : Row
     {
         var outfits = Wearables.All.Where(static w => w.type == "UNIFORM").ToList();
         var other = new DropDown([.. outfits.Select(static w => w.name)]) { Name = "other-outfit", Grow = 1f };
-        var material = new DropDown(["The whole cloth", .. ClothMaterial.All.Select(static m => m.Name)]) { Name = "link-material", Width = 110f };
-        var link = new Button("Share paintings", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Between your outfit and this one; once more ends it" };
+        var material = new DropDown(["The whole cloth", .. ClothMaterial.All.Select(static m => m.Name)]) { Name = "link-material", Width = 150f };
+        var link = new Button("", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Share paintings" };
         link.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClick();

@@ -158,7 +158,9 @@ internal static class StoryThings
         shape(m, Kit.Color(colors[0]) ?? Palette.Cream, Kit.Color(colors.ElementAtOrDefault(1) ?? "") ?? Palette.Coral);
         float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
         var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
-        Write(m, entry.All("front"), Vector3.UnitZ * deep, 0f, ink);
+
+        // A box has a clasp in the middle.
+        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] == "box" ? -0.028f : 0f, deep), 0f, ink);
         Write(m, entry.All("back"), Vector3.UnitZ * deep, 180f, ink);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
     }

@@ -18,7 +18,7 @@ public sealed partial class WorkbenchScreen
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
-    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 56f, Gap = 2f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 50f, Gap = 2f, Grow = 1f };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
     private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
@@ -132,16 +132,18 @@ public sealed partial class WorkbenchScreen
 
     private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);
 
-    private Column PlaceRow(HandmadeThing.Place place) => RowOf(
+    private ThingRow PlaceRow(HandmadeThing.Place place) => new(
         new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
-        new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" }, (place.pos, place.rot, place.scale));
+        Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector()),
+        new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
 
-    private Column PartRow(HandmadeThing.Part part)
+    private ThingRow PartRow(HandmadeThing.Part part)
     {
         bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
-        var row = RowOf(
+        var row = new ThingRow(
             new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Tip = $"Weighs {BuildingParts.WeightOf(part.resourcePath)}" },
-            new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" }, (part.pos, part.rot, part.scale));
+            Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector()),
+            new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
 
         // What moves with another part stands a little to the right below it.
         for (var above = _thing.Above(part); above is not null; above = _thing.Above(above))
@@ -150,20 +152,6 @@ public sealed partial class WorkbenchScreen
         }
 
         return row;
-    }
-
-    /// <summary>A name to choose something by, what else can be done with it, and how it sits.</summary>
-    private static Column RowOf(Button name, Button more, (HandmadeThing.Triple Place, HandmadeThing.Triple Turn, HandmadeThing.Triple Size) form)
-    {
-        (name.Grow, name.TextAlign, name.Padding, more.Padding) = (1f, Align.Start, new Edges(8f, 5f), 6f);
-        return new Column
-        {
-            Children =
-            {
-                new Row { Gap = 2f, Children = { name, more } },
-                new Label(Form.ToText(form.Place.ToVector(), form.Turn.ToVector(), form.Size.ToVector()), Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f, Margin = new Edges(8f, 0f) },
-            },
-        };
     }
 
     private void NextBackground()
