@@ -36,6 +36,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
 
+    /// <summary>The player works on what was loaded, and keeps it under its name again.</summary>
+    public bool GoesOn { get; init; }
+
     /// <summary>Whether a record that could be read has all that it needs.</summary>
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
@@ -84,7 +87,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         if (_slots.Load(slot) is { } record && IsWhole(record))
         {
             Apply(record);
-            Propose(slot);
+            Propose(GoesOn ? slot : "");
             Tell(true, "Loaded");
         }
         else

@@ -47,6 +47,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         Present = Casts.Now,
         IsWhole = static cast => cast.IsWhole(),
         Apply = Show,
+        GoesOn = true,
         Nothing = "Ask girls to pose, arrange them and keep the scene here.",
         Tells = static cast => Count(cast.jsonJSONSaveNPCs.Count),
     };

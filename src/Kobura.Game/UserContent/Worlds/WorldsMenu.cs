@@ -32,6 +32,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
         Present = () => BuiltWorld.Of(World),
         IsWhole = static world => world.IsWhole,
         Apply = world => Show(world, keeps: true),
+        GoesOn = true,
         Nothing = "Build a world and keep it here under a name.",
         Tells = static world => $"Weighs {world.Weight}",
     };
