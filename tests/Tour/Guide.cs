@@ -77,6 +77,21 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }, $"the way to {place}");
     }
 
+    /// <summary>Turns the view with the gamepad's second stick until that place is in its middle.</summary>
+    public void LookAt(Func<Vector3> place)
+    {
+        var eye = UIOptions.Instance.mainCamera1!.Transform;
+        Until(() =>
+        {
+            var aside = Vector3.Transform(Vector3.Normalize(place() - eye.Position), Quaternion.Inverse(eye.Rotation));
+            world.Input.SetAxis("PadLook.X", aside.X * 6f);
+            world.Input.SetAxis("PadLook.Y", aside.Y * 6f);
+            return MathF.Abs(aside.X) + MathF.Abs(aside.Y) < 0.005f && aside.Z > 0f;
+        }, $"a view of {place()}");
+        world.Input.SetAxis("PadLook.X", 0f);
+        world.Input.SetAxis("PadLook.Y", 0f);
+    }
+
     /// <summary>Carries with the mouse what lies at one point of the window to another.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {

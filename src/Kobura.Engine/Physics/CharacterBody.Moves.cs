@@ -33,6 +33,14 @@ public sealed partial class CharacterBody
             return;
         }
 
+        if (IsFree)
+        {
+            (Ground, Momentum, Velocity) = (null, Vector3.Zero, Walk);
+            Shown.Note(Transform, start + (Walk * seconds), null);
+            Transform.Position = start + (Walk * seconds);
+            return;
+        }
+
         var gravity = UsesGravity ? Gravity ?? physics.Gravity : Vector3.Zero;
         Up = gravity.LengthSquared() > 1e-6f ? -Vector3.Normalize(gravity) : UsesGravity || Gravity is not null ? Transform.Up : Up;
         Measure();

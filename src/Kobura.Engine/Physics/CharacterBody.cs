@@ -36,6 +36,9 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Off while it flies or swims; then it also walks up and down.</summary>
     public bool UsesGravity { get; set; } = true;
 
+    /// <summary>Goes through everything and doesn't fall.</summary>
+    public bool IsFree { get; set; }
+
     /// <summary>Its own gravity, such as towards the middle of a small planet, which also turns it upright there; null takes the world's.</summary>
     public Vector3? Gravity { get; set; }
 

@@ -12,6 +12,9 @@ public sealed class Arrival
     /// <summary>True once the things can show at no cost; at once where no window shows the world.</summary>
     public bool IsReady { get; internal set; }
 
+    /// <summary>Nobody will show the things any more: what hasn't arrived yet stays away.</summary>
+    public bool IsGivenUp { get; set; }
+
     /// <summary>Seconds of each frame for meshes and textures; the last one may take longer.</summary>
     public double Share { get; set; } = 0.002;
 

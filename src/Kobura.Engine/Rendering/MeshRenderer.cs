@@ -34,6 +34,12 @@ public class MeshRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>
+    /// Below 1 for what hardly shows, such as a bracelet on a body: it is left out sooner than other things of its size. Above 1 for what
+    /// players look for from afar.
+    /// </summary>
+    public float Prominence { get; set; } = 1f;
+
     /// <summary>A box around it in the world.</summary>
     public virtual Bounds WorldBounds
     {
@@ -58,7 +64,7 @@ public class MeshRenderer : Component
     internal virtual float Span => WorldBounds.Size.Length();
 
     /// <summary>How large it looks from near by, in metres across: small things are left out earlier.</summary>
-    internal virtual float Extent => Span;
+    internal float Extent => Span * Prominence;
 
     /// <summary>The box in the pose in which it was modelled: tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;

@@ -12,9 +12,6 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     /// </summary>
     public float Reach { get; set; }
 
-    /// <summary>Below 1 for a part that hardly shows on the body, such as a bracelet: it is left out sooner than other things of its size.</summary>
-    public float Prominence { get; set; } = 1f;
-
     /// <summary>Limbs may reach out in any direction, so it is a cube around the first bone.</summary>
     public override Bounds WorldBounds
     {
@@ -32,8 +29,6 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     }
 
     internal override float Span => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : base.Span;
-
-    internal override float Extent => Span * Prominence;
 
     public override Bounds ModelledBounds =>
         Mesh is { } mesh && Skeleton is { } skeleton ? mesh.Bounds.Transform(skeleton.Transform.WorldMatrix) : base.ModelledBounds;

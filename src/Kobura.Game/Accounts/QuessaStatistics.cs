@@ -126,7 +126,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         return BUILD_VW_or_YH_or_QVR_or_QEV
             ?
             [
-                new("user_name", MP_PLAYERS_USER_NAME), new("difficultyMap2", Text(basicUser?.vw_highest_difficulty_map_2 ?? 1)),
+                new("user_name", MP_PLAYERS_USER_NAME), new("difficultyMap2", Text(basicUser?.vw_highest_difficulty_map_2 ?? 0)),
                 new("exp", basicUser?.vw_exp ?? ""),
             ]
             :

@@ -60,6 +60,7 @@ public sealed partial class BuilderScreen : EditScreen
     {
         base.OnHidden();
         WalkThrough();
+        Avatar.Own(World)?.Object.Get<CharacterBody>()?.IsFree = false;
         Engagements.Own?.End(Arranging);
     }
 
@@ -155,6 +156,39 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Choose(null);
         TakeAway(thing.Id);
         Editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+    }
+
+    /// <summary>Brings all that the player has placed to the avatar, as it stands, with the way back.</summary>
+    internal void BringHere()
+    {
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar || ground.Things.Where(t => t.Maker == ground.Builder).ToArray() is not { Length: > 0 } before)
+        {
+            return;
+        }
+
+        var (low, high) = before.Aggregate((before[0].Form.Place, before[0].Form.Place), static (box, t) => (Vector3.Min(box.Item1, t.Form.Place), Vector3.Max(box.Item2, t.Form.Place)));
+        var way = avatar.Position - ground.Transform.Position - (((low + high) / 2f) with { Y = low.Y });
+        PlacedThing[] after = [.. before.Select(t => t with { Form = t.Form with { Place = t.Form.Place + way } })];
+        if (after.Any(t => ground.Inside(t.Form.Place) != t.Form.Place))
+        {
+            Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        Editing.Choose(null);
+        ground.Bring(after);
+        Editing.Note(() => Ground?.Bring(before), () => Ground?.Bring(after));
+    }
+
+    /// <summary>The avatar walks through all that stands here and doesn't fall, or no longer.</summary>
+    private void TurnFree()
+    {
+        if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { } body)
+        {
+            body.IsFree = !body.IsFree;
+            Interface.Notice(body.IsFree ? "Now you walk through everything" : "Walls and floors hold you again");
+        }
     }
 
     /// <summary>Takes all away that the player may, with the way back.</summary>

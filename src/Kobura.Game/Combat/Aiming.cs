@@ -175,12 +175,15 @@ public sealed class Aiming : AvatarPart
         }
 
         _isLoaded = false;
+        if (tool.Lent.Length > 0 && !Object.Get<Magazine>()!.Spend())
+        {
+            _isHeld = false;
+            Tell("No paint left. Beaten puppets leave some");
+            return;
+        }
+
         var paint = tool.NeedsLoading || tool.Lent.Length > 0 ? null : Object.Get<Paints>()?.Spend();
         _trigger.Paint = paint;
-        if (tool.Lent.Length > 0)
-        {
-            Object.Get<Magazine>()!.Spend();
-        }
 
         _trigger.Shoot(tool);
         _toldUntil = World.Time.Now + Told;

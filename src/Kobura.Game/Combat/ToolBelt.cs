@@ -63,6 +63,11 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         Loose.Solidify(thing, false);
         Place(kind, kind.OnBack);
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+        if (Object == Avatar.Own(World)?.Object)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"+Picked up \"{kind.Title}\"", Transform, 30, MotionTextManager.DoColor.Yellow, doRandom: false);
+        }
+
         return true;
     }
 

@@ -186,10 +186,10 @@ public sealed partial class BasicUser
         vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
         vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
 
-    /// <summary>Best difficulty reached on the monster maps 2 to 6.</summary>
+    /// <summary>Hardest beaten wave on the monster maps 2 to 6; 0 before the first one.</summary>
     public int
-        vw_highest_difficulty_map_2 = 1, vw_highest_difficulty_map_3 = 1, vw_highest_difficulty_map_4 = 1,
-        vw_highest_difficulty_map_5 = 1, vw_highest_difficulty_map_6 = 1;
+        vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
+        vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;
 
     /// <summary>Inventory capacity steps (rows = capacity x 2 + 7).</summary>
     public int vw_inventory_capacity;

@@ -87,6 +87,8 @@ public sealed partial class FightHud : Screen
             _potions[i].Enabled = left > 0;
         }
 
+        var life = fighter.Object.Get<Life>()!;
+        (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
         _special.Enabled = fighter.Limit.IsReady;
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);

@@ -13,7 +13,8 @@ namespace Kobura.Game.Island;
 /// </summary>
 public sealed class IslandRing : Component
 {
-    private const float Radius = 1.5f, Turns = 12f;
+    // The small mushrooms around it belong to it.
+    private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()
     {
@@ -52,7 +53,7 @@ public sealed class IslandRing : Component
     protected override void OnFrame(float seconds)
     {
         _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
-        bool isIn = IsArmed && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Radius);
+        bool isIn = IsArmed && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Reach);
         if (isIn && !_isIn)
         {
             World.First<Invasion>()?.Enter(Kind);

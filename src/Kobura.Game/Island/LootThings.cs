@@ -21,6 +21,12 @@ internal static class LootThings
         });
         catalogue.AddThing("VW_LOOT/HEAL_NOW", static m => Emblem.Draw(m.Paint(Palette.Coral), Emblem.Heart, Vector3.Zero, 0.2f, 0.08f));
         catalogue.AddThing("VW_LOOT/DMG_UP_NOW", static m => Emblem.Draw(m.Paint(Palette.Sky), Emblem.Star, Vector3.Zero, 0.22f, 0.08f));
+        catalogue.AddThing("VW_LOOT/MARK", static m =>
+        {
+            var light = m.Paint(Gold, Finish.Glow);
+            Emblem.Draw(light, Emblem.Star, new(0f, 1.1f, 0f), 0.2f, 0.05f);
+            light.Lathe(new(0f, 0.6f, 0f), [new(0f, 0f), new(0.09f, 0.16f), new(0.035f, 0.16f), new(0.035f, 0.3f)], 12);
+        });
         catalogue.AddThing("VW_LOOT/POTION", static m =>
         {
             m.Paint(Palette.Rose).Lathe(default, [new(0f, -0.06f), new(0.045f, -0.05f), new(0.05f, 0f), new(0.02f, 0.05f), new(0.018f, 0.08f)], 18);

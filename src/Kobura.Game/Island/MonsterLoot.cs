@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Economy.Bag;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
@@ -23,8 +24,15 @@ public sealed class MonsterLoot : Component
     };
 
     private SceneObject _model = null!;
+
+    /// <summary>Turns above a chest that is shut, so that one finds it again after the fight.</summary>
+    private SceneObject? _mark;
+
     private float _age;
     private bool _isIn, _isAsking;
+
+    /// <summary>A chest opens as soon as who stands beside it has put their weapon down.</summary>
+    private bool _waits;
 
     public LootKind Kind { get; private set; }
 
@@ -53,20 +61,25 @@ public sealed class MonsterLoot : Component
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 
-    protected override void OnStart() => _model = Show(Models[Kind]);
+    protected override void OnStart()
+    {
+        _model = Show(Models[Kind]);
+        _mark = Kind == LootKind.Chest ? Show("VW_LOOT/MARK") : null;
+    }
 
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        if (Kind != LootKind.Chest)
+        if ((Kind == LootKind.Chest ? _mark : _model)?.Transform is { } turning)
         {
-            _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
-            _model.Transform.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
+            turning.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
+            turning.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
         }
 
         bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
-        if (isIn && !_isIn && !_isAsking)
+        if (isIn && !_isAsking && (!_isIn || (_waits && Avatar.Own(World)!.Object.Get<Swordplay>() is { IsFighting: false })))
         {
+            _waits = false;
             Take(Avatar.Own(World)!.Object);
         }
 
@@ -96,10 +109,11 @@ public sealed class MonsterLoot : Component
                 });
                 break;
             case LootKind.Chest when player.Get<Swordplay>() is { IsFighting: true }:
+                _waits = true;
                 MotionTextManager.Instance.instentiateTextWithMotion2D("Put your weapon down to open the chest");
                 break;
             case LootKind.Chest:
-                Ask("generateItemV2", _ => Open());
+                Ask("generateItemV2", reply => Open(reply.Message));
                 break;
         }
     }
@@ -122,14 +136,17 @@ public sealed class MonsterLoot : Component
         });
     }
 
-    private void Open()
+    private void Open(string found)
     {
         IsOpen = true;
+        _mark!.Destroy();
+        _mark = null;
         _model.Destroy();
         _model = Show("VW_LOOT/LOOT_ANY_OPEN");
         AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
-        Swordplay.ShowBag(World);
+        World.Interface.Notice(found, Roles.Success);
+        BagMenu.Show(World);
         Object.Destroy(StaysOpen);
     }
 
@@ -142,7 +159,7 @@ public sealed class MonsterLoot : Component
 
     private SceneObject Show(string model)
     {
-        var it = World.Spawn(model, Transform.Position);
+        var it = World.Spawn(model, default);
         it.Transform.SetParent(Transform, keepWorld: false);
         return it;
     }

@@ -19,7 +19,11 @@ internal static class MushroomIsland
     /// <summary>Opposite the gate of the old graveyard.</summary>
     private static readonly Vector3 Arrival = new(0f, 0.05f, 31f);
 
-    private static readonly Climate Climate = new() { FogStart = 120f, FogEnd = 700f };
+    private static readonly Climate Climate = new()
+    {
+        FogStart = 120f, FogEnd = 700f, Wetness = 0.15f,
+        Air = Color.FromHex("#F6DDF3"), Ground = Color.FromHex("#C7B6E4"), Sun = Color.FromHex("#FFF0F4"),
+    };
 
     public static readonly PlacePicture Picture = new("pictures/" + Name, BuildPlace, static () => (new(-13f, 6f, 37f), new(1f, 1.5f, 8f), 55f), Hour);
 

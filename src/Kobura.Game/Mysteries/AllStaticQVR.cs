@@ -26,9 +26,9 @@ internal static class AllStaticQVR
 
     public static class Tag
     {
-        public const string QVR_STORY_ITEM = "QVR/STORY_ITEM", QVR_AREA_TRIGGER = "QVR/AreaTrigger", QVR_PHOTO = "QVR/PhotoTrigger", QVR_AUTO_TRIGGER = "QVR/AutoTrigger";
+        public const string QVR_AREA_TRIGGER = "QVR/AreaTrigger", QVR_PHOTO = "QVR/PhotoTrigger", QVR_AUTO_TRIGGER = "QVR/AutoTrigger";
 
-        /// <summary>What the player can use.</summary>
+        /// <summary>Furniture that the player can search.</summary>
         public const string QVR_ACTION_TRIGGER = "QVR/ActionTrigger";
     }
 
@@ -47,7 +47,7 @@ internal static class AllStaticQVR
     /// <summary>Takes everything away that the story has put into the map, its people too.</summary>
     public static void destroyAllStoryModeItems(World world)
     {
-        foreach (string tag in (ReadOnlySpan<string>)[Tag.QVR_STORY_ITEM, Tag.QVR_AREA_TRIGGER, Tag.QVR_PHOTO, Tag.QVR_AUTO_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN])
+        foreach (string tag in (ReadOnlySpan<string>)[Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, Tag.QVR_PHOTO, Tag.QVR_AUTO_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN])
         {
             foreach (var it in world.FindAllTagged(tag).ToArray())
             {

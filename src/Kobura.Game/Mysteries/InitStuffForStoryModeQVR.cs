@@ -19,10 +19,11 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f, Wide = 0.25f;
+    private const float OutfitPatience = 3f, Wide = 0.4f, AskEvery = 8f;
 
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
+    private QVRJSONStoryModeItems? _newest;
     private int _placed;
 
     /// <summary>The day that is placed now.</summary>
@@ -48,6 +49,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     public void logicloadGodclassSuccess(QVRJSONStoryModeItems document)
     {
         int number = ++_placed;
+        _newest = document;
         StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
@@ -69,6 +71,22 @@ public sealed class InitStuffForStoryModeQVR : Component
             MysteryBook.Instance.Changed += ShowTimely;
             MysteryBook.Instance.Ask(this, initAllInterActionableItems);
             StartRoutine(Settle());
+            StartRoutine(Watch());
+        }
+    }
+
+    /// <summary>What the server's owner changes meanwhile is soon there, too.</summary>
+    private IEnumerable<Wait> Watch()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(AskEvery);
+            var asked = WebApi.Ask("getStoryVersion");
+            yield return Wait.For(asked);
+            if (asked.Result.IsOk && Document is { version.Length: > 0 } shown && shown.version != asked.Result[1] && shown == _newest)
+            {
+                MysteryBook.Instance.Ask(this, initAllInterActionableItems);
+            }
         }
     }
 
@@ -90,7 +108,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);
         yield return Wait.For(look);
-        if (!player.IsDestroyed && StoryPeople.Read(look.Result.Text) is { } worn)
+        if (!player.IsDestroyed && StoryPeople.Read(look.Result[0]) is { } worn)
         {
             player.Dress(EquippedKoburaTransfer.Of(worn));
         }
@@ -236,7 +254,7 @@ public sealed class InitStuffForStoryModeQVR : Component
                 continue;
             }
 
-            Bring(record, who, StoryPeople.Look(who, look.Result.Text));
+            Bring(record, who, StoryPeople.Look(who, look.Result[0]));
 
             // One in a frame: nobody shall see the picture stop.
             yield return Wait.Frame;
@@ -252,10 +270,10 @@ public sealed class InitStuffForStoryModeQVR : Component
         // Somebody may be there twice, before and after something is solved.
         string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}";
         var person = Newcomer.Make(World, who, look, new(record.px, record.py, record.pz), Angles.ToRotation(0f, record.ry, 0f));
-        person.Name = record.keyNPC.Replace('_', ' ');
+        person.Name = record.name.Length > 0 ? record.name : record.keyNPC.Replace('_', ' ');
         if (record.jsonDialoguesQVR.Count > 0)
         {
-            DialogueManager.Instance.Learn(StoryLines.Read(title, record.jsonDialoguesQVR, () => MysteryBook.Instance.Solve(record.quest)));
+            DialogueManager.Instance.Learn(StoryLines.Read(title, record.jsonDialoguesQVR, () => MysteryBook.Instance.Solve(record.quest), record.keyNPC));
         }
 
         person.Get<ConversationTrigger>()!.Conversation = title;

@@ -33,12 +33,12 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public int Day { get; private set; } = 1;
 
     /// <summary>All days and quests, with what is solved.</summary>
-    public JSONSolvedQuests Progress { get; private set; } = new();
+    public JSONSolvedQuests Progress => _notes.Told;
 
     /// <summary>The first day with something mandatory left to do; the last one once all are done.</summary>
-    public int Next => StoryProgress.Reached(_notes.Solved);
+    public int Next => StoryProgress.Reached(Progress);
 
-    public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(d, _notes.Solved));
+    public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number));
 
     /// <summary>The quests of the day that can be done now or are done.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
@@ -61,6 +61,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
+                _notes.Told = told;
                 _notes.Solved = [.. told.jsonSolvedQuests.Where(static q => q.bid != 0).Select(static q => StoryProgress.Mark(q.day_number, q.quest_segment_name)), .. _notes.Unsent];
                 Keep();
                 Send();
@@ -109,7 +110,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Send();
         AudioManagerArchive.Instance.playAudioSucess();
         DialogueManager.Instance.ShowAlert($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
-        if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(StoryText.Days.First(d => d.Number == Day), _notes.Solved))
+        if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(Progress, Day))
         {
             DialogueManager.Instance.ShowAlert(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
         }
@@ -138,7 +139,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             return;
         }
 
-        _notes = new();
+        _notes = new() { Told = Progress };
         _keys.Clear();
         Keep();
         Choose(1);
@@ -149,6 +150,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     {
         base.OnWake();
         _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(Kept)) ?? new();
+        Progress.With(_notes.Solved);
         Choose(Next);
     }
 
@@ -189,11 +191,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private void Refresh()
     {
-        Progress = StoryProgress.Tell(_notes.Solved);
-        var today = Progress.jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
-        bool isDone = today.All(static q => q.bid != 0 || q.quest_type != StoryQuest.Mandatory);
+        var today = Progress.With(_notes.Solved).jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
+        bool isDone = today.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Mandatory);
         var quests = new List<Quest>();
-        foreach (var quest in today.Where(q => q.bid != 0 || ((isDone || q.quest_type != StoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
+        foreach (var quest in today.Where(q => q.bid != 0 || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
         {
             string name = $"Mysteries/{Day}/{quest.quest_segment_name}";
             quests.Add(new Quest(name, quest.quest_title, quest.quest_description, () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
@@ -241,6 +242,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>What this machine remembers.</summary>
     private sealed class Notes
     {
+        /// <summary>The quests as the server told them last.</summary>
+        public JSONSolvedQuests Told = StoryProgress.BuiltIn();
+
         public HashSet<string> Solved = [];
 
         public List<string> Unsent = [];

@@ -17,7 +17,7 @@ public sealed class NearbyTargets : Screen
 
     private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];
 
-    private readonly Column _rows = new() { Name = "nearby", Gap = 6f, Anchor = Anchor.Right, Margin = 16f, Across = Align.End };
+    private readonly Column _rows = new() { Name = "nearby", Gap = 6f, Across = Align.End };
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private readonly Dictionary<SceneObject, Button> _shown = [];
     private PromptSearch? _search;
@@ -25,14 +25,18 @@ public sealed class NearbyTargets : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    protected override Widget Build() => new() { Children = { _rows } };
+    protected override Widget Build() => new();
+
+    protected override void OnShown() => Interface.Screen<MapHud>()?.BelowCorner.Children.Add(_rows);
+
+    protected override void OnHidden() => _rows.Remove();
 
     protected override void OnFrame(float seconds)
     {
         bool isHere = World.ActiveScene.Name == QuessaQvrRemake.Name;
-        Root.Visible = isHere && Interface.Screen<MapHud>() is { IsWhole: true } && Engagements.OwnCan(Bars.View);
+        _rows.Visible = isHere && Interface.Screen<MapHud>() is { IsWhole: true } && Engagements.OwnCan(Bars.View);
         _untilLook -= seconds;
-        if (!Root.Visible || _untilLook > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
+        if (!_rows.Visible || _untilLook > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
         {
             return;
         }
@@ -52,7 +56,7 @@ public sealed class NearbyTargets : Screen
             if (!_shown.TryGetValue(thing, out var row))
             {
                 string title = thing.Get<QVRTrigger_InterActionAnything>()?.Title ?? thing.Name;
-                _shown[thing] = row = new Button(title, () => prompt.Act(reader, thing), Roles.HudButton, thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "chat" : "search") { Name = "near-" + title, TextSize = 14f, IsAside = true };
+                _shown[thing] = row = new Button(title, () => prompt.Act(reader, thing), Roles.HudButton, thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "chat" : "search") { Name = "near-" + title, TextSize = 14f, Padding = new Edges(14f, 10f), IsAside = true };
                 _rows.Children.Add(row);
             }
 

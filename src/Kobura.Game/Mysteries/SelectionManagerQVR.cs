@@ -19,6 +19,8 @@ public sealed partial class SelectionManagerQVR : Screen
 
     // Only the thing in hand is on this layer, so that nothing stands in its way.
     private const int InHand = 21;
+    // Where the room before furniture begins, and how far the eye stays away from what stands there.
+    private const float Before = 0.65f, Lens = 0.12f;
     private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
@@ -212,10 +214,15 @@ public sealed partial class SelectionManagerQVR : Screen
         float away = MathF.Max(1.55f, MathF.Max(high * 1.15f, MathF.Max(wide.X, wide.Z) * 1.25f));
 
         // The panel takes the right side of the window.
-        var at = it.Point(new(0f, MathF.Max(1.35f, high * 0.85f), 0.3f + away));
-        _eye!.Transform.SetPositionAndRotation(at, Angles.Look(middle - at));
-        _eye.Transform.Position += _eye.Transform.Right * 0.34f;
-        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (uint.MaxValue, null, 52f);
+        var aside = it.Right * -0.34f;
+        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)), it.Point(new(0f, MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
+
+        // Between shelves there is less room: there she looks from closer, and sees more at once.
+        float wish = Vector3.Distance(front, at);
+        float part = World.Get<PhysicsWorld>().SphereCast(front, Lens, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)) ? wall.Distance / wish : 1f;
+        at = Vector3.Lerp(front, at, part);
+        _eye!.Transform.SetPositionAndRotation(at, Angles.Look(middle - at + (aside * (2f - part))));
+        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (uint.MaxValue, null, 52f + (34f * (1f - part)));
         HidePlayer();
     }
 

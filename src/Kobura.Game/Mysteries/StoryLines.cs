@@ -17,7 +17,8 @@ internal static class StoryLines
     /// <param name="title">Its title.</param>
     /// <param name="lines">At least one.</param>
     /// <param name="heard">Told once all was said.</param>
-    public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard)
+    /// <param name="self">Key of whom the player talks to, by whatever name she goes; empty for nobody.</param>
+    public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "")
     {
         var all = new Conversation(title, title) { Heard = heard };
         int questions = 0;
@@ -30,7 +31,7 @@ internal static class StoryLines
             var answers = new List<(string Entry, IReadOnlyList<QVRJSONDialogue> Lines)>();
             foreach (var line in part)
             {
-                all.Add(Step(line, title));
+                all.Add(Step(line, title, self.Replace('_', ' ')));
                 if (line.jsonDialoguesQVR is { Count: > 0 } answer)
                 {
                     string entry = $"yes {++questions}";
@@ -63,9 +64,9 @@ internal static class StoryLines
         return DialogueManager.Instance.StartConversation(Read("Lines", lines, heard), player, player);
     }
 
-    private static DialogueStep Step(QVRJSONDialogue line, string from)
+    private static DialogueStep Step(QVRJSONDialogue line, string from, string self)
     {
-        string speaker = line.keyNPC is QVRJSONDialogue.Player ? Speakers.You : line.keyNPC;
+        string speaker = line.keyNPC is QVRJSONDialogue.Player ? Speakers.You : line.keyNPC.Length > 0 && line.keyNPC == self ? Speakers.She : line.keyNPC;
         string[] own = [.. line.chars.Where(c => c.npc == line.keyNPC && c.delay <= 0f && Speakers.CanPlay(c.state)).Select(static c => c.state)];
         var others = new QVRJSONAnimationStates { chars = [.. line.chars.Where(c => !(c.npc == line.keyNPC && own.Contains(c.state)))] };
         return new(StepKind.Say, from)
@@ -73,13 +74,14 @@ internal static class StoryLines
             Speaker = speaker,
             Text = line.text,
             Play = own,
+            Voice = line.voiceID is QVRJSONDialogue.Silent ? "" : line.voiceID,
             Begins = () =>
             {
                 AllStaticMemberVariable.playOneTimeAnimationFor(others);
                 StoryShot.Show(line.camera);
-                if (line.voiceID != QVRJSONDialogue.Silent)
+                if (line.customAction.Length > 0)
                 {
-                    VoiceDLManager.Instance.playDubbedVoice(line.voiceID);
+                    GameState.World.Log.Info(line.customAction);
                 }
             },
         };

@@ -10,13 +10,17 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// Short remarks of students near the player on what they see: somebody who lies there, litter that betrays its owner, or
-/// the way that they go along with the player. One speaks at a time, and nobody twice within some seconds.
+/// the way that they go along with the player. Who has nothing to remark on says what is on their mind. One speaks at a time,
+/// and nobody twice within some seconds.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
     private const float Shortest = 3f;
     private const float Pause = 12f;
+
+    // Seconds by which their pauses differ.
+    private const float Rather = 2f;
     private const float InSight = 6f;
     private const float Answer = 2.6f;
     private const float Hearing = 12f;
@@ -25,6 +29,7 @@ public sealed class Barks : Component
     private static readonly Lazy<TextTable> Table = new(static () => TextTable.Read("barks"));
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
+    private readonly Dictionary<SceneObject, int> _said = [];
     private float _untilNext = Pause;
 
     protected override void OnFrame(float seconds)
@@ -40,7 +45,7 @@ public sealed class Barks : Component
         {
             if (Remark(mind) is { } words)
             {
-                _quietUntil[mind.Object] = World.Time.Now + Pause;
+                _quietUntil[mind.Object] = World.Time.Now + Pause + (((World.Random.NextSingle() * 2f) - 1f) * Rather);
                 SpeechBubbles.Say(mind.Object, words);
                 return;
             }
@@ -70,7 +75,15 @@ public sealed class Barks : Component
             return Temper.Of(mind.Object).Say("along", World);
         }
 
-        return null;
+        return mind.HasTime && mind.Habits.Lines.Count > 0 && World.First<Timetable>()?.HasLesson(mind.Object.Name) != true ? OwnLine(mind) : null;
+    }
+
+    /// <summary>Their lines come in turn: nobody likes to hear the same twice running.</summary>
+    private string OwnLine(Mind mind)
+    {
+        int next = _said.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(mind.Habits.Lines.Count);
+        _said[mind.Object] = next;
+        return mind.Habits.Lines[next % mind.Habits.Lines.Count];
     }
 
     /// <summary>One sees whose it is, or meets who has just left it behind.</summary>

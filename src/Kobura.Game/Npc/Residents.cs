@@ -212,6 +212,11 @@ public sealed class Residents : Component
             nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
             nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
+        if (nature == Nature.Student)
+        {
+            SchoolPeople.SetWays(person);
+        }
+
         if (nature == Nature.Student && IsSchool)
         {
             var needs = person.Add<Needs>(n => (n.Manners, n.Likes) = (Temper.Of(person).Manners, who.Likes));

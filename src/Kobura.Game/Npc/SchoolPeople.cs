@@ -1,4 +1,6 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
 
@@ -29,6 +31,16 @@ public static class SchoolPeople
 
     /// <summary>Anybody by name, or null.</summary>
     public static SchoolPerson? Find(string name) => All.FirstOrDefault(p => p.Name == name);
+
+    /// <summary>The player's record of a girl; null for others.</summary>
+    public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
+
+    /// <summary>Lets somebody stand, walk and run as the record says; who is as usual there does it by temper.</summary>
+    internal static void SetWays(SceneObject person)
+    {
+        var (stand, walk, run) = RecordOf(person.Name)?.aiBehavior is { } own && !own.IsUsual ? (own.idle, own.walking, own.running) : Temper.Of(person).Moves;
+        person.Get<ThirdPersonCharacter>()?.setAnimationStyle(stand, walk, run);
+    }
 
     /// <summary>How a girl looks in what her record says she wears.</summary>
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)

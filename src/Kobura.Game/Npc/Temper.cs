@@ -16,6 +16,8 @@ public sealed class Temper
     {
         _entry = entry;
         (Greeting, Manners) = (entry["greets"], Enum.Parse<Manners>(entry["manners"]));
+        int[] moves = [.. entry["moves"].Split(' ').Select(int.Parse)];
+        Moves = (moves[0], moves[1], moves[2]);
     }
 
     public static IEnumerable<Temper> All => Table.Value.Values;
@@ -26,6 +28,9 @@ public sealed class Temper
     public string Greeting { get; }
 
     public Manners Manners { get; }
+
+    /// <summary>Numbers of the styles in which they stand, walk and run.</summary>
+    public (int Stand, int Walk, int Run) Moves { get; }
 
     /// <summary>That of anybody; who has none of their own is neither loud nor shy.</summary>
     public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places;
 
@@ -15,7 +16,7 @@ public sealed class DarkRooms : Component
     {
         TimeOfDay.Set(World, Hour);
         int number = 0;
-        foreach (var lamp in World.All<PointLight>().Where(static l => l.Room is not null).ToArray())
+        foreach (var lamp in World.All<PointLight>().Where(static l => l.Room is not null && l.Color != Palette.Moonlight).ToArray())
         {
             lamp.Strength *= number++ % Lit == 1 ? 0.55f : 0f;
         }

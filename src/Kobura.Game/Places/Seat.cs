@@ -9,6 +9,9 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Seat : Component
 {
+    /// <summary>Where the sitter's hands belong; null where they lie on a table before the seat, or in the lap.</summary>
+    public SeatHands? Hands { get; init; }
+
     public SceneObject? Sitter => Claims.HolderOf(Object);
 
     public bool IsFree => Sitter is null;

@@ -51,6 +51,7 @@ public sealed class Sitter : Component
 
     private Routine? _motion;
     private SceneObject? _legs;
+    private SittingHands? _hands;
 
     // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
@@ -146,6 +147,8 @@ public sealed class Sitter : Component
     private void Free()
     {
         _motion?.Stop();
+        _hands?.Destroy();
+        _hands = null;
         Seat?.Leave(Object);
         if (_isDown && _kneels)
         {
@@ -212,6 +215,7 @@ public sealed class Sitter : Component
 
         yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
         _rests = true;
+        _hands = Object.Add(new SittingHands { Seat = seat });
     }
 
     private IEnumerable<Wait> GetUp()

@@ -24,6 +24,7 @@ public static class TimeOfDay
     public static void Set(World world, float hour, float clouds = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;
+        world.Get<HourOfDay>().Now = hour;
         int next = Array.FindIndex(Moods, m => m.Hour > hour);
         var (a, b) = (Moods[next - 1], Moods[next]);
         float t = (hour - a.Hour) / (b.Hour - a.Hour);
@@ -41,11 +42,14 @@ public static class TimeOfDay
         Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild);
         Cover(sky, clouds);
         bool areDark = sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0;
-        sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.65f : 0f);
+        sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
         LightRooms(areDark, sky.Night);
 
-        // The sun leaves their floors.
-        Finish.Sunlight.Material().Tint = sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
+        // The sun leaves their floors; where no lamp shines the moon takes its place.
+        Finish.Sunlight.Material().Tint = areDark ? Palette.Moonlight with { A = (byte)(60f * sky.Night) } : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
+
+        // Glass without light behind it mirrors the sky, and that is dark now.
+        Finish.Pane.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night);
     }
 
     /// <summary>Rooms are as bright by night as by day unless nobody has left the lights on. Then only what a lamp shines on is bright.</summary>
@@ -57,7 +61,8 @@ public static class TimeOfDay
             (finish.Material().Tint, finish.Material().Shading) = (tint, areDark ? Shading.Toon : Shading.Unlit);
         }
 
-        Finish.Glow.Material().Tint = areDark ? Color.FromHex("#6F78A8") : Color.White;
+        Finish.Glow.Material().Tint = areDark ? Color.FromHex("#A3AACC") : Color.White;
+        Finish.Bulb.Material().Tint = areDark ? Color.FromHex("#4E568F") : Color.White;
     }
 
     /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>

@@ -11,7 +11,13 @@ public sealed partial class PauseMenu : Screen
 
     protected override void OnShown() => Engagements.Own?.Begin(Engagements.Reading);
 
-    protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
+    protected override void OnHidden()
+    {
+        Engagements.Own?.End(Engagements.Reading);
+
+        // It may go together with a menu that it had made room for.
+        Interface.Screen<MapHud>()?.Root.Visible = true;
+    }
 
     /// <summary>Makes room for the settings, so that the player sees what they do.</summary>
     protected override void OnFrame(float seconds)

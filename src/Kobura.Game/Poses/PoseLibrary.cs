@@ -5,6 +5,7 @@ using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Downloads;
+using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.Poses;
@@ -32,6 +33,10 @@ internal static class PoseLibrary
     public static KeptPose? Pose(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptPose.Of(clip, 0f) : null;
+
+    /// <summary>A pose of the server by its number, whoever has made it; null if there is none.</summary>
+    public static async Task<KeptPose?> Fetch(string id) => await CreationLibrary.Fetch("pose", id).ConfigureAwait(false) is not { } data ? null
+        : KeptPose.Read(Encoding.UTF8.GetString(data)) ?? (MovementBundle.Read(id, data) is { } clip ? KeptPose.Of(clip, 0f) : null);
 
     /// <summary>Null for data that holds no whole animation.</summary>
     public static KeptAnimation? Animation(ListedCreation listed, byte[] data) =>

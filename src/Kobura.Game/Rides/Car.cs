@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
@@ -11,8 +12,14 @@ public sealed class Car : Ride
 {
     private const int Steps = 10;
 
+    // Speed steps at which the engine isn't heard to roar yet.
+    private const int Quiet = 4;
+
     // Metres a second that each speed step is worth.
     private const float StepSpeed = 2f, Backwards = 4f;
+
+    // Metres a second from which on nothing of it stays open.
+    private const float ShutsAt = 1.5f;
 
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
@@ -25,13 +32,14 @@ public sealed class Car : Ride
     ];
 
     [Listed(Order = 0)]
-    private static readonly RideKind Kind = new("CAR", "Car", "play", CarTemplate.Make) { Template = "Car Items/SPORT_CAR", Usual = "CarCoral" };
+    private static readonly RideKind Kind = new("CAR", "Car", "car", CarTemplate.Make) { Template = "Car Items/SPORT_CAR", Usual = "CarCoral" };
 
     private readonly List<Transform> _wheels = [];
     private SoundSource? _engine;
     private Transform _chassis = null!;
     private Vector3 _last;
     private int _step;
+    private bool _isOnGas;
     private float _wheel, _roll, _untilDrift;
 
     public override float Distance => 6.2f;
@@ -43,6 +51,9 @@ public sealed class Car : Ride
     public override float HalfWidth => 0.8f;
 
     public override float HalfLength => 1.65f;
+
+    // Metres around it in which its player may open it or get in.
+    private const float Beside = 2.2f;
 
     /// <summary>What of it is open or can be opened.</summary>
     internal IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
@@ -60,6 +71,7 @@ public sealed class Car : Ride
         if (_step < Steps)
         {
             _step++;
+            Gas(_step <= Quiet);
             Tell();
         }
     }
@@ -93,6 +105,27 @@ public sealed class Car : Ride
         _wheels.AddRange(_chassis.Children.Where(static c => c.Object.Name.StartsWith("Wheel", StringComparison.Ordinal)));
         _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 22f));
         _last = Transform.Position;
+        if (IsOwn)
+        {
+            var beside = Object.AddChild("CAR_COLLIDER", new Vector3(0f, 0.8f, 0f));
+            beside.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (Beside, true));
+            beside.Add<TriggerZone>(z => (z.Entered, z.Left) = (Offer, static _ => ActionMenu.Instance.CloseList()));
+        }
+    }
+
+    /// <summary>Who comes to their car with free hands reads what to do with it.</summary>
+    private void Offer(SceneObject player)
+    {
+        if (ActionMenu.Exists && Engagements.Of(player).Can(Bars.Hands) && player.Get<Rider>() is { Saddle: null } rider)
+        {
+            ActionMenu.Instance.ShowList("Car", () => [new("Drive", () => Enter(0), "car"), new("Sit beside the driver", () => Enter(1), "friend"), .. PartRows()]);
+        }
+
+        void Enter(int seat)
+        {
+            ActionMenu.Instance.CloseList();
+            rider.GetOn(Saddles[seat]);
+        }
     }
 
     protected override void Move(float seconds)
@@ -102,6 +135,8 @@ public sealed class Car : Ride
         float most = Steps * StepSpeed * (asked.Length() > 0.9f ? 1f : 0.6f);
         if (asked.Y > 0.1f)
         {
+            Gas(_isOnGas);
+            _isOnGas = true;
             Reach(most, gains: 5f, loses: 4f, seconds);
             _step = 0;
         }
@@ -113,6 +148,14 @@ public sealed class Car : Ride
         else
         {
             Reach(_step * StepSpeed, gains: 4f, loses: _step > 0 ? 4f : 3f, seconds);
+        }
+
+        _isOnGas &= asked.Y > 0.1f;
+
+        if (MathF.Abs(Speed) > ShutsAt)
+        {
+            // Nobody drives with open doors.
+            State = 0;
         }
 
         // The faster, the wider its turns; at a standstill the wheels turn alone.
@@ -176,6 +219,14 @@ public sealed class Car : Ride
 
         float? Ground(Vector3 below) =>
             World.Get<PhysicsWorld>().Raycast(Transform.Point(below) + (Vector3.UnitY * 0.8f), -Vector3.UnitY, out var hit, 1.6f, ~((1 << Object.Layer) | (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC))) ? hit.Point.Y : null;
+    }
+
+    private void Gas(bool isQuiet)
+    {
+        if (!isQuiet)
+        {
+            AudioManagerArchive.Instance.PlayAt("carGas", Transform.Position);
+        }
     }
 
     private void Tell() => MotionTextManager.Instance.instentiateTextWithMotion2D($"Speed {_step}");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Game.Things;
 
@@ -10,7 +11,10 @@ namespace Kobura.Game.Rides;
 public sealed class Cart : Carrier
 {
     [Listed(Order = 1)]
-    private static readonly RideKind Kind = new("SHOPPING_CART", "Shopping cart", "shop", static _ => LooseThings.BuildCart) { Template = "rides/cart", Usual = "Cart", IsPushed = true };
+    private static readonly RideKind Kind = new("SHOPPING_CART", "Shopping cart", "cart", static _ => LooseThings.BuildCart) { Template = "rides/cart", Usual = "Cart", IsPushed = true };
+
+    [Listed]
+    private static readonly Prompt PutIn = new(AllStaticMemberVariable.Tag.SHOPPING_CART, static (_, it) => Fallen(it) is null ? "" : "Take along", static (_, it) => TakeAlong(it)) { Height = 0.9f, Weight = 0.3f };
 
     public override float Distance => 4.2f;
 
@@ -24,6 +28,19 @@ public sealed class Cart : Carrier
         if (Object.Get<ShoppingCartItself>()?.Pusher is { } pusher && pusher.Get<CharacterBody>() is { } body && body.Walk.LengthSquared() > 0.1f)
         {
             Bystanders.Ahead(pusher, pusher.Transform.Position + (Vector3.UnitY * 0.6f), pusher.Transform.Forward, 0.3f, 2.6f);
+        }
+    }
+
+    /// <summary>The student whom the player carries, if there is room in that cart.</summary>
+    private static SceneObject? Fallen(SceneObject cart) =>
+        cart.Get<Cart>() is { IsOwn: true } it && it.Saddles[0].Seat.IsFree ? Avatar.Own(cart.World)?.Object.Get<CarryingFallen>()?.Student : null;
+
+    private static void TakeAlong(SceneObject cart)
+    {
+        if (Fallen(cart) is { } student)
+        {
+            Npc.FallingOver.Lift(student);
+            RidingStudents.Invite(student, cart.Get<Cart>());
         }
     }
 

@@ -20,15 +20,24 @@ public sealed class Centipede : Ride
     // Metres above the ground of the middle of a link.
     private const float Middle = 0.34f;
 
-    private static readonly (string, string)[] Riding = [("Run", "Faster"), ("Strike", "Climb up"), ("MenuCANCEL", "Get off")];
+    // Seconds that it goes ahead in search of an edge to climb down from.
+    private const float SeeksEdge = 4.8f;
+
+    // Metres below it from which on it climbs down instead of stepping.
+    private const float Deep = 0.5f;
+
+    private static readonly (string, string)[] Riding = [("Run", "Faster"), ("Strike", "Climb up"), ("Crawl", "Climb down"), ("MenuCANCEL", "Get off")];
 
     [Listed(Order = 3)]
     private static readonly RideKind Kind = new("CENTIPEDE", "Centipede", "people", Make) { Template = "Car Items/CENTIPEDE_AI", Usual = "CentipedeGreen" };
 
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
     // Where the head has been, the newest first.
     private readonly List<(Vector3 At, Vector3 Up)> _trail = [];
     private readonly List<SceneObject> _links = [];
-    private float _climbs, _untilStep;
+    private bool _stays;
+    private float _climbs, _seeks, _untilStep;
 
     public override float Distance => 7f;
 
@@ -43,15 +52,13 @@ public sealed class Centipede : Ride
     public override void Act() => ClimbUp();
 
     /// <summary>Goes up the wall before it, or straight up if there is none, and walks on at its top.</summary>
-    public void ClimbUp() => _climbs = 6.5f;
+    public void ClimbUp() => (_climbs, _seeks, _stays) = (6.5f, 0f, false);
 
-    public void ClimbDown() => (_climbs, Body.UsesGravity) = (0f, true);
+    /// <summary>Goes down the wall on which it is, or on to the next edge and down there.</summary>
+    public void ClimbDown() => (_climbs, _seeks, _stays) = (0f, SeeksEdge, false);
 
-    public void Halt()
-    {
-        ClimbDown();
-        Speed = 0f;
-    }
+    /// <summary>Stands still, on a wall too.</summary>
+    public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.1f, 0.5f, 500f));
 
@@ -69,6 +76,14 @@ public sealed class Centipede : Ride
         }
     }
 
+    protected override void OnFrame(float seconds)
+    {
+        if (Driver?.Get<Avatar>() is { IsOwn: true } && World.Input.WasPressed("Crawl"))
+        {
+            ClimbDown();
+        }
+    }
+
     protected override void Move(float seconds)
     {
         float length = MathF.Min(1f, Wish.Length());
@@ -76,6 +91,24 @@ public sealed class Centipede : Ride
         if (_climbs > 0f)
         {
             Climb(seconds);
+            return;
+        }
+
+        _stays &= length < 0.05f;
+        _seeks = length > 0.05f ? 0f : _seeks - seconds;
+        if (!World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, Deep + 0.3f, Solid))
+        {
+            // So many legs never let go: where others fall, it climbs.
+            (Speed, Body.UsesGravity, Body.Momentum) = (0f, false, Vector3.Zero);
+            Body.Walk = _stays ? Vector3.Zero : -Vector3.UnitY * ClimbSpeed;
+            return;
+        }
+
+        Body.UsesGravity = true;
+        if (_seeks > 0f)
+        {
+            Reach(Walk, gains: 3f, loses: 8f, seconds);
+            Body.Walk = Transform.Forward * Speed;
             return;
         }
 
@@ -166,8 +199,7 @@ public sealed class Centipede : Ride
         _climbs -= seconds;
         var physics = World.Get<PhysicsWorld>();
         var ahead = Transform.Forward with { Y = 0f };
-        int solid = ~((1 << Object.Layer) | (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
-        bool isWall = physics.SphereCast(Transform.Position + (Vector3.UnitY * 0.3f), 0.2f, ahead, out _, 1.1f, solid);
+        bool isWall = physics.SphereCast(Transform.Position + (Vector3.UnitY * 0.3f), 0.2f, ahead, out _, 1.1f, Solid);
         Body.UsesGravity = false;
         if (isWall)
         {
@@ -178,7 +210,7 @@ public sealed class Centipede : Ride
 
         // Over the edge it goes on; with nothing to climb it stays on the ground.
         Body.Walk = ahead * ClimbSpeed;
-        if (physics.Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.6f, solid))
+        if (physics.Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.6f, Solid))
         {
             (_climbs, Body.UsesGravity) = (0f, true);
         }

@@ -19,18 +19,30 @@ public sealed class Dragon : Ride
     // Degrees by which it leans into a turn.
     private const float Bank = 24f;
 
-    private const byte Flies = 1;
+    // What everybody sees of it at all times: that it flies, and that it holds still as for a picture.
+    private const byte Flies = 1, Still = 2;
+
+    // How often in a second it stretches and roars while its rider lets it stand, and for how long.
+    private const float Moody = 3f / 200f, Roars = 3.4f;
+
+    // Seconds that it takes for anything else.
+    private const float Acts = 2.4f;
+
+    // Seconds between two breaths that one hears; now and then one of them is a deep one.
+    private const float Breath = 4.2f;
+    private const int DeepBreath = 13;
 
     private static readonly (string, string)[]
         OnFoot = [("Jump", "Take off"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")],
         InFlight = [("Jump", "Higher"), ("Crawl", "Lower"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")];
 
     [Listed(Order = 4)]
-    private static readonly RideKind Kind = new("DRAGON", "Dragon", "bolt", static coat =>
+    private static readonly RideKind Kind = new("DRAGON", "Dragon", "dragon", static coat =>
         Mounts.Build(Mounts.Dragon(coat), "Dragon " + coat.Key, 0.36f, 0.02f, -0.32f) + (it => it.Add(new Dragon { Coat = coat })))
     { Template = "Car Items/DRAGON_AI", Usual = "DragonGreen", Refusal = DragonEggs.WhyNot };
 
-    private float _lean, _rise, _untilBeat, _push;
+    private float _lean, _rise, _untilBeat, _push, _roars, _acts, _untilMood, _untilBreath;
+    private int _breaths;
     private bool _wasFlying;
 
     public bool IsFlying => (State & Flies) != 0;
@@ -50,14 +62,27 @@ public sealed class Dragon : Ride
     /// <summary>It breathes fire.</summary>
     public override void Act() => Do("fire");
 
+    /// <summary>It stretches its neck and roars, and listens to nobody meanwhile.</summary>
+    public bool IsRoaring => _roars > 0f;
+
+    /// <summary>It holds still, whatever it is doing.</summary>
+    public bool IsStill
+    {
+        get => (State & Still) != 0;
+        set => State = (byte)(value ? State | Still : State & ~Still);
+    }
+
     /// <summary>Takes off, or goes higher for a moment.</summary>
     public void FlyUp()
     {
-        TakeOff();
-        _push = 1.2f;
+        if (Listens())
+        {
+            TakeOff();
+            _push = 1.2f;
+        }
     }
 
-    public void FlyDown() => _push = -1.2f;
+    public void FlyDown() => _push = Listens() ? -1.2f : _push;
 
     /// <summary>Lets gravity have it again: it glides down to the ground.</summary>
     public void Land() => _push = -60f;
@@ -67,9 +92,9 @@ public sealed class Dragon : Ride
     {
         if (IsFlying && what != "fire")
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this now");
+            Refuse();
         }
-        else
+        else if (what == "fire" || Listens())
         {
             World.Do(new DragonDeed(View?.Id ?? 0, what));
         }
@@ -79,8 +104,12 @@ public sealed class Dragon : Ride
     internal void Show(string what, Avatar? by)
     {
         Object.Get<Animal>()!.Do(what);
+        (_acts, _roars) = (what == "roar" ? Roars : Acts, what == "roar" ? Roars : 0f);
         switch (what)
         {
+            case "roar":
+                AudioManagerArchive.Instance.PlayAt("dragonRoar", Transform.Position);
+                break;
             case "fire":
                 AudioManagerArchive.Instance.PlayAt("dragonFire", Transform.Position);
                 Object.GetOrAdd<DragonBreath>().Blow();
@@ -99,10 +128,23 @@ public sealed class Dragon : Ride
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 2f, 0.5f, 900f));
 
-    protected override void Jump() => TakeOff();
+    protected override void Jump()
+    {
+        if (!IsRoaring)
+        {
+            TakeOff();
+        }
+    }
 
     protected override void Move(float seconds)
     {
+        if (IsRoaring)
+        {
+            Reach(0f, gains: 3f, loses: 8f, seconds);
+            Body.Walk = Transform.Forward * Speed;
+            return;
+        }
+
         float length = MathF.Min(1f, Wish.Length());
         float before = Transform.WorldAngles.Y;
         float part = length > 0.05f ? TurnTo(Wish, IsFlying ? 85f : 120f, seconds) : 0f;
@@ -128,7 +170,7 @@ public sealed class Dragon : Ride
         // Coming down it lands by itself, on whatever is below.
         if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
         {
-            (State, Body.UsesGravity, _push, _rise) = (0, true, 0f, 0f);
+            (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);
             AudioManagerArchive.Instance.PlayAt("dragonStepSound", Transform.Position);
         }
     }
@@ -139,12 +181,29 @@ public sealed class Dragon : Ride
         {
             _wasFlying = IsFlying;
             Animator.SetBool(AnimalKind.Flies, _wasFlying);
+            if (!_wasFlying)
+            {
+                Object.Get<RideDust>()?.Burst();
+            }
+        }
+
+        Animator.Speed = IsStill ? 0f : 1f;
+        float pace = Animator.GetFloat(Customization.Motions.PaceMeter.Pace);
+        bool stands = !_wasFlying && pace < 0.1f && !IsStill;
+        _roars -= seconds;
+        if (_acts > 0f && (_acts -= seconds) <= 0f && stands)
+        {
+            Object.Get<Animal>()!.Stand();
+        }
+
+        if (stands && _acts <= 0f)
+        {
+            Idle(seconds);
         }
 
         _untilBeat -= seconds;
         if (_untilBeat <= 0f)
         {
-            float pace = Animator.GetFloat(Customization.Motions.PaceMeter.Pace);
             _untilBeat = _wasFlying ? 1.1f : 0.7f;
             if (_wasFlying || pace > 0.6f)
             {
@@ -153,11 +212,44 @@ public sealed class Dragon : Ride
         }
     }
 
+    /// <summary>One hears it breathe, and now and then it has had enough of standing about.</summary>
+    private void Idle(float seconds)
+    {
+        _untilBreath -= seconds;
+        if (_untilBreath <= 0f)
+        {
+            _untilBreath = Breath;
+            AudioManagerArchive.Instance.PlayAt(++_breaths % DeepBreath == 0 ? "dragonBreathing1" : "dragonBreathing2", Transform.Position);
+        }
+
+        _untilMood -= seconds;
+        if (_untilMood <= 0f && IsMine && Driver is not null)
+        {
+            _untilMood = 1f;
+            if (World.Random.NextSingle() < Moody)
+            {
+                World.Do(new DragonDeed(View?.Id ?? 0, "roar"));
+            }
+        }
+    }
+
+    private bool Listens()
+    {
+        if (IsRoaring)
+        {
+            Refuse();
+        }
+
+        return !IsRoaring;
+    }
+
+    private static void Refuse() => MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this now");
+
     private void TakeOff()
     {
         if (!IsFlying && IsMine)
         {
-            (State, Body.UsesGravity, _rise, _push) = (Flies, false, Climb, 0.9f);
+            (State, Body.UsesGravity, _rise, _push) = ((byte)(State | Flies), false, Climb, 0.9f);
             AudioManagerArchive.Instance.PlayAt("dragonSoar", Transform.Position);
         }
     }

@@ -36,8 +36,8 @@ internal static class DragonActions
     public static void WhipTail() => Now?.Do("whip");
 
     [MenuAction(Page + "/4", "V3")]
-    public static void Unfreeze() => Now?.Object.Get<Engine.Animator>()!.Enabled = true;
+    public static void Unfreeze() => Now?.IsStill = false;
 
     [MenuAction(Page + "/4", "V4")]
-    public static void Freeze() => Now?.Object.Get<Engine.Animator>()!.Enabled = false;
+    public static void Freeze() => Now?.IsStill = true;
 }

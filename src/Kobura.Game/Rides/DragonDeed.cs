@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Somebody's dragon bites, breathes fire or whips its tail.</summary>
+/// <summary>Somebody's dragon bites, breathes fire, whips its tail or roars.</summary>
 /// <param name="Ride">Number of the dragon among what the room knows; 0 for who plays alone.</param>
 [Deed("dragon does", Every = 1.5f, OwnThing = true, Custom = Customs.Rides)]
 public sealed record DragonDeed(int Ride, string What) : RoomDeed
@@ -11,7 +11,7 @@ public sealed record DragonDeed(int Ride, string What) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (What is "eat" or "fire" or "whip" && by.Avatar?.Object.Get<Rider>()?.Steers is Dragon dragon)
+        if (What is "eat" or "fire" or "whip" or "roar" && by.Avatar?.Object.Get<Rider>()?.Steers is Dragon dragon)
         {
             dragon.Show(What, by.Avatar);
         }

@@ -15,15 +15,20 @@ internal static class Landing
     private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
     /// <summary>A free place beside the ride; not on the ground where that is further down than one can step.</summary>
-    public static (Vector3 At, bool IsGround) Beside(SceneObject who, Carrier? ride, float stepDown)
+    public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)
     {
+        var ride = saddle?.Carrier;
         var physics = who.World.Get<PhysicsWorld>();
         var from = who.Transform.Position;
         var middle = from + (Vector3.UnitY * Chest);
-        foreach (float degrees in ride is null ? [] : Ways)
+
+        // Who sits on the right gets off on the right.
+        float right = saddle?.Transform.LocalPosition.X ?? 0f;
+        float side = right > 0.1f ? -1f : 1f;
+        foreach (float degrees in ride is null ? [] : Ways.Select(w => w * side))
         {
             var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
-            float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f))) + 0.45f;
+            float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f))) + 0.45f - (right * MathF.Sin(degrees * MathF.PI / 180f));
             if (physics.SphereCast(middle, Body, way, out _, far, Solid))
             {
                 continue;

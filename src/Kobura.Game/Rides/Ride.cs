@@ -80,6 +80,7 @@ public abstract class Ride : Carrier, ISteered
         Object.Tag = Tag;
         Object.Layer = AllStaticMemberVariable.Layer.NPCc;
         Body = MakeBody();
+        Object.Add<RideDust>();
     }
 
     /// <summary>What bumps into things; it is as long as it is wide, and <see cref="HalfLength"/> says how far the nose stands out.</summary>
@@ -136,9 +137,12 @@ public abstract class Ride : Carrier, ISteered
         float far = HalfLength + (speed * StopsIn) + Respect;
         var from = Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
         float free = speed;
-        if (Bystanders.Ahead(Object, from, way, HalfWidth * 0.8f, far) is { } person)
+
+        // From its nose on: who stands right beside it is in nobody's way.
+        float nose = MathF.Max(0f, HalfLength - HalfWidth);
+        if (Bystanders.Ahead(Object, from + (way * nose), way, HalfWidth * 0.8f, far - nose) is { } person)
         {
-            free = MathF.Max(0f, person - HalfLength - Respect) / StopsIn;
+            free = MathF.Max(0f, person + nose - HalfLength - Respect) / StopsIn;
         }
 
         if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~People))

@@ -12,7 +12,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
-    private const float Ahead = 2.6f, Highest = 1.2f;
+    private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -23,7 +23,7 @@ public sealed class RideCaller : AvatarPart
     [
         .. RideKind.All.Select(kind => kind.Coats.Count() == 1
             ? new ActionRow(kind.Title, () => Choose(kind, kind.Coats.First()), kind.Icon)
-            : ActionRow.To(kind.Title, () => [.. kind.Coats.Select(coat => new ActionRow(coat.Title, () => Choose(kind, coat), kind.Icon))], kind.Icon)),
+            : ActionRow.To(kind.Title, () => [.. kind.Coats.Select(coat => new ActionRow(coat.Title, () => Choose(kind, coat), kind.Refusal(coat).Length > 0 ? "lock" : kind.Icon))], kind.Icon)),
         .. _called.Values.Any(static r => !r.IsDestroyed) ? (ActionRow[])[new("Send it home", SendHome, "home")] : [],
     ];
 
@@ -105,7 +105,9 @@ public sealed class RideCaller : AvatarPart
         foreach (float degrees in (ReadOnlySpan<float>)[0f, 35f, -35f, 70f, -70f, 110f, -110f, 180f])
         {
             var way = Vector3.Transform(Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
-            if (!physics.SphereCast(middle, 0.55f, way, out _, Ahead + 0.8f, Solid)
+
+            // From a little behind the player: what a cast touches at its start it doesn't see.
+            if (!physics.SphereCast(middle - (way * Behind), 0.55f, way, out _, Ahead + Behind + 0.8f, Solid)
                 && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f)
             {
                 return ground.Point;

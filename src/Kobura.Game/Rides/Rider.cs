@@ -18,6 +18,9 @@ public sealed class Rider : AvatarPart, IInHands
 {
     private const float GettingOn = 0.45f, Hop = 0.35f;
 
+    // Seconds until who got off can ride again.
+    private const float Pause = 5f;
+
     // Metres above the ground up to which one just steps down.
     private const float StepDown = 1.6f;
 
@@ -47,9 +50,17 @@ public sealed class Rider : AvatarPart, IInHands
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
     /// <summary>Takes that seat, unless somebody has it; what fills the hands is put away.</summary>
-    public bool GetOn(Saddle saddle) =>
-        Saddle is null && (saddle.Seat.IsFree || saddle.Seat.Sitter == Object)
-        && Engagements.Begin(Kind with { With = saddle.Object, Begins = () => Sit(saddle), Ends = Leave });
+    public bool GetOn(Saddle saddle)
+    {
+        if (IsResting(nameof(GetOn)))
+        {
+            Tell("Wait a moment before you do that again");
+            return false;
+        }
+
+        return Saddle is null && (saddle.Seat.IsFree || saddle.Seat.Sitter == Object)
+            && Engagements.Begin(Kind with { With = saddle.Object, Begins = () => Sit(saddle), Ends = Leave });
+    }
 
     public void GetOff() => Engagements.End(Kind);
 
@@ -116,6 +127,7 @@ public sealed class Rider : AvatarPart, IInHands
             {
                 _oldDistance = eye.Distance;
                 eye.Distance = saddle.Carrier.Distance;
+                eye.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 
             if (ActionMenu.Exists && Steers?.Page is { Length: > 0 } page)
@@ -151,9 +163,10 @@ public sealed class Rider : AvatarPart, IInHands
         if (IsOwn)
         {
             LookAsBefore();
+            Rest(Pause, what: nameof(GetOn));
         }
 
-        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle.Carrier, StepDown);
+        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
         Object.Get<NavAgent>()?.Enabled = true;
         Object.Get<NavAgent>()?.Warp(place);
@@ -166,7 +179,7 @@ public sealed class Rider : AvatarPart, IInHands
     private void LookAsBefore()
     {
         Eye?.Distance = _oldDistance;
-        if (ActionMenu.Exists && ActionMenu.Instance.Page.Key.StartsWith("RIDE_", StringComparison.Ordinal) | ActionMenu.Instance.Page.Key == "DRIVE")
+        if (ActionMenu.Exists && ActionMenu.Instance.Page.Key is var page && (page.StartsWith("RIDE_", StringComparison.Ordinal) || page == "DRIVE"))
         {
             ActionMenu.Instance.Enter(ActionMenu.First);
         }

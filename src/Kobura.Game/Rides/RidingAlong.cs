@@ -11,7 +11,7 @@ internal static class RidingAlong
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
-    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it)) { Range = 3.4f, Height = 1.1f, Weight = 0.25f };
+    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it)) { Range = 3.4f, Height = 1.1f, HalfWidth = 1f, Weight = 0.35f };
 
     [Listed]
     private static readonly Invitation Along = new("RIDE", "Ride together", "horse")
@@ -53,6 +53,13 @@ internal static class RidingAlong
 
     /// <summary>They steer or push it now.</summary>
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
+
+    /// <summary>One of them takes the other one along, or somebody else takes both.</summary>
+    internal static bool AreTogether(Avatar one, Avatar other)
+    {
+        var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);
+        return (ride is not null && (ride == others || IsAtIt(other, ride))) || (others is not null && IsAtIt(one, others));
+    }
 
     private static void Follow(Avatar me, Avatar host)
     {

@@ -22,9 +22,11 @@ internal static class RidingStudents
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
     /// <summary>Asks a student to sit down on what the player has with them.</summary>
-    public static void Invite(SceneObject student)
+    /// <param name="student">Whom to ask.</param>
+    /// <param name="on">On what, if not on what the player steers or pushes.</param>
+    public static void Invite(SceneObject student, Carrier? on = null)
     {
-        if (Avatar.Own(student.World) is not { } own || RidingAlong.Of(own) is not { } ride || Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
+        if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride || Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
         {
             Tell("Call a ride first, or push a cart");
         }

@@ -12,7 +12,7 @@ public sealed class Stable : Component
     private const string Tag = "Stable";
 
     [Listed]
-    private static readonly Prompt Call = new(Tag, static (_, _) => "Call a ride", static (_, it) => Open(it.World)) { Range = 2.6f, Height = 1.2f, Weight = 0.2f };
+    private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is { Saddle: null } ? "Call a ride" : "", static (_, it) => Open(it.World)) { Range = 2.6f, Height = 1.2f, Weight = 0.2f };
 
     protected override void OnWake()
     {

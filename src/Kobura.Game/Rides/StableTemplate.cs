@@ -40,5 +40,6 @@ internal static class StableTemplate
         }
 
         m.SolidPost(Vector3.Zero, 1.9f, 2.2f, 0.2f);
+        m.SolidPost(new(0f, 0f, -0.42f), 1.5f, 0.42f, 0.42f);
     }
 }

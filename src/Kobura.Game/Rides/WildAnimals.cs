@@ -15,9 +15,10 @@ public sealed class WildAnimals : Component
 
     protected override void OnStart()
     {
-        if (TextTable.Read("wild-animals").Rows.FirstOrDefault(r => r[0] == World.ActiveScene.Name) is { } row)
+        string[] animals = [.. TextTable.Read("wild-animals").Rows.Where(r => r[0] == World.ActiveScene.Name).SelectMany(static r => r[1].Split(' '))];
+        if (animals.Length > 0)
         {
-            StartRoutine(Appear(row[1].Split(' ')));
+            StartRoutine(Appear([.. animals.Select(static a => "pets/" + a), .. AllStaticMemberVariable.BUILD_KX ? Pets.Cats : []]));
         }
     }
 
@@ -30,7 +31,7 @@ public sealed class WildAnimals : Component
         {
             if (ground.RandomPoint(middle, Far, out var spot))
             {
-                World.Spawn("pets/" + name, spot, Angles.ToRotation(0f, World.Random.NextSingle() * 360f, 0f)).Add<StrayAnimal>();
+                World.Spawn(name, spot, Angles.ToRotation(0f, World.Random.NextSingle() * 360f, 0f)).Add<StrayAnimal>();
             }
 
             yield return Wait.Seconds(0.5f);

@@ -15,6 +15,9 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
 
     public string Text { get; init; } = "";
 
+    /// <summary>Identifier of a voice line that is heard before the chirps; empty for none.</summary>
+    public string Voice { get; init; } = "";
+
     /// <summary>What else happens as soon as it is said.</summary>
     public Action? Begins { get; init; }
 

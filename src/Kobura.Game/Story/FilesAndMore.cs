@@ -1,6 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story.Photos;
 
@@ -18,7 +20,16 @@ public sealed partial class FilesAndMore : Screen
         var spots = area.Spots.ToArray();
         Show(area.Title, spots.Count(static s => s.IsTaken), spots.Length, spots.Select(static (s, i) => s.IsTaken
             ? Entry("camera", i + 1, s.Caption, "")
-            : Entry("", i + 1, "Missing photo", AllStaticMemberVariable.gimmeNiceNameForScene(s.Scene))));
+            : Entry("", i + 1, "Missing photo", Whereabouts(s))));
+    }
+
+    /// <summary>Which scene it is, and in a wide one beside which place.</summary>
+    private static string Whereabouts(PhotoSpot spot)
+    {
+        var plan = PlacePlans.Scenes.Contains(spot.Scene) ? PlacePlans.Of(spot.Scene) : null;
+        return plan is { NamedPlaces: > 0 }
+            ? $"Near \"{PlaceNames.Read(plan.NearestPlace(spot.At ?? plan.Spots.FirstOrDefault(p => p.Name == spot.ObjectName).At))}\""
+            : AllStaticMemberVariable.gimmeNiceNameForScene(spot.Scene);
     }
 
     /// <summary>Shows what is to be discovered.</summary>

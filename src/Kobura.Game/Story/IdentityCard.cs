@@ -1,5 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -57,7 +59,7 @@ public sealed class IdentityCard : Screen
                             Children =
                             {
                                 new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person") { Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover },
-                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known) } },
+                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class), Line("Gender", Dresser.KindOf(_who.Usual.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known) } },
                             },
                         },
                     },

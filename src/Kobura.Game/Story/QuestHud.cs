@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Story;
@@ -46,7 +47,8 @@ public sealed partial class QuestHud : Screen
                     .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text))).Take(Most)]);
         }
 
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!Tale.Now.IsWide || Tale.Played is not null);
+        // No story leads to the islands.
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
         if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();

@@ -15,6 +15,9 @@ internal sealed class Speakers
 
     private const float Longest = 8f;
 
+    // As long as a voice line takes.
+    private const float Opening = 0.45f;
+
     private static DialogueManager Manager => DialogueManager.Instance;
 
     /// <summary>What is written on the name plate; nothing if nobody speaks.</summary>
@@ -34,7 +37,12 @@ internal sealed class Speakers
         if (Who(line.Speaker) is { } who)
         {
             Play(who, line.Play.All(Face.Expressions.Contains) ? [.. line.Play, "talk"] : line.Play);
-            who.GetOrAdd<Chirps>().Say(line.Text);
+            who.GetOrAdd<Chirps>().Say(line.Text, line.Voice.Length > 0 ? Opening : 0f);
+            if (line.Voice.Length > 0)
+            {
+                VoiceDLManager.Instance.playDubbedVoice(line.Voice);
+            }
+
             if (line.Speaker != You && Manager.Actor != who)
             {
                 Play(Manager.Actor, ["listen"]);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -70,7 +71,7 @@ public sealed class Wayfinder : Component
         }
 
         // The nearest ground to what stands at a wall may lie behind that wall.
-        var front = Target.Tag == StoryLock.Tag ? Target.Transform.Forward * InFront : Vector3.Zero;
+        var front = Target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? Target.Transform.Forward * InFront : Vector3.Zero;
         var (start, to) = (from, Target.Transform.Position + front);
         _way.Clear();
         var ways = World.Get<Navigation>();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 
 namespace Kobura.Game.Things;
 
@@ -47,6 +48,7 @@ internal static class MonsterMaps
                 }
             }
 
+            DrawUndergrowth(m);
             m.Thing("aimaps/MAP_PART_2_GRAVEYARD", Vector3.Zero, 0f);
         });
         catalogue.AddTemplate("VW_MAPS/VW_MAP_2", it =>
@@ -63,6 +65,35 @@ internal static class MonsterMaps
 
     /// <summary>Where players arrive and choose what happens, nothing grows.</summary>
     private static bool IsLanding(Vector3 foot) => foot.Z > 14f && MathF.Abs(foot.X) < 11f;
+
+    /// <summary>Moss, grass and small mushrooms that glow, around the old graveyard.</summary>
+    private static void DrawUndergrowth(Model m)
+    {
+        const int Count = 900;
+        Color[] mosses = [Color.FromHex("#6F9F9C"), Color.FromHex("#A77FB4"), Color.FromHex("#7C78BE")];
+        for (int i = 0; i < Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float away = 13.5f + (MathF.Sqrt(i / (float)Count) * (Radius - 15f));
+            var foot = new Vector3(cos * away, 0.01f, sin * away);
+            var moss = mosses[i * 7 / 4 % mosses.Length];
+            if (i % 24 == 0)
+            {
+                for (int j = 0; j < 3; j++)
+                {
+                    var (side, ahead) = MathF.SinCos((j * 2.1f) + i);
+                    float size = 0.6f + Palette.Chance(i + j);
+                    var stem = foot + (new Vector3(side, 0f, ahead) * 0.16f);
+                    m.Paint(Palette.Cream, Finish.Small).Lathe(stem, [new(0.03f * size, 0f), new(0.022f * size, 0.12f * size)], 6);
+                    m.Paint(moss.Shade(1.45f), Finish.Glow).Lathe(stem + new Vector3(0f, 0.1f * size, 0f), [new(0.1f * size, 0f), new(0.08f * size, 0.05f * size), new(0f, 0.085f * size)], 8);
+                }
+            }
+            else
+            {
+                Flowers.Blades(m, foot, 6, 0.2f + (0.16f * Palette.Chance(i + 3)), moss.Vary(i, 0.1f), i);
+            }
+        }
+    }
 
     private static void DrawIsland(Model m, Color ground, Color rock)
     {

@@ -89,6 +89,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void Update(long id, byte[] data, byte[] picture, Widget pressed, Action done) => screen.Send(
         "updateCreation", pressed, _ => done(), [.. FieldsOf(Text(id)), new("data", Convert.ToBase64String(data)), new("picture", Convert.ToBase64String(picture))]);
 
+    /// <summary>Gives the player's own another picture.</summary>
+    public void SetPicture(ListedCreation creation, byte[] picture, Widget pressed, Action done) =>
+        Send("setCreationPicture", creation, pressed, _ => done(), new ExtraParam("picture", Convert.ToBase64String(picture)));
+
     /// <summary>Likes it, or no longer.</summary>
     public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>
     {

@@ -1,6 +1,9 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Poses;
 using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.UserContent;
@@ -36,6 +39,9 @@ public sealed partial class CreationsPage
 
     /// <summary>Its maker says what others may do with it, until it is handed in.</summary>
     public bool HasTraits { get; init; }
+
+    /// <summary>Their pictures are worth a closer look, and their makers can take better ones.</summary>
+    public bool HasViews { get; init; }
 
     /// <summary>More to do with the chosen one.</summary>
     public IReadOnlyList<CreationAction> More
@@ -83,6 +89,8 @@ public sealed partial class CreationsPage
         (_unlisted.Enabled, _reusable.Enabled) = (slot?.State is CreationState.Private or CreationState.Refused, slot?.State is CreationState.Private or CreationState.Refused);
         (_unlisted.Selected, _reusable.Selected) = (slot?.Traits.HasFlag(CreationTraits.Unlisted) == true, slot?.Traits.HasFlag(CreationTraits.Reusable) == true);
         _plain.SetSilently(slot?.Traits.HasFlag(CreationTraits.Plain) == true);
+        _larger.Visible = HasViews && slot is not null;
+        _retake.Visible = HasViews && TakePicture is not null && isOwn && !isFixed;
         foreach (var (more, button) in More.Zip(_more))
         {
             button.Visible = slot is not null && more.IsFor(slot);
@@ -105,6 +113,7 @@ public sealed partial class CreationsPage
                 Choose(chosen);
                 Tell(true, chosen.State switch
                 {
+                    CreationState.HandedIn when OnlyAdminsDecide => "An administrator looks at it first. Then everybody can see it.",
                     CreationState.HandedIn => "A moderator looks at it first. Then everybody can see it.",
                     CreationState.Public => "Everybody can see it now",
                     _ => "Only you can see it now",
@@ -118,9 +127,40 @@ public sealed partial class CreationsPage
         _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);
         _unlisted.Clicked = () => Toggle(CreationTraits.Unlisted);
         _reusable.Clicked = () => Toggle(CreationTraits.Reusable);
+        _larger.Clicked = () => ShowLarge(Chosen!.Name, PictureOf(Chosen!));
+        _retake.Clicked = TakeAgain;
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
         _takeDown.Clicked = () => Owner.Interface.Ask("Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
+    }
+
+    private void ShowLarge(string name, PictureSource picture)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, picture)]);
+    }
+
+    private void TakeAgain()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var chosen = Chosen!;
+        Actions.Enabled = false;
+        Owner.StartRoutine(TakePicture!(picture =>
+        {
+            Actions.Enabled = true;
+            if (picture is null)
+            {
+                Tell(false, "The picture could not be taken");
+                return;
+            }
+
+            _library.SetPicture(chosen, picture, Actions, () =>
+            {
+                Tell(true, "This is its picture now");
+                ShowLarge(chosen.Name, new PictureSource($"taken-{chosen.Id}-{Owner.World.Time.RealNow:0}", () => Task.FromResult<byte[]?>(picture)) { IsLocal = true });
+                List();
+            });
+        }));
     }
 
     private void Decide(bool approve) =>

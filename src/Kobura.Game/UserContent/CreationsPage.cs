@@ -102,6 +102,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What lists tell about one besides its maker; null for nothing.</summary>
     public Func<ListedCreation, string>? Tells { get; init; }
 
+    /// <summary>The server's word of a facet by which the list is narrowed now; empty for all.</summary>
+    public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0).Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
+
     public override void List()
     {
         PictureCard.Shape(_list.List, IsShared, IsWide, Tells is not null);
@@ -153,7 +156,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             void Done(long id)
             {
                 Stored?.Invoke(id, present);
-                ClearName();
+                Propose("");
                 Tell(true, "Successfully uploaded");
                 List();
             }
@@ -187,7 +190,10 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return card;
     }
 
-    private PictureCard CardWith(ListedCreation creation) => Card(creation, creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation), _icon, CaptionWith(creation), IsWide);
+    private PictureCard CardWith(ListedCreation creation) => Card(creation, PictureOf(creation), _icon, CaptionWith(creation), IsWide);
+
+    private PictureSource PictureOf(ListedCreation creation) =>
+        creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation);
 
     private string CaptionWith(ListedCreation creation)
     {
@@ -215,7 +221,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             Edition = Edition,
             Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "",
             LeastRating = _stars.Index,
-            Facets = [.. Facets.Zip(_facets, static (facet, chosen) => (facet.Name, Word: chosen.Index > 0 ? facet.Words[chosen.Index - 1].Word : "")).Where(static f => f.Word.Length > 0)],
+            Facets = [.. Facets.Select(f => (f.Name, Word: WordOf(f.Name))).Where(static f => f.Word.Length > 0)],
         };
         var got = await _library.List(filter, page).ConfigureAwait(false);
         _got = got;

@@ -151,7 +151,7 @@ public static class LookRecord
     {
         "clothes" => Text(sent, key => key is "" or Nothing || (!key.Contains("..", StringComparison.Ordinal) && mayWear?.Invoke(key) != false)),
         "file" => Text(sent, IsFile),
-        "painting" => Text(sent, name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(Painting + name) != false)),
+        "painting" => Text(sent, names => names.Split(ClothMaterials.And).All(name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(Painting + name) != false))),
         "slot" => Text(sent, DyedSlots.Contains),
         "text" => Text(sent),
         "areas" => Text(sent, longest: LongestAreas),

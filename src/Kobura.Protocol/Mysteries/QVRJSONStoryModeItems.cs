@@ -3,7 +3,11 @@ namespace Kobura.Protocol.Mysteries;
 /// <summary>A day of the story, with all that is in its map.</summary>
 public sealed class QVRJSONStoryModeItems
 {
+    /// <summary>Another one whenever the server's owner has changed something, in any day.</summary>
+    public string version = "";
+
     public QVRJSONStoryModeChapterInit chapterInit = new();
+    public List<QVRJSONStoryQuest> quests = [];
     public List<QVRJSONStoryModeItem> qvrJSONStoryModeItems = [];
     public List<QVRJSONStoryModeItemArea> areas = [];
     public List<QVRJSONStoryModeItemPhoto> photos = [];
@@ -11,12 +15,15 @@ public sealed class QVRJSONStoryModeItems
     public List<QVRJSONStoryModeItemAutoTrigger> autoTriggers = [];
 
     /// <summary>Everything in it that can be edited, in the order in which editors list it.</summary>
-    public IEnumerable<QVRJSONObjective> All() => [.. teleportLocations, .. photos, .. areas, .. chapterInit.npcs, .. qvrJSONStoryModeItems, .. autoTriggers];
+    public IEnumerable<QVRJSONObjective> All() => [.. quests, .. teleportLocations, .. photos, .. areas, .. chapterInit.npcs, .. qvrJSONStoryModeItems, .. autoTriggers];
 
     internal void Add(QVRJSONObjective objective)
     {
         switch (objective)
         {
+            case QVRJSONStoryQuest quest:
+                quests.Add(quest);
+                break;
             case QVRJSONStoryModeItem item:
                 qvrJSONStoryModeItems.Add(item);
                 break;

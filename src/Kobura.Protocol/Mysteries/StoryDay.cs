@@ -1,10 +1,11 @@
+using System.Globalization;
+
 namespace Kobura.Protocol.Mysteries;
 
 /// <summary>A day of the story as it comes with the game.</summary>
 public sealed class StoryDay
 {
     private readonly Dictionary<string, QVRJSONObjective> _objectives = [];
-    private readonly List<StoryQuest> _quests = [];
 
     /// <summary>From 0 for the prologue.</summary>
     public required int Number { get; init; }
@@ -15,19 +16,20 @@ public sealed class StoryDay
     public required string Name { get; init; }
 
     /// <summary>Texture that shows it.</summary>
-    public string Picture { get; init; } = "";
+    public string Picture => string.Create(CultureInfo.InvariantCulture, $"pictures/mysteries-{Number}");
+
+    /// <summary>From where that is taken, x y z, the point in its middle, and the height of the view in degrees.</summary>
+    public required IReadOnlyList<float> Sight { get; init; }
 
     /// <summary>What is told before it begins.</summary>
     public IReadOnlyList<QVRJSONDialogue> Lines { get; init; } = [];
 
     public required QVRJSONStoryModeChapterInit Start { get; init; }
 
-    public IReadOnlyList<StoryQuest> Quests => _quests;
+    public IEnumerable<QVRJSONStoryQuest> Quests => _objectives.Values.OfType<QVRJSONStoryQuest>();
 
     /// <summary>All that is in its map, by names that stay for good.</summary>
     public IReadOnlyDictionary<string, QVRJSONObjective> Objectives => _objectives;
-
-    internal void Add(StoryQuest quest) => _quests.Add(quest);
 
     internal void Add(string key, QVRJSONObjective objective) => _objectives.Add(key, objective);
 

@@ -8,22 +8,26 @@ public static class StoryProgress
     public static string Mark(int day, string quest) => string.Create(CultureInfo.InvariantCulture, $"{day}/{quest}");
 
     /// <summary>The last day that is open: each opens once all mandatory quests of the one before are solved.</summary>
-    public static int Reached(IReadOnlySet<string> solved) =>
-        (StoryText.Days.FirstOrDefault(d => !IsDone(d, solved)) ?? StoryText.Days[^1]).Number;
+    public static int Reached(JSONSolvedQuests told) =>
+        (StoryText.Days.FirstOrDefault(d => !IsDone(told, d.Number)) ?? StoryText.Days[^1]).Number;
 
-    public static bool IsDone(StoryDay day, IReadOnlySet<string> solved) =>
-        day.Quests.All(q => q.Kind != StoryQuest.Mandatory || solved.Contains(Mark(day.Number, q.Name)));
+    public static bool IsDone(JSONSolvedQuests told, int day) =>
+        told.jsonSolvedQuests.All(q => q.day_number != day || q.quest_type != QVRJSONStoryQuest.Mandatory || q.bid != 0);
 
-    /// <summary>All days and quests, with what is solved.</summary>
-    public static JSONSolvedQuests Tell(IReadOnlySet<string> solved)
+    /// <summary>The quests as they come with the game, none of them solved.</summary>
+    public static JSONSolvedQuests BuiltIn() => Tell(StoryText.Days.SelectMany(static d => d.Quests.Select(q => (d.Number, q))));
+
+    /// <summary>All days and their quests, none of them solved.</summary>
+    public static JSONSolvedQuests Tell(IEnumerable<(int Day, QVRJSONStoryQuest Quest)> all)
     {
         var told = new JSONSolvedQuests();
+        var byDay = all.Where(static q => q.Quest.isLIVE).ToLookup(static q => q.Day, static q => q.Quest);
         foreach (var day in StoryText.Days)
         {
-            foreach (string kind in StoryQuest.Kinds)
+            foreach (string kind in QVRJSONStoryQuest.Kinds)
             {
-                StoryQuest[] quests = [.. day.Quests.Where(q => q.Kind == kind)];
-                if (quests.Length > 0 || kind == StoryQuest.Mandatory)
+                QVRJSONStoryQuest[] quests = [.. byDay[day.Number].Where(q => q.quest_type == kind)];
+                if (quests.Length > 0 || kind == QVRJSONStoryQuest.Mandatory)
                 {
                     told.jsonQuestParent.Add(new()
                     {
@@ -40,17 +44,27 @@ public static class StoryProgress
                 told.jsonSolvedQuests.AddRange(quests.Select((q, i) => new JSONSolvedQuests.JSONSolvedQuest
                 {
                     aid = before + i + 1,
-                    bid = solved.Contains(Mark(day.Number, q.Name)) ? 1 : 0,
                     day_number = day.Number,
                     chapter = day.Name,
                     quest_order = i,
-                    quest_segment_name = q.Name,
+                    quest_segment_name = q.quest,
                     quest_type = kind,
-                    quest_title = q.Title,
-                    quest_description = q.Tells,
-                    quest_after = q.After,
+                    quest_title = q.name,
+                    quest_description = q.quest_description,
+                    quest_after = q.after,
                 }));
             }
+        }
+
+        return told;
+    }
+
+    /// <summary>Notes in what was told which quests are solved.</summary>
+    public static JSONSolvedQuests With(this JSONSolvedQuests told, IReadOnlySet<string> solved)
+    {
+        foreach (var quest in told.jsonSolvedQuests)
+        {
+            quest.bid = solved.Contains(Mark(quest.day_number, quest.quest_segment_name)) ? 1 : 0;
         }
 
         told.totalAccomplishments = string.Create(CultureInfo.InvariantCulture, $"{told.jsonSolvedQuests.Count(static q => q.bid != 0)} / {told.jsonSolvedQuests.Count}");

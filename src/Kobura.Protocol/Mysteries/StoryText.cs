@@ -31,7 +31,15 @@ public static class StoryText
             switch (head[0])
             {
                 case "quest":
-                    day.Add(new StoryQuest(key[1], Field(block, "kind") is { Length: > 0 } kind ? kind : StoryQuest.Mandatory, block.About, Field(block, "tells"), Field(block, "after")));
+                    day.Add(block.Name, new QVRJSONStoryQuest
+                    {
+                        name = block.About,
+                        objective_type = head[0],
+                        quest = key[1],
+                        quest_type = Field(block, "kind") is { Length: > 0 } kind ? kind : QVRJSONStoryQuest.Mandatory,
+                        quest_description = Field(block, "tells"),
+                        after = Field(block, "after"),
+                    });
                     break;
                 case "thing":
                     ((QVRJSONStoryModeItem)day.Objectives[$"{key[0]}/{key[1]}"]).slots.Add(Thing(key[2], block));
@@ -53,7 +61,7 @@ public static class StoryText
             Number = number,
             Title = block.About,
             Name = Field(block, "name"),
-            Picture = Field(block, "picture"),
+            Sight = Numbers(Field(block, "picture")),
             Lines = Lines(block),
             Start = new()
             {
@@ -171,7 +179,7 @@ public static class StoryText
         return lines;
     }
 
-    /// <summary>Reads "Ran_Ima (smile, wave): Hello" or "> The bell rings."; null for a field.</summary>
+    /// <summary>Reads "Ran_Ima (smile, wave, 619): Hello" with the number of a voice, or "> The bell rings."; null for a field.</summary>
     private static QVRJSONDialogue? Line(string text)
     {
         if (text.StartsWith("> ", StringComparison.Ordinal))
@@ -187,11 +195,13 @@ public static class StoryText
 
         string[] speaker = text[..colon].Split('(', 2, StringSplitOptions.TrimEntries);
         string who = speaker[0] == "You" ? QVRJSONDialogue.Player : speaker[0].Replace('_', ' ');
+        var shown = speaker.Length < 2 ? null : speaker[1].TrimEnd(')').Split(',', StringSplitOptions.TrimEntries).ToLookup(static s => s.All(char.IsAsciiDigit));
         return new()
         {
             keyNPC = who,
             text = text[(colon + 2)..],
-            chars = speaker.Length < 2 ? [] : [.. speaker[1].TrimEnd(')').Split(',', StringSplitOptions.TrimEntries).Select(s => new QVRJSONAnimationState { npc = who, state = s })],
+            voiceID = shown?[true].FirstOrDefault() ?? QVRJSONDialogue.Silent,
+            chars = [.. shown?[false].Select(s => new QVRJSONAnimationState { npc = who, state = s }) ?? []],
         };
     }
 

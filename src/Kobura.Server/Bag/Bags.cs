@@ -143,10 +143,16 @@ public sealed class Bags(KoburaDb db)
         }
 
         Vouchers.Remove(voucher);
+        return (await Find(player, voucher.Level).ConfigureAwait(false), voucher.Level);
+    }
+
+    /// <summary>Rolls something of that level for the player.</summary>
+    public async Task<GearKind> Find(Player player, int level)
+    {
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync().ConfigureAwait(false);
         var found = GearDice.Next([.. kinds.Select(GearKind.Find)]);
-        Give(player, found, GearDice.Roll(found, voucher.Level));
-        return (found, voucher.Level);
+        Give(player, found, GearDice.Roll(found, level));
+        return found;
     }
 
     /// <summary>The one way by which anything new gets to a player: it waits among the new things until they put it away.</summary>

@@ -44,6 +44,9 @@ public abstract class CreationKind
     /// <summary>Whether others go on using what is public: its maker can't take it back or delete it then.</summary>
     public virtual bool IsLasting => false;
 
+    /// <summary>Whether it is built: who may not build with others doesn't show it to them either.</summary>
+    public virtual bool IsBuilt => false;
+
     /// <summary>The least and the most that others may see of it, as <see cref="CreationFacts.Weight"/>; null without limits.</summary>
     public virtual (int Least, int Most)? WeightToShare => null;
 

@@ -108,6 +108,15 @@ public sealed partial class CreationStore(KoburaDb db)
         Reconsider(creation, kind);
     }
 
+    /// <summary>Gives it another picture.</summary>
+    public async Task SetPicture(Player player, CreationKind kind, long id, string picture)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        (await db.Set<CreationContent>().SingleAsync(c => c.CreationId == id).ConfigureAwait(false)).Picture = picture;
+        creation.Saved = DateTime.UtcNow;
+        Reconsider(creation, kind);
+    }
+
     public async Task Delete(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
@@ -134,6 +143,11 @@ public sealed partial class CreationStore(KoburaDb db)
         if (!kind.IsShared)
         {
             throw new Refusal("This can't be shared");
+        }
+
+        if (kind.IsBuilt && player.BannedFromBuilding)
+        {
+            throw new Refusal("You may not build with others");
         }
 
         await CheckSkill(player, kind).ConfigureAwait(false);

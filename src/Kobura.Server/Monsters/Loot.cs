@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Kobura.Protocol.Bag;
 using Kobura.Server.Bag;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
@@ -30,8 +31,10 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         return gold;
     }
 
-    public async Task GiveChest(Player player, int level) =>
-        bags.Promise(player, Voucher.Surprise, Math.Max(1, await Check(player, level, Chest).ConfigureAwait(false)));
+    /// <summary>Tells what was in the chest; it waits in the player's bag.</summary>
+    public async Task<GearKind> GiveChest(Player player, int level) =>
+        await bags.HasRoom(player).ConfigureAwait(false) ? await bags.Find(player, Math.Max(1, await Check(player, level, Chest).ConfigureAwait(false))).ConfigureAwait(false)
+            : throw new Refusal("Your bag is full. Put the new things away first");
 
     private async Task<int> Check(Player player, int level, TimeSpan takes)
     {

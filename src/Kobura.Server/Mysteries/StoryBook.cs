@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json;
 using Kobura.Protocol.Mysteries;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
@@ -17,6 +19,8 @@ public sealed class StoryBook(KoburaDb db)
 
     /// <summary>A thing that a player has collected: the number of its furniture and its key.</summary>
     public const string Collected = "story-thing";
+
+    private const string QuestKind = "quest";
 
     private DbSet<StoryObjective> Objectives => db.Set<StoryObjective>();
 
@@ -39,6 +43,7 @@ public sealed class StoryBook(KoburaDb db)
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
         var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
         var document = day.With(rows.Select(Read).OfType<QVRJSONObjective>());
+        document.version = await Version().ConfigureAwait(false);
         var collected = await db.Owned(player.Id, Collected).ConfigureAwait(false);
         foreach (var item in document.qvrJSONStoryModeItems)
         {
@@ -71,8 +76,22 @@ public sealed class StoryBook(KoburaDb db)
         return objective;
     }
 
-    /// <summary>The quests that a player has solved, as "day/name".</summary>
-    public Task<HashSet<string>> SolvedBy(Player player) => db.Owned(player.Id, Solved);
+    /// <summary>All quests of all days, with what a player has solved.</summary>
+    public async Task<JSONSolvedQuests> ToldTo(Player player)
+    {
+        var rows = await Objectives.AsNoTracking().Where(static o => o.Kind == QuestKind && !o.IsGone).OrderBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
+        var solved = await db.Owned(player.Id, Solved).ConfigureAwait(false);
+        return StoryProgress.Tell(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
+    }
+
+    /// <summary>A short text that stays as long as nobody changes the story or its clothes.</summary>
+    public async Task<string> Version()
+    {
+        var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id).Select(static o => new { o.Id, o.Day, o.IsGone, o.Record }).ToListAsync().ConfigureAwait(false);
+        var outfits = await db.Set<StoryOutfit>().AsNoTracking().OrderBy(static o => o.Id).Select(static o => new { o.Id, o.Position }).ToListAsync().ConfigureAwait(false);
+        var choices = await db.Set<StoryWardrobe>().AsNoTracking().OrderBy(static c => c.Id).Select(static c => new { c.Id, c.Person, c.IsActive, c.Outfit }).ToListAsync().ConfigureAwait(false);
+        return Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(new { changed, outfits, choices })).AsSpan(0, 8));
+    }
 
     public static string Mark(int furniture, string thing) => string.Create(CultureInfo.InvariantCulture, $"{furniture}/{thing}");
 }

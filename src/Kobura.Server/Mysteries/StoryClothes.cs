@@ -14,14 +14,13 @@ public sealed class StoryClothes(KoburaDb db)
 
     public DbSet<StoryWardrobe> Choices => db.Set<StoryWardrobe>();
 
-    /// <summary>Base64 of the look; empty if they wear their own.</summary>
-    public async Task<string> Of(MysteryCast who, int position)
+    /// <summary>What they wear; null for their own clothes.</summary>
+    public async Task<StoryOutfit?> Of(MysteryCast who, int position)
     {
         var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name)).OrderByDescending(static c => c.Id).FirstOrDefaultAsync().ConfigureAwait(false);
         var outfits = Outfits.AsNoTracking().Where(o => o.Person == who.Number);
-        return (chosen is null ? null : await outfits.Where(o => o.Id == chosen.Outfit).Select(static o => o.Look).FirstOrDefaultAsync().ConfigureAwait(false))
-            ?? await outfits.Where(o => o.Position == position).OrderByDescending(static o => o.Id).Select(static o => o.Look).FirstOrDefaultAsync().ConfigureAwait(false)
-            ?? "";
+        return (chosen is null ? null : await outfits.Where(o => o.Id == chosen.Outfit).FirstOrDefaultAsync().ConfigureAwait(false))
+            ?? await outfits.Where(o => o.Position == position).OrderByDescending(static o => o.Id).FirstOrDefaultAsync().ConfigureAwait(false);
     }
 
     public async Task<StoryOutfit> Outfit(Ask ask) => await Outfits.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");

@@ -50,6 +50,21 @@ public class CharacterTests
     }
 
     [Fact]
+    public void Who_is_free_goes_through_walls_and_over_gaps_until_it_ends()
+    {
+        using var room = new Room();
+        room.Box("wall", new(0f, 1f, 2f), new(8f, 2f, 0.3f));
+        var person = Person(room, new(0f, 1f, 0f));
+        (person.IsFree, person.Walk) = (true, new(0f, 0f, 2f));
+        room.World.Run(2f);
+        Assert.Equal(new Vector3(0f, 1f, 4f), person.Transform.Position, (a, b) => Vector3.Distance(a, b) < 0.05f);
+
+        person.IsFree = false;
+        room.World.Run(1f);
+        Assert.Equal(0f, person.Transform.Position.Y, 0.02f);
+    }
+
+    [Fact]
     public void Walks_up_stairs_and_down_and_stops_at_walls()
     {
         using var room = new Room();

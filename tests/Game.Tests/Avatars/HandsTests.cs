@@ -118,7 +118,7 @@ public sealed class HandsTests : IDisposable
     public void Escape_puts_the_phone_away_before_it_pauses_and_a_key_once_used_is_told_no_more()
     {
         var hud = World.Interface.Screen<MapHud>()!;
-        bool Tells(string text) => hud.Find<Row>("hints").Tree().OfType<Label>().Any(l => l.Text == text && l.IsShown);
+        bool Tells(string text) => hud.Find<WrapRow>("hints").Tree().OfType<Label>().Any(l => l.Text == text && l.IsShown);
         Press(Key.P);
         Assert.True(hud.Mode == HudMode.Phone && Tells("Put it away"));
         Press(Key.Escape);

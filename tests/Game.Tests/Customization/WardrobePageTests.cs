@@ -36,6 +36,13 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("Boot, black");
         Assert.Equal(("BOOTS_RIGHT_XBLACK", EquippedKobura.Nothing), (Worn.bootsRight_KEY, Worn.bootsLeft_KEY));
 
+        Screens.Click("take-off");
+        Assert.Equal(EquippedKobura.Nothing, Worn.bootsRight_KEY);
+        Worn.uniform_KEY = "BLAZER_WINTER_DEFAULT";
+        Screens.Click("take-off");
+        Screens.Click("yes");
+        Assert.Equal("SAILOR_SUMMER_TIGHTS", Worn.uniform_KEY);
+
         Take("wing", "Hero's cape");
         Assert.Equal((EquippedKobura.Nothing, Roles.Failure), (Worn.cape_KEY, Screens.Find("notice")!.Role));
     }
@@ -52,6 +59,28 @@ public sealed class WardrobePageTests : IDisposable
         ((ColorPicker)Screens.Find("picker")!).Value = Color.White;
         Assert.Equal((Color.White, Color.FromHex("#123456")), (Worn.GetColor("HAIR"), Worn.GetColor("SCARF")));
         Assert.Equal(Color.White, Dresser.LookOf(EquippedKoburaTransfer.Mine()).HairColor);
+    }
+
+    [Fact]
+    public void Each_finger_and_limb_wears_its_own()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Screens.Click("rings");
+        Screens.Click("Armour");
+        Screens.Click("With stars");
+        Screens.Click("Left knee");
+        Screens.Click("With gems");
+        Screens.Click("colour-Blue");
+        Screens.Click("Right knee");
+        Screens.Click("Left knee");
+        Screens.Click("take-off");
+        Assert.Equal([(3, 1), (1, 1), (5, 4)], new[] { "R_ARM", "R_THIGH", "L_THIGH" }.Select(Worn.ARMORS.At));
+
+        Screens.Click("Rings");
+        Screens.Click("Friend");
+        Assert.Equal(Roles.Failure, Screens.Find("notice")!.Role);
+        Screens.Click("Acquaintance");
+        Assert.Equal(2, Worn.RINGS.r_index);
     }
 
     [Fact]

@@ -118,7 +118,7 @@ public sealed partial class TranslationTests : IDisposable
         [
             d.Title, d.Name,
             .. d.Lines.Select(static l => l.text),
-            .. d.Quests.SelectMany(static q => (string[])[q.Title, q.Tells]),
+            .. d.Quests.SelectMany(static q => (string[])[q.name, q.quest_description]),
             .. d.Objectives.Values.SelectMany(static o => StoryKinds.Lines(o).Select(static l => l.text).Append(o is QVRJSONStoryModeChapterNPC ? "" : o.name)),
             .. d.Objectives.Values.OfType<QVRJSONStoryModeItem>().SelectMany(static i => i.slots.Select(static s => s.name).Concat(i.actions.SelectMany(static a => (string[])[a.name, a.lockedByName])).Append(i.location)),
         ]).Concat(MysteryCast.All.Select(static p => p.Tells)).Concat(StoryKinds.All.Values.Select(static k => k.Tells));

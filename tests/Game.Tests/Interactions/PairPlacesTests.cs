@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Xunit;
@@ -36,5 +38,33 @@ public sealed class PairPlacesTests : IDisposable
         leader.GetOrAdd<Companion>().Lead(other.Add<Avatar>(), Companionship.All.First(static c => c.Embraces));
         _game.World.Run(2f);
         Assert.True(leader.Transform.Forward is { X: > -0.2f, Z: < 0.2f });
+    }
+
+    [Theory]
+    [InlineData("embracing", "RightHand", "Spine3", 1f)]
+    [InlineData("carried on the back", "RightHand", "Spine3", 1f)]
+    [InlineData("carried on the back", "LeftHand", "Spine3", 0.8f)]
+    [InlineData("carried in arms", "RightHand", "Spine3", 0.8f)]
+    public void Hands_lie_on_the_other_one_whatever_size_they_have(string how, string hand, string bone, float size)
+    {
+        var (leader, other) = (Person(1f), Person(size));
+        other.Transform.Position = new Vector3(0f, 0f, 1f);
+        var together = Companionship.All.Single(c => c.Key == how);
+        leader.Get<Companion>()!.Lead(other.Get<Avatar>()!, together);
+        other.Get<Companion>()!.Join(leader.Get<Avatar>()!, together);
+        _game.World.Run(2.2f);
+        float far = Vector3.Distance(other.Get<Skeleton>()![hand]!.Position, leader.Get<Skeleton>()![bone]!.Position);
+        Assert.InRange(far, 0.07f, 0.14f);
+    }
+
+    private SceneObject Person(float size)
+    {
+        var person = _game.World.Create("Person");
+        HumanSkeleton.Build(person);
+        PersonController.AddTo(person);
+        person.Transform.LocalScale = new Vector3(size);
+        person.Add<Avatar>();
+        person.Add<Companion>();
+        return person;
     }
 }

@@ -40,7 +40,7 @@ public sealed class SettingsTests : IDisposable
         Set<Slider>("Controls", "Speed", s => s.Value = 48f);
         Set<Toggle>("Controls", "Reversed");
         Set<DropDown>("Controls", "Distance", d => d.Index = 0);
-        Set<DropDown>("Game", "Hair that swings", static d => d.Index = 2);
+        Set<Toggle>("Game", "Hair that swings");
         Check();
 
         // Nothing was closed: the pause alone writes.
@@ -96,7 +96,7 @@ public sealed class SettingsTests : IDisposable
         (Config.userAgreedToTermsAndPrivacy, Config.UNLOCKED_CAP, Config.LOCALIZATION) = (true, true, "localization_de");
         Config.reverseCameraMovement = true;
         Screens.Open<Settings>();
-        Set<DropDown>("Game", "Hair that swings", static d => d.Index = 1);
+        Set<Toggle>("Game", "Hair that swings");
         Screens.Click("reset");
         Screens.Press(Key.Escape);
         Assert.True(Config.reverseCameraMovement);
@@ -104,7 +104,7 @@ public sealed class SettingsTests : IDisposable
         Screens.Click("reset");
         Screens.Click("yes");
         Assert.False(Config.reverseCameraMovement || AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT);
-        Assert.Equal(0, Screens.Find<DropDown>("Hair that swings")!.Index);
+        Assert.True(Screens.Find<Toggle>("Hair that swings")!.Value);
         Assert.Equal((true, true, "localization_de"), (Config.userAgreedToTermsAndPrivacy, Config.UNLOCKED_CAP, Config.LOCALIZATION));
     }
 

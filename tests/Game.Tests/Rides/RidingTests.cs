@@ -46,7 +46,6 @@ public sealed class RidingTests : IDisposable
     {
         var ride = GetOn(kind);
         Assert.Equal(seats, ride.Saddles.Count);
-        ride.Transform.Rotation = Quaternion.Identity;
         World.Input.SetAxis("Pad.Y", 1f);
         World.Run(3f);
         Assert.InRange(ride.Transform.Position.Z, 6f, Wall);
@@ -105,7 +104,6 @@ public sealed class RidingTests : IDisposable
     public void A_centipede_bends_where_it_has_turned_and_climbs_what_stands_before_it()
     {
         var centipede = (Centipede)GetOn("CENTIPEDE");
-        centipede.Transform.Rotation = Quaternion.Identity;
         World.Input.SetAxis("Pad.Y", 1f);
         World.Run(2f);
         World.Input.SetAxis("Pad.X", 1f);
@@ -127,6 +125,16 @@ public sealed class RidingTests : IDisposable
         }
 
         Assert.InRange(centipede.Transform.Position.Y, 3.8f, 4.5f);
+
+        // Down again it climbs as well: it never falls.
+        centipede.ClimbDown();
+        float fastest = 0f;
+        Assert.True(World.RunUntil(() =>
+        {
+            fastest = MathF.Min(fastest, centipede.Body.Velocity.Y);
+            return centipede.Transform.Position.Y < 0.2f;
+        }));
+        Assert.InRange(fastest, -3.5f, -1f);
         Assert.NotNull(Own.Get<Rider>()!.Saddle);
     }
 
@@ -134,6 +142,9 @@ public sealed class RidingTests : IDisposable
     public void A_new_ride_sends_the_old_one_home_and_a_car_rolls_back_from_a_wall()
     {
         var horse = GetOn("HORSE");
+        Own.Get<Rider>()!.GetOff();
+        Assert.False(Own.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        World.Run(5f);
         var car = GetOn("CAR");
         World.Run(0.1f);
         Assert.True(horse.IsDestroyed);
@@ -164,7 +175,6 @@ public sealed class RidingTests : IDisposable
         var horse = (Horse)Call("HORSE");
         horse.KnowsDriver = true;
         GetOn(horse);
-        horse.Transform.Rotation = Quaternion.Identity;
         ActionMenu.Instance.Press("V4");
         World.Run(1f);
         Assert.InRange(horse.Transform.Forward.Z, -1f, -0.95f);
@@ -185,6 +195,9 @@ public sealed class RidingTests : IDisposable
     private Ride GetOn(Ride ride)
     {
         World.Run(0.2f);
+
+        // The view swings round to where it looks.
+        ride.Transform.Rotation = Quaternion.Identity;
         Assert.True(Own.Get<Rider>()!.GetOn(ride.Saddles[0]));
         World.Run(0.6f);
         return ride;

@@ -20,6 +20,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         await Meet(Meadow);
         var (ride, rider) = (Call("HORSE"), Ann.Get<Rider>()!);
+        ride.Transform.Rotation = Ann.Transform.Rotation;
         Assert.True(rider.GetOn(ride.Saddles[0]));
         World.Run(1f);
         var start = ride.Transform.Position;

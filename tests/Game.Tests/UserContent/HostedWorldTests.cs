@@ -36,6 +36,8 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await Until(() => screens.Find("Camp") is not null);
         screens.Click("Camp");
         screens.Click("use");
+        await Until(() => screens.Find("open-room") is { IsShown: true });
+        screens.Click("open-room");
         await Until(() => _game.World.First<BuildingGround>()?.Things.Count == 900);
         Assert.Equal("12", _game.Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
 

@@ -210,6 +210,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
         Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
 
+        string first = await web.Ask(wearer, "getCreationPicture", ball), better = new Emblem("star", "E2604F F9D65C").Paint().Split(',')[1];
+        Assert.StartsWith("OK", await web.Ask(maker, "setCreationPicture", [.. ball, ("picture", better)]));
+        Assert.StartsWith("FAIL", await web.Ask(wearer, "getCreationPicture", ball));
+        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
+        Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
+
         static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
             """{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}"""
                 .Replace("SIZE", size.ToString(System.Globalization.CultureInfo.InvariantCulture), StringComparison.Ordinal)));
@@ -241,12 +247,23 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_may_not_build_with_others_shows_them_no_world_either()
+    {
+        var maker = await Player();
+        maker.BannedFromBuilding = true;
+        var kind = CreationKind.Find("world")!;
+        long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Camp", "e30="))))!.Id;
+        Assert.Equal("You may not build with others", (await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(maker, kind, id)))).Message);
+    }
+
+    [Fact]
     public async Task Paintings_are_found_by_their_outfit_and_by_those_that_administrators_link_with_it()
     {
         string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
         string painter = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1"), ("data", picture), ("picture", picture)));
+        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1 sleeves"), ("data", picture), ("picture", picture)));
         Assert.Equal((1, 0), (await Found("JACKET_1"), await Found("JACKET_2")));
+        Assert.Equal((1, 0), (await Found("JACKET_1 sleeves"), await Found("JACKET_1 collar")));
 
         (string, string)[] both = [("outfit_id", "JACKET_2"), ("alternative_outfit_id", "JACKET_1")];
         Assert.StartsWith("FAIL", await web.Ask(painter, "createAlternative", both));
@@ -254,7 +271,9 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
         Assert.Equal((1, 1), (await Found("JACKET_1"), await Found("JACKET_2")));
         Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", both));
-        Assert.Equal(0, await Found("JACKET_2"));
+        Assert.Equal((0, 0), (await Found("JACKET_2"), await Found("JACKET_2 sleeves")));
+        Assert.StartsWith("OK", await web.Ask(painter, "createAlternative", [.. both, ("material", "sleeves")]));
+        Assert.Equal((0, 1), (await Found("JACKET_2"), await Found("JACKET_2 sleeves")));
 
         async Task<int> Found(string outfit) => JsonDocument.Parse(await web.Ask(
             painter, "listCreations", ("kind", "texture"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Bag;
 using Kobura.ServerTests.Web;
 using Xunit;
 
@@ -28,11 +30,10 @@ public sealed class IslandTests : IClassFixture<WebFixture>
         Assert.InRange(int.Parse(found[1], CultureInfo.InvariantCulture), 2, 126);
         Assert.Equal(found[1], (await _web.Profile(ann)).GetProperty("vw_gold").GetString());
 
-        int before = int.Parse((await _web.Profile(ann)).GetProperty("vw_surprise").GetString()!, CultureInfo.InvariantCulture);
         string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
         int given = chests.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal));
         Assert.InRange(given, 5, 12);
-        Assert.Equal(before + given, int.Parse((await _web.Profile(ann)).GetProperty("vw_surprise").GetString()!, CultureInfo.InvariantCulture));
+        Assert.Equal(given, JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items.Count);
     }
 
     [Fact]

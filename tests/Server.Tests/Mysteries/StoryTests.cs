@@ -17,10 +17,10 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string device = await web.NewPlayer();
         Assert.StartsWith("FAIL†", await web.Ask(device, "godClass", ("chapter", "2")), StringComparison.Ordinal);
-        Assert.StartsWith("FAIL†", await Solve(device, StoryProgress.Mark(2, StoryText.Days[2].Quests[0].Name)), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Solve(device, StoryProgress.Mark(2, StoryText.Days[2].Quests.First().quest)), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Solve(device, "1/nothing"), StringComparison.Ordinal);
 
-        string[] mandatory = [.. Monday.Quests.Where(static q => q.Kind == StoryQuest.Mandatory).Select(static q => StoryProgress.Mark(1, q.Name))];
+        string[] mandatory = [.. Monday.Quests.Where(static q => q.quest_type == QVRJSONStoryQuest.Mandatory).Select(static q => StoryProgress.Mark(1, q.quest))];
         Assert.Equal("OK", await Solve(device, [.. mandatory, mandatory[0]]));
         await web.Restart();
         var told = StoryJson.Read<JSONSolvedQuests>(await web.Ask(device, "getCurrentQuests", ("dynValue", "")))!;
@@ -72,6 +72,30 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task The_owners_own_riddle_is_told_and_solved_like_any_other()
+    {
+        string player = await web.NewPlayer(), owner = await web.NewPlayer();
+        await web.Change(owner, static p => p.Role = "Admin");
+        string before = await web.Ask(player, "getStoryVersion");
+        Assert.Equal("OK†" + (await Day(player, 1)).version, before);
+        Assert.Equal("FAIL†It needs a name", await Add(owner, "quest", ""));
+        Assert.StartsWith("OK†", await Add(owner, "quest", "Where is the broom?"), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Add(owner, "area", "A cupboard"), StringComparison.Ordinal);
+
+        var day = await Day(player, 1);
+        Assert.NotEqual(before, "OK†" + day.version);
+        Assert.Equal((2f, "mysteries/area"), (day.areas[^1].px, day.areas[^1].resourceItem));
+        string quest = day.quests[^1].quest;
+        Assert.StartsWith("FAIL†", await Solve(player, StoryProgress.Mark(2, quest)), StringComparison.Ordinal);
+        Assert.Equal("OK", await Solve(player, StoryProgress.Mark(1, quest)));
+        var told = StoryJson.Read<JSONSolvedQuests>(await web.Ask(player, "getCurrentQuests"))!.jsonSolvedQuests.Find(q => q.quest_segment_name == quest)!;
+        Assert.Equal(("Where is the broom?", QVRJSONStoryQuest.Optional, 1), (told.quest_title, told.quest_type, told.bid));
+
+        Task<string> Add(string device, string kind, string name) => web.Ask(
+            device, "updateMainObjective", ("id", "0"), ("objective", kind), ("chapter", "1"), ("name", name), ("deleteConfirm", ""), ("px", "2"), ("py", "0"), ("pz", "1"), ("rx", "0"), ("ry", "90"), ("rz", "0"));
+    }
+
+    [Fact]
     public async Task People_wear_what_the_owner_has_uploaded_and_chosen()
     {
         string player = await web.NewPlayer(), owner = await web.NewPlayer();
@@ -82,7 +106,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Upload(owner, "first"), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Upload(owner, "second"), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Upload(owner, "third", "Nobody"), StringComparison.Ordinal);
-        Assert.Equal(Base64("second"), await Worn("npc_id", "26"));
+        Assert.Equal(Base64("second") + "†7", await Worn("npc_id", "26"));
 
         var outfits = StoryJson.Read<QVR_NPC_Jsons.JSONQVRNPCPreviews>(await web.Ask(owner, "getAll_QVR_NPCs_Outfits", ("npc_id", "26")))!.jsonQVRNPCPreviews;
         await web.Ask(owner, "addNPCCustomizationEntry");
@@ -90,7 +114,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         foreach (var (isOn, worn) in new[] { ("1", "first"), ("0", "second") })
         {
             await web.Ask(owner, "updateNPCCustomizationEntry", ("id", $"{choice.id}"), ("inputFieldNPCName", "Zuzo Zozev"), ("inputFieldGlobalId", $"{outfits[0].id}"), ("toggleIsOn", isOn));
-            Assert.Equal(Base64(worn), await Worn("npc_key", "Zuzo_Zozev"));
+            Assert.Equal(Base64(worn) + "†7", await Worn("npc_key", "Zuzo_Zozev"));
         }
 
         await web.Ask(owner, "insertExtra_QVR_NPCs_Showcase", ("extraName", "Festival"));
@@ -104,7 +128,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     private Task<string> Upload(string device, string look, string who = "Zuzo_Zozev") =>
-        web.Ask(device, "upload_QVR_NPC", ("npc_key", who), ("pose_id", ""), ("outfit_name", look), ("base64_content", Base64(look)), ("base64_preview", ""));
+        web.Ask(device, "upload_QVR_NPC", ("npc_key", who), ("pose_id", "7"), ("outfit_name", look), ("base64_content", Base64(look)), ("base64_preview", ""));
 
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 

@@ -17,19 +17,28 @@ internal static class FightStops
         g.Click("Paint range");
         g.Until(static () => GameState.World.First<RangeShelves>() is not null && Avatar.Own(GameState.World) is not null, "the paint range");
         g.Watch(2f);
-        var avatar = Avatar.Own(GameState.World)!.Object;
-        avatar.Transform.Position = GameState.World.Find("Place_Stand_2")!.Transform.Position + new Vector3(0f, 0.1f, -0.4f);
         g.Press(Key.T);
         g.Picture("choose-blaster");
         g.Click("BLASTER1");
         g.Watch(0.5f);
-        g.Press(Key.T);
-        g.Picture("aims-at-shelf");
-        foreach (var target in GameState.World.All<RangeTarget>().Where(static t => t.Group is { IsAlive: false }).ToArray())
+        for (int stand = 1; stand <= 4; stand++)
         {
-            // As many good shots would take a while.
-            target.Object.Get<Life>()!.Take(new Hit(30, avatar));
-            g.Watch(0.2f);
+            g.WalkTo(GameState.World.Find($"Place_Stand_{stand}")!.Transform.Position);
+            g.Press(Key.T);
+            g.Play(1f);
+            if (stand == 1)
+            {
+                g.Picture("aims-at-shelf");
+            }
+
+            var stall = GameState.World.All<RangeTarget>().Where(static t => t.Group is not null).GroupBy(static t => t.Group!)
+                .MinBy(s => MathF.Abs(s.First().Transform.Position.X - Avatar.Own(GameState.World)!.Transform.Position.X))!;
+            foreach (var target in stall)
+            {
+                ShootDown(g, target);
+            }
+
+            g.Press(Key.G);
         }
 
         g.Picture("cleared-shelves");
@@ -42,5 +51,21 @@ internal static class FightStops
         ((Tabs)GameState.World.Interface.Find("range-tabs")!).Index = 1;
         g.Watch(2f);
         g.Picture("done-challenges");
+    }
+
+    /// <summary>A blaster sways, and mice run: it may take some shots.</summary>
+    private static void ShootDown(Guide g, RangeTarget target)
+    {
+        for (int shots = 0; !target.IsDestroyed; shots++)
+        {
+            if (shots > 20)
+            {
+                throw new TimeoutException($"Twenty shots at {target.Object.Name}, and it still stands there");
+            }
+
+            g.LookAt(() => target.IsDestroyed ? Vector3.Zero : target.Object.GetBelow<BoxCollider>() is { } box ? box.Transform.Point(box.Center) : target.Transform.Position);
+            g.Press(Key.T);
+            g.Play(1f);
+        }
     }
 }

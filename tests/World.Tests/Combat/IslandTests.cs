@@ -120,7 +120,7 @@ public sealed class IslandTests : IDisposable
         _game.Web.Replies["generateItemV2"] = "FAIL†Later";
         ComeAgain();
         Assert.False(chest.IsOpen);
-        _game.Web.Replies["generateItemV2"] = "OK†There is a surprise for your bag";
+        _game.Web.Replies["generateItemV2"] = "OK†You found \"Moon flower\"";
         ComeAgain();
         Assert.True(chest.IsOpen);
 

@@ -90,6 +90,7 @@ public sealed class MysteriesTests : IDisposable
         World.Run(1f);
         Assert.True(area.Object.IsDestroyed && Book.IsSolved(quest));
         Assert.DoesNotContain(World.All<QVRTrigger_InterActionAnything>(), t => t.Area?.quest == quest);
+        Assert.Equal(place.Document!.qvrJSONStoryModeItems.Count, World.All<QVRStoryModeItemHoldings>().Count());
 
         // Nobody has answered so far: once the server is there it hears of it.
         _game.Web.Replies["solveStoryQuests"] = "OK";
@@ -131,7 +132,7 @@ public sealed class MysteriesTests : IDisposable
             Book.Choose(day.Number);
             foreach (var quest in day.Quests)
             {
-                Book.Solve(quest.Name);
+                Book.Solve(quest.quest);
             }
         }
 

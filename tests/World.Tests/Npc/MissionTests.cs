@@ -59,9 +59,11 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_slow_loses_and_the_creeps_are_gone()
+    public void Who_is_too_slow_has_until_the_third_bell_before_the_creeps_are_gone()
     {
-        World.Run(Mission.All[0].Seconds + 1f, 0.1f);
+        World.Run(Mission.All[0].Seconds + Timetable.PhaseTime + 1f, 0.1f);
+        Assert.NotEmpty(World.All<StrawBody>());
+        World.Run(Timetable.PhaseTime, 0.1f);
         Assert.Empty(World.All<StrawBody>());
         Assert.False(Mission.All[0].IsWon);
     }

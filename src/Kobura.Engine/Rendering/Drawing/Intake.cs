@@ -19,7 +19,12 @@ internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainte
     public void Begin()
     {
         _hasTried = false;
-        graphics.Arrivals.TryPeek(out var next);
+        Arrival? next;
+        while (graphics.Arrivals.TryPeek(out next) && next.IsGivenUp)
+        {
+            graphics.Arrivals.Dequeue();
+        }
+
         if (next != _arrival)
         {
             (_arrival, _taken) = (next, 0);

@@ -16,7 +16,7 @@ internal sealed class PlacedList : Column
     private static readonly BuilderPage Log = new("list", "Placed things", static s => new PlacedList(s));
 
     private readonly BuilderScreen _screen;
-    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 46f, Gap = 4f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 66f, Gap = 8f, Grow = 1f };
     private readonly Button _all;
     private readonly Button _clear;
     private bool _showsAll;
@@ -31,10 +31,10 @@ internal sealed class PlacedList : Column
             Show();
         }, Roles.Quiet)
         { Name = "show-all" };
-        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear" };
+        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
         Children.Add(_rows);
         Children.Add(_all);
-        Children.Add(_clear);
+        Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
         screen.Changed += Show;
         Show();
     }
@@ -49,20 +49,14 @@ internal sealed class PlacedList : Column
         _rows.Refresh(shown.Length);
     }
 
-    private Row RowOf(PlacedThing thing)
+    private ThingRow RowOf(PlacedThing thing)
     {
         bool isOpen = _screen.Ground?.MayChange(thing) == true;
-        return new Row
-        {
-            Gap = 2f,
-            Across = Align.Center,
-            Children =
-            {
-                new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Grow = 1f, TextAlign = Align.Start, Tip = $"Weighs {thing.Kind.Weight}" },
-                new Label(_screen.Ground?.MakerOf(thing) ?? "", Roles.Caption) { Wrap = false, Verbatim = true, MaxWidth = 80f },
-                new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
-            },
-        };
+        string maker = _screen.Ground?.MakerOf(thing) ?? "";
+        return new ThingRow(
+            new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Tip = $"Weighs {thing.Kind.Weight}" },
+            $"ID {thing.Id}  {maker}\n{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
+            new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen });
     }
 
     private void Ask() => _screen.Interface.Ask("Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);

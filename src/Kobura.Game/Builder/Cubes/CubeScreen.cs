@@ -57,6 +57,7 @@ public sealed partial class CubeScreen : BuildScreen
         }
 
         _count.Text = $"{ground.Cubes.Count} of {CubeGrid.Most} cubes";
+        _kept.Text = World.First<LandKeeper>()?.State ?? "";
         _turning.Visible = CubeKind.Of(Chosen)?.Front is not null;
         var input = World.Input;
         var (cube, before) = !input.IsPointerTaken && !input.HoldsPointer && _sight.Ray(input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;

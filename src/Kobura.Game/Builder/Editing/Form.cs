@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 
@@ -10,4 +11,16 @@ public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size,
 {
     /// <summary>What is laid on it; null for its own look.</summary>
     public Pattern? Pattern { get; init; }
+
+    /// <summary>What players read of it: place, turn and size, to the hundredth.</summary>
+    /// <param name="turn">In degrees.</param>
+    public static string ToText(Vector3 place, Vector3 turn, Vector3 size)
+    {
+        string text = $"{All(place)}  ·  {All(turn)}°";
+        return size == Vector3.One ? text : $"{text}  ·  ×{(size == new Vector3(size.X) ? One(size.X) : All(size))}";
+
+        static string All(Vector3 value) => $"{One(value.X)}  {One(value.Y)}  {One(value.Z)}";
+
+        static string One(float value) => (MathF.Truncate(MathF.Round(value * 100f, 2)) / 100f).ToString("0.##", CultureInfo.CurrentCulture);
+    }
 }

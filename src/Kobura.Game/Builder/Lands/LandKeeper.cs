@@ -18,10 +18,16 @@ public sealed class LandKeeper : Component
     private CubeGround? _ground;
     private string _sent = "";
     private float _until = Pause;
-    private bool _isBusy;
+    private bool _isBusy, _failed;
 
     /// <summary>Until it is known what the server has, nothing is stored over it.</summary>
     private bool _isKnown;
+
+    /// <summary>Tells the creator of a room how the land is kept; empty for all others.</summary>
+    public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
+        : _isBusy ? "Updating . . ."
+        : _failed ? "Not kept online yet"
+        : $"Kept online every {Pause:0} s";
 
     // What the server had when the two last agreed.
     private string File => $"{_ground!.Folder}/{Object.Scene.Name}.sent";
@@ -107,7 +113,7 @@ public sealed class LandKeeper : Component
 
         WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text)], reply =>
         {
-            _isBusy = false;
+            (_isBusy, _failed) = (false, !reply.IsOk);
             if (reply.IsOk)
             {
                 Remember(reply[1], text);

@@ -60,7 +60,7 @@ public sealed partial class BuilderScreen
                             new Row { Across = Align.Center, Children = { _title, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
                             _tabs,
                             _page,
-                            new Row { Gap = 2f, Across = Align.Center, Children = { _count, Small("eye", "view", "From above, or on foot", TurnView), _undo, _redo } },
+                            new Row { Gap = 2f, Across = Align.Center, Children = { _count, Small("door", "free", "Walk through walls, or no longer", TurnFree), Small("eye", "view", "From above, or on foot", TurnView), _undo, _redo } },
                         },
                     },
                 },
@@ -74,7 +74,7 @@ public sealed partial class BuilderScreen
     {
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
-        _count.Text = $"{Ground?.Things.Count ?? 0} of {PlacedThings.Most}";
+        _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }
 

@@ -7,6 +7,7 @@ public sealed partial class CubeScreen
 {
     private readonly CubeSight _sight = new();
     private readonly Label _count = new("", Roles.Caption) { Wrap = false };
+    private readonly Label _kept = new("", Roles.Caption) { Name = "land-kept", Wrap = false, Margin = new Edges(12f, 0f, 0f, 0f) };
     private readonly Button _turning = new("Turn", null, Roles.Quiet, "refresh") { Name = "turn-cube", Tip = "Its front looks at you, or further round", Padding = 6f };
     private readonly List<Button> _colors = [];
 
@@ -58,7 +59,7 @@ public sealed partial class CubeScreen
                                     },
                                 },
                                 new Row { Gap = 4f, Children = { _colors.Take(13) } },
-                                new Row { Gap = 4f, Children = { _colors.Skip(13) } },
+                                new Row { Gap = 4f, Across = Align.Center, Children = { _colors.Skip(13), _kept } },
                             },
                         },
                     },

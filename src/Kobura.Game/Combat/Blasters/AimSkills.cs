@@ -58,11 +58,7 @@ public sealed class AimSkills : AvatarPart
     [MenuAction("BLASTER", "V2")]
     private void Duck()
     {
-        if (!IsAiming)
-        {
-            Tell("Not Aiming!");
-        }
-        else if (Rest(DuckEvery, refusal: ""))
+        if (Rest(DuckEvery, refusal: ""))
         {
             AudioManagerArchive.Instance.PlayAt("CrouchTransition", Transform.Position);
             _trigger.IsDucked = !_trigger.IsDucked;
@@ -73,7 +69,7 @@ public sealed class AimSkills : AvatarPart
     private IReadOnlyList<ActionRow> Rows() =>
     [
         Row("Hold your breath", Breath, HoldBreath),
-        Row("Name and distance of the target", Measure, () => Begin(Measure, needsAim: true)),
+        Row("Measure the target", Measure, () => Begin(Measure, needsAim: true)),
         Row("Your last ten hits", LastHits, () => Begin(LastHits, needsAim: false)),
         new("Come closer while you aim", ToggleCloseUp, "camera") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.AUTO_ON },
         ActionRow.To("View over the shoulder", () =>

@@ -25,6 +25,7 @@ public sealed partial class BlasterHud : Screen
         _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && Interface.Screen<MapHud>() is { IsWhole: true };
         _cross.Visible = isAiming && _panel.Visible && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Shoulder };
         _untilLook -= seconds;
+        _parts.Visible &= _panel.Visible;
         if (!_panel.Visible || _untilLook > 0f)
         {
             return;
@@ -34,7 +35,9 @@ public sealed partial class BlasterHud : Screen
         _title.Text = tool!.Title;
         _loaded.Text = Loaded(player!, tool);
         var skills = player!.Get<AimSkills>()!;
-        (_target.Text, _distance.Text) = isAiming ? Target(player!, tool, skills) : default;
+        var met = isAiming && player.Get<Trigger>()!.Meets(tool.Barrel!, 0, out var hit, out _) ? hit.Collider : null;
+        (_target.Text, _distance.Text) = isAiming ? Target(player, tool, met) : default;
+        ShowParts(player.Get<PuppetPlay>()!.ShowsParts ? met?.Object.GetAbove<Puppet>() : null);
         _target.Visible = _distance.Visible = _target.Text?.Length > 0;
         ShowBars([skills.Breath, skills.Measure, skills.LastHits]);
     }
@@ -50,22 +53,23 @@ public sealed partial class BlasterHud : Screen
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? paints.Left(kind).ToString(CultureInfo.CurrentCulture) : "";
     }
 
-    /// <summary>At the range the way to the target is told while the player measures it; elsewhere the name of who is in the crosshair.</summary>
-    private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, AimSkills skills)
+    /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name of who is in the crosshair.</summary>
+    private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
         bool isRange = tool.Lent.Length > 0;
-        if (isRange ? !skills.Measure.IsOn : view?.View != CameraView.Eyes)
+        if (isRange ? !AllStaticMemberVariable.BUILD_QEV && !player.Get<AimSkills>()!.Measure.IsOn : view?.View != CameraView.Eyes)
         {
             return ("", "");
         }
 
-        var life = player.Get<Trigger>()!.Meets(tool.Barrel!, 0, out var hit, out _) ? Life.Of(hit.Collider) : null;
+        var life = met is null ? null : Life.Of(met);
+        string name = life is null ? "" : PuppetPart.All.FirstOrDefault(p => p.Key == met!.Object.Name)?.Title ?? TargetNames.Of(life.Object);
         if (isRange)
         {
-            return life is null ? ("", "") : (TargetNames.Of(life.Object), $"{RangeLog.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position)).ToString(CultureInfo.CurrentCulture)} m");
+            return life is null ? ("", "") : (name, $"{RangeLog.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position)).ToString(CultureInfo.CurrentCulture)} m");
         }
 
-        return life is null ? ("Nobody", "►") : (TargetNames.Of(life.Object), "►");
+        return life is null ? ("Nobody", "►") : (name, "►");
     }
 }

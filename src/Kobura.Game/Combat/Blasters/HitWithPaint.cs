@@ -52,6 +52,9 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         }
 
         int strongest = shooter.Get<Trigger>() is { IsUp: true } && shooter.Get<ToolBelt>()?.InHand?.Barrel is { } barrel ? barrel.Strongest : 0;
+
+        // Whoever fights at a player's side shoots in their name.
+        strongest = by.World.All<HeldBlaster>().Any(static b => b.IsThere) ? Math.Max(strongest, Recruit.Strongest) : strongest;
         for (int i = 0; i < Whom.Length; i++)
         {
             if (LifeOf(by.World, Whom[i]) is not { } life || (!by.IsMe && (Strengths[i] > strongest || Whom.Length > Barrel.MostBeams || !IsInSight(shooter, life))))

@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What is left in a range blaster. It fills up by itself: nobody ever runs dry.</summary>
+/// <summary>What is left in a range blaster. It fills up by itself; only in edition QEV one has to find more.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
@@ -16,10 +16,17 @@ public sealed class Magazine : AvatarPart
 
     public void Add(int shots) => Total += shots;
 
-    public void Spend()
+    /// <summary>Takes one shot; false if there is none left.</summary>
+    public bool Spend()
     {
+        if (Total == 0 && AllStaticMemberVariable.BUILD_QEV)
+        {
+            return false;
+        }
+
         Total = Total == 0 ? Stock : Total;
         Loaded = Loaded == 0 ? Math.Min(Size, Total) : Loaded;
         (Loaded, Total) = (Loaded - 1, Total - 1);
+        return true;
     }
 }

@@ -24,7 +24,7 @@ public static class TargetNames
         ["missed"] = "Missed",
     };
 
-    public static string Of(SceneObject it) => it.Get<Avatar>() is { IsOwn: false } avatar ? avatar.Name : Of(it.Name);
+    public static string Of(SceneObject it) => it.Get<Avatar>() is { IsOwn: false } avatar ? avatar.Name : it.Get<Creep>() is not null ? "Creep" : Of(it.Name);
 
     /// <summary>Names that aren't known here are those of people.</summary>
     public static string Of(string name) => Names.GetValueOrDefault(name, name);

@@ -43,7 +43,7 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>It is raised, and its light is on.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Who aims ducks behind cover.</summary>
+    /// <summary>Ducks behind cover, for as long as there is a blaster in the hand.</summary>
     public bool IsDucked { get; set; }
 
     /// <summary>Held down, it shoots on and on.</summary>
@@ -93,7 +93,7 @@ public sealed class Trigger : AvatarPart, IShown
 
         if (!isUp)
         {
-            (IsPulled, IsDucked, Goal, _jump) = (false, false, null, 0f);
+            (IsPulled, Goal, _jump) = (false, null, 0f);
             foreach (var light in _lights)
             {
                 light.Object.Destroy();
@@ -174,6 +174,7 @@ public sealed class Trigger : AvatarPart, IShown
     protected override void OnFrame(float seconds)
     {
         _time += seconds;
+        IsDucked &= Tool?.Barrel is not null;
         _duck += Math.Clamp((IsDucked ? 1f : 0f) - _duck, -seconds / Straightens, seconds / Ducks);
         Object.Get<PlantedFeet>()?.Ducks = _duck * Depth;
         _jump *= MathF.Exp(-seconds * 0.7f / Calms);

@@ -2,19 +2,22 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Combat;
 
 /// <summary>Somebody who follows the player: takes a blaster that lies near her and splashes creeps, as her record says.</summary>
 public sealed class Recruit : Component
 {
-    private const float LookEvery = 0.4f, Reach = 6f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f, FromMouth = 0.45f;
+    private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;
 
-    private SceneObject? _blaster;
+    private const int Weakest = 3;
+
+    /// <summary>Her shots take less than so many points.</summary>
+    internal const int Strongest = 10;
+
+    private HeldBlaster _blaster = null!;
     private SceneObject? _enemy;
     private float _untilLook;
     private float _untilShot = Pause;
@@ -24,13 +27,15 @@ public sealed class Recruit : Component
     public RecruitStyle Style { get; private set; }
 
     /// <summary>She has something to splash with.</summary>
-    public bool IsArmed => _blaster is { IsDestroyed: false };
+    public bool IsArmed => _blaster.IsThere;
 
     private ThirdPersonCharacter Body => Object.Get<ThirdPersonCharacter>()!;
 
+    protected override void OnWake() => _blaster = Object.GetOrAdd<HeldBlaster>();
+
     protected override void OnStart()
     {
-        var record = SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == Object.Name);
+        var record = SchoolPeople.RecordOf(Object.Name);
         int style = record?.aiBehavior.recruitStyle ?? -1;
         Style = Enum.IsDefined((RecruitStyle)style) ? (RecruitStyle)style : (RecruitStyle)((record?.id ?? 0) % 3);
     }
@@ -50,7 +55,7 @@ public sealed class Recruit : Component
 
             if (!IsArmed)
             {
-                PickUp();
+                _blaster.PickUp();
             }
 
             _enemy = IsArmed ? Find() : null;
@@ -75,33 +80,7 @@ public sealed class Recruit : Component
     protected override void OnDestroy()
     {
         Object.Get<ThirdPersonCharacter>()?.m_CrossbowAim = false;
-        Object.Get<ThirdPersonCharacter>()?.m_Crossbow = false;
-        if (_blaster is { IsDestroyed: false } thing)
-        {
-            thing.Transform.SetParent(null);
-            thing.Transform.LocalScale = Vector3.One;
-            thing.Transform.Position = Transform.Position + new Vector3(0f, 0.4f, 0f);
-            Loose.Solidify(thing, true);
-            Claims.Leave(thing, Object);
-        }
-    }
-
-    private void PickUp()
-    {
-        var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)
-            .Where(t => Claims.HolderOf(t) is null && t.Get<RigidBody>() is { Enabled: true } && Vector3.Distance(t.Transform.Position, Transform.Position) < Reach)
-            .MinBy(t => Vector3.DistanceSquared(t.Transform.Position, Transform.Position));
-        if (near is null || Object.Get<Skeleton>()?["RightHand"] is not { } hand || !Claims.Take(near, Object))
-        {
-            return;
-        }
-
-        _blaster = near;
-        Loose.Solidify(near, false);
-        near.Transform.SetParent(hand, keepWorld: false);
-        (near.Transform.LocalPosition, near.Transform.LocalRotation) = (new Vector3(-0.07f, -0.02f, 0.05f), Quaternion.Identity);
-        Body.m_Crossbow = true;
-        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+        _blaster.LayDown();
     }
 
     /// <summary>The nearest one that she cares about and sees.</summary>
@@ -114,7 +93,7 @@ public sealed class Recruit : Component
             _ => (Transform.Position, Sight),
         };
         return World.All<Life>()
-            .Where(l => l is { IsOut: false } && (l.Object.Get<Creep>() is not null || l.Object.Get<Puppet>() is { IsDecidedHere: true, IsEnding: false })
+            .Where(l => l is { IsOut: false } && (l.Object.Get<Creep>() is not null || l.Object.Get<Puppet>() is { IsEnding: false, Left: > 0 })
                 && Vector3.Distance(l.Transform.Position, from) < within && Vector3.Distance(l.Transform.Position, Transform.Position) < Sight)
             .MinBy(l => Vector3.DistanceSquared(l.Transform.Position, Transform.Position))?.Object;
     }
@@ -122,19 +101,9 @@ public sealed class Recruit : Component
     private void Shoot(SceneObject enemy)
     {
         _untilShot = Pause;
-        var mouth = Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
-        var way = Vector3.Normalize(enemy.Transform.Position + new Vector3(0f, 0.4f, 0f) - mouth);
-        AudioManagerArchive.Instance.PlayAt("weaponSoundFire/SOUND_PISTOL_1", mouth);
-        Object.Get<Animator>()?.Play("shoot", PersonController.Arms, 0.05f);
-        if (!World.Get<PhysicsWorld>().Raycast(mouth, way, out var hit, Sight * 1.5f))
+        if (_blaster.Shoot(enemy.Transform.Position + new Vector3(0f, 0.4f, 0f)) is { } met && Life.Of(met) is { } life && life.Object == enemy)
         {
-            return;
-        }
-
-        Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
-        if (Life.Of(hit.Collider) is { } life && life.Object == enemy)
-        {
-            life.Take(new Hit(World.Random.Next(3, 10), Leader) { Part = hit.Collider });
+            HitWithPaint.Tell(World, Leader, [new Shot(met, life, World.Random.Next(Weakest, Strongest))], cuts: false);
         }
     }
 }

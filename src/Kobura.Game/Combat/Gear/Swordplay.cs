@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Economy;
+using Kobura.Game.Economy.Bag;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Island;
@@ -89,9 +90,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     int IShown.Length => 1;
 
-    /// <summary>Opens the player's bag beside the map.</summary>
-    internal static void ShowBag(World world) => SideMenu.Open(world, new MenuDoor("bag", "Bag", "bag"));
-
     void IShown.Note(Span<byte> into) => into[0] = (byte)((IsFighting ? 1 : 0) | (IsBlocking ? 2 : 0) | (IsSafe ? 4 : 0) | (IsDrinking ? 8 : 0));
 
     void IShown.Show(ReadOnlySpan<byte> told) =>
@@ -116,8 +114,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         {
             // Whoever has none finds a plain one there. Perhaps the server hadn't told yet what is in the hand.
             AccountProfile.Ensure(this, _ => Presence.Renew(World));
-            Tell("You need a weapon to fight. Take one from your bag");
-            ShowBag(World);
+            Tell("You need a weapon to fight. Open a surprise or take one from your bag");
+            BagMenu.Show(World);
         }
     }
 

@@ -23,6 +23,12 @@ public sealed partial class Puppet : Component
     // Squares of the bar that shows what is left of it.
     private const int Squares = 8;
 
+    // Points that it loses at least besides when something comes off.
+    private const int LeastExtra = 5;
+
+    // Seconds from one text to the next.
+    private const float Between = 0.35f;
+
     private readonly byte[] _now = new byte[ShownLength];
     private MovementCode _body = null!;
     private Animator _animator = null!;
@@ -30,13 +36,14 @@ public sealed partial class Puppet : Component
     private Life _life = null!;
     private TextLabel _label = null!, _bar = null!;
     private ReadOnlyMemory<byte> _shown;
-    private int[]? _parts;
+    private readonly int[] _parts = new int[PuppetPart.All.Count];
+    private int _extra;
     private SceneObject? _target;
     private float _untilLook;
     private bool _isKnown;
 
-    /// <summary>Bytes in which a puppet is told to others: what its body does, a bit for each lost piece, what is left of it and what it had.</summary>
-    public static int ShownLength => MovementCode.Length + 8;
+    /// <summary>Bytes in which a puppet is told to others: what its body does, the life of each part, a bit for each lost piece, what is left of it and what it had.</summary>
+    public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
     /// <summary>This game decides about it.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
@@ -45,6 +52,9 @@ public sealed partial class Puppet : Component
     public int Left { get; private set; }
 
     public int Most { get; private set; }
+
+    /// <summary>What each part of it can still take, as <see cref="PuppetPart.All"/> lists them; less than 0 for one that it doesn't have.</summary>
+    public IEnumerable<int> Parts => PuppetPart.All.Select((p, i) => IsThere(p) ? _parts[i] : -1);
 
     /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
     public bool IsEnding { get; private set; }
@@ -110,12 +120,10 @@ public sealed partial class Puppet : Component
             return;
         }
 
-        if (_parts is null)
+        if (Most == 0)
         {
-            // The game that knew has left.
-            var (left, most) = (Left, Most);
+            // The game that made it has left before it told anything.
             Draw();
-            (Left, Most) = (left, most);
         }
 
         _untilLook -= seconds;
@@ -139,7 +147,12 @@ public sealed partial class Puppet : Component
         if (_view is { IsMine: true } view)
         {
             _body.Note(_now);
-            var state = _now.AsSpan(MovementCode.Length);
+            for (int i = 0; i < _parts.Length; i++)
+            {
+                _now[MovementCode.Length + i] = (byte)Math.Min(_parts[i], byte.MaxValue);
+            }
+
+            var state = _now.AsSpan(MovementCode.Length + _parts.Length);
             BinaryPrimitives.WriteUInt32LittleEndian(state, _gone);
             BinaryPrimitives.WriteInt16LittleEndian(state[4..], (short)Left);
             BinaryPrimitives.WriteInt16LittleEndian(state[6..], (short)Most);
@@ -152,7 +165,8 @@ public sealed partial class Puppet : Component
 
     private void Draw()
     {
-        (_parts, Most) = PuppetDice.Instance.Draw();
+        (int[] parts, Most) = PuppetDice.Instance.Draw();
+        parts.CopyTo(_parts, 0);
         Left = Most;
     }
 
@@ -165,15 +179,25 @@ public sealed partial class Puppet : Component
         }
 
         _shown = _view.Extra;
-        _parts = null;
         _body.Show(_shown.Span);
-        var state = _shown.Span[MovementCode.Length..];
+        for (int i = 0; i < _parts.Length; i++)
+        {
+            _parts[i] = _shown.Span[MovementCode.Length + i];
+        }
+
+        var state = _shown.Span[(MovementCode.Length + _parts.Length)..];
         uint gone = BinaryPrimitives.ReadUInt32LittleEndian(state);
         int before = Left;
         (Left, Most) = (BinaryPrimitives.ReadInt16LittleEndian(state[4..]), BinaryPrimitives.ReadInt16LittleEndian(state[6..]));
         if (before > 0 && Left <= 0)
         {
             PaintBox.Leave(World, Transform);
+        }
+
+        string[] lost = [.. PuppetShape.Pieces.Where((p, i) => (gone & (1u << i)) != 0 && Has(p.Name)).Select(static p => p.Name)];
+        if (_isKnown && lost.Length > 0)
+        {
+            SayLost(lost);
         }
 
         for (int i = 0; i < PuppetShape.Pieces.Length; i++)
@@ -209,16 +233,17 @@ public sealed partial class Puppet : Component
 
         // All games take the same dice, which came with the shot.
         int damage = 1 + (int)(hit.Strength & 1);
-        if (hit.By?.Get<Avatar>() is { IsOwn: true })
-        {
-            Say($"+{damage}", at, MotionTextManager.DoColor.Yellow);
-            hit.By.Get<PuppetPlay>()?.Consider(this);
-        }
-
+        _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
+        Say($"+{damage}", at, MotionTextManager.DoColor.Yellow);
         if (IsDecidedHere)
         {
             _target = hit.By ?? _target;
             Weaken(part, damage, hit.Cuts, at, hit.By?.Transform.Forward ?? Vector3.UnitZ);
+        }
+
+        if (hit.By?.Get<Avatar>() is { IsOwn: true })
+        {
+            hit.By.Get<PuppetPlay>()?.Consider(this);
         }
     }
 
@@ -228,13 +253,12 @@ public sealed partial class Puppet : Component
         if (part is not null && IsThere(part))
         {
             int number = PuppetPart.All.Index().First(p => p.Item == part).Index;
-            _parts![number] = Math.Max(0, _parts[number] - damage);
+            _parts[number] = Math.Max(0, _parts[number] - damage);
             if ((_parts[number] == 0 || cuts) && !_fell.Contains(part.Key))
             {
                 _fell.Add(part.Key);
-                extra = World.Random.Next(5, 10);
-                Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
-                Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
+                extra = _extra;
+                SayOff(part, at);
                 Cut(part.Key, way, isForced: cuts);
             }
         }
@@ -247,10 +271,40 @@ public sealed partial class Puppet : Component
         Left -= damage + extra;
         if (Left <= 0)
         {
-            Say("Puppet in pieces!", at, MotionTextManager.DoColor.Red, 65);
+            SayBeaten(at);
             FallToPieces(way);
         }
     }
+
+    /// <summary>What the others see of a loss that another game has decided: the whole arm, not each piece of it.</summary>
+    private void SayLost(string[] pieces)
+    {
+        if (Left <= 0)
+        {
+            SayBeaten(Transform);
+        }
+        else if (PuppetPart.All.Where(p => pieces.Any(piece => piece.TrimEnd('1', '2', '3', '4') == p.Key)).MaxBy(static p => p.Key.EndsWith("Up", StringComparison.Ordinal)) is { } part)
+        {
+            SayOff(part, Transform);
+        }
+    }
+
+    /// <summary>One text after the other, so that each can be read.</summary>
+    private void SayOff(PuppetPart part, Transform at)
+    {
+        int extra = _extra;
+        StartRoutine(Tell());
+
+        IEnumerable<Wait> Tell()
+        {
+            yield return Wait.Seconds(Between);
+            Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
+            yield return Wait.Seconds(Between);
+            Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
+        }
+    }
+
+    private static void SayBeaten(Transform at) => Say("Puppet in pieces!", at, MotionTextManager.DoColor.Red, 65);
 
     private static void Say(string text, Transform at, MotionTextManager.DoColor color, int size = 40) =>
         MotionTextManager.Instance.instentiateTextWithMotion3d(text, at, size, color, doRandom: true);

@@ -22,6 +22,9 @@ public sealed class PuppetPlay : AvatarPart
     private int _move = 1;
     private bool _isAlwaysOffered;
 
+    /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
+    public bool ShowsParts { get; private set; }
+
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
     {
@@ -36,7 +39,18 @@ public sealed class PuppetPlay : AvatarPart
         {
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
-            World.Interface.Screen<MapHud>()?.Offer(Key, $"Finish: \"{FinishingMove.All[_move - 1].Title}\"", Finish);
+            Offer();
+        }
+    }
+
+    private void Offer() => World.Interface.Screen<MapHud>()?.Offer(Key, $"Finish: \"{FinishingMove.All[_move - 1].Title}\"", Finish);
+
+    private void Choose(FinishingMove move)
+    {
+        _move = move.Number;
+        if (_offered is not null)
+        {
+            Offer();
         }
     }
 
@@ -52,14 +66,14 @@ public sealed class PuppetPlay : AvatarPart
     [MenuAction("BLASTER", "V4")]
     private void Finish()
     {
-        var puppet = _offered is { IsDestroyed: false } offered ? offered : World.All<Puppet>().MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
-        if (puppet is null)
+        if (_offered is not { IsDestroyed: false } puppet)
         {
-            Tell("There is no puppet any more");
+            Tell("Hit a puppet until it can hardly stand");
         }
         else if (Vector3.Distance(puppet.Transform.Position, Transform.Position) > EndPuppet.MostAway)
         {
             Tell("Go nearer to the puppet");
+            Offer();
         }
         else
         {
@@ -77,8 +91,9 @@ public sealed class PuppetPlay : AvatarPart
 
     private IReadOnlyList<ActionRow> Moves() =>
     [
-        new("Offer it after each hit", () => _isAlwaysOffered = !_isAlwaysOffered, "check") { IsOn = () => _isAlwaysOffered },
-        .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => _move = m.Number, "smile") { IsOn = () => _move == m.Number }),
+        new("See what each part can take", () => ShowsParts = !ShowsParts, "search") { IsOn = () => ShowsParts },
+        new("Offer it after each hit", () => _isAlwaysOffered = !_isAlwaysOffered, "star") { IsOn = () => _isAlwaysOffered },
+        .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => Choose(m), "smile") { IsOn = () => _move == m.Number }),
     ];
 
     /// <summary>New ones take the place of those before.</summary>

@@ -18,6 +18,7 @@ public static class PuppetTemplate
     {
         catalogue.AddTemplate("ai_zombies/AI_ZombiePrefabAI", Build, isShared: true);
         catalogue.AddTemplate("qev_zombies/AI_ZombiePrefab", Build, isShared: true);
+        catalogue.AddTemplate("story/puppet-trap", static it => it.Add<PuppetTrap>());
     }
 
     private static void Build(SceneObject it)

@@ -9,9 +9,6 @@ public sealed class PuppetTrap : Component
 {
     private const float Near = 3.5f, Behind = 4f;
 
-    [Template("story/puppet-trap")]
-    public static void Build(SceneObject it) => it.Add<PuppetTrap>();
-
     protected override void OnFrame(float seconds)
     {
         if (Avatar.Own(World)?.Object is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Near && World.Get<Navigation>().IsReady)

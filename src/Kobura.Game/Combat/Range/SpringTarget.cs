@@ -56,6 +56,7 @@ public sealed class SpringTarget : Component
         }
 
         AudioManagerArchive.Instance.PlayAt("qev_softimpact", zone.Transform.Position);
+        Time = _speed > 0f ? RangeLog.Round(_clock) : Time;
         (_speed, _clock) = (0f, 0f);
         Array.Clear(_points);
         Array.Clear(_distances);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -41,7 +42,7 @@ public sealed partial class OutfitShop : SideMenu
         };
         _buy.Clicked = Buy;
         _photograph.Clicked = () => StartRoutine(PhotographAll());
-        _wear.Clicked = Wear;
+        _wear.Clicked = () => Wear();
         List();
     }
 
@@ -143,7 +144,22 @@ public sealed partial class OutfitShop : SideMenu
         });
     }
 
-    private void Wear()
+    /// <summary>Dyes what the player wears, or the chosen outfit if it is the player's: that is put on first.</summary>
+    private void Customize()
+    {
+        if (_chosen is { IsOwn: true, IsWorn: false })
+        {
+            Wear(Go);
+        }
+        else
+        {
+            Go();
+        }
+
+        void Go() => Open(World, ClothTree.Way, this);
+    }
+
+    private void Wear(Action? done = null)
     {
         var offer = _chosen!;
         var fetched = QevAssetManager.loadAsset(offer.Id);
@@ -160,6 +176,7 @@ public sealed partial class OutfitShop : SideMenu
                 MenuAvatar.Show(World);
                 MenuAvatar.Play(World, "cheer");
                 Describe();
+                done?.Invoke();
             }
         }
     }

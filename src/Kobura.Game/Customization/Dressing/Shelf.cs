@@ -47,5 +47,6 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
 
     private static bool Suits(JSONUniform thing, BodyKind kind) => thing.type == "UNIFORM"
         ? SmallUniforms.IsOne(thing.key) == AllStaticMemberVariable.BUILD_VW_or_YH
+        : Prints.OpacityOf(thing.key) < 1f ? AllStaticMemberVariable.BUILD_QEV
         : thing.type != "HAIR" || HairStyles.For(kind).Contains(thing.textureLink.Split('/')[^1]);
 }

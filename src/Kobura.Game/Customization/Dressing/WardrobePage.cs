@@ -255,9 +255,28 @@ public sealed partial class WardrobePage : Column
     {
         AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
+        string before = Records.ToJson(worn);
         Wearables.TakeOff(worn);
+        if (!_isGirl && Records.ToJson(worn) == before)
+        {
+            _owner.Interface.Ask("Your first clothes again?", "Uniform, hair and eyes go back to how they were at the start.", "Put them on", WearFirst, "Not yet");
+            return;
+        }
+
         _write(worn);
         Show(_shelf);
+    }
+
+    /// <summary>Dresses as a new player is dressed.</summary>
+    private void WearFirst()
+    {
+        var (worn, first) = (_read(), JSONMiyaneKoburaCustomization.createDefaultOutfit().equippedKobura);
+        foreach (var thing in OutfitSlot.All.Select(slot => Wearables.Find(slot.Key(first))).OfType<JSONUniform>())
+        {
+            Wearables.PutOn(worn, thing);
+        }
+
+        Changed(worn);
     }
 
     private void Changed(EquippedKobura worn)

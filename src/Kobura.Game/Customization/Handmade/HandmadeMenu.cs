@@ -106,14 +106,14 @@ public sealed class HandmadeMenu : SideMenu
     private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
     {
         Edition = "QZ",
-        Apply = (_, file) =>
+        Apply = (listed, file) =>
         {
             if (Read(file) is not { } thing)
             {
                 return false;
             }
 
-            Workbench.Go(World, thing);
+            Workbench.Clone(World, listed, thing);
             return true;
         },
         Nothing = "Nothing here yet",

@@ -51,6 +51,7 @@ internal static class ThingWearing
         if (IsWorn(worn.asset_id, worn.combination_name))
         {
             save.removeNewAsset20(worn.asset_id, worn.combination_name);
+            screen.Interface.Notice("You took it off");
         }
         else
         {
@@ -64,6 +65,7 @@ internal static class ThingWearing
             }
 
             save.saveNewAsset20(worn, singleHair: replacesHair);
+            screen.Interface.Notice("You wear it now", Roles.Success);
             if (worn.category == Hair && AvatarStyle.Played.Clothes().hair_KEY != ShortHair)
             {
                 screen.Interface.Ask("Remove Hair?", "You wear other hair, too. It can be short and smooth below this.", "Remove Hair?", () =>

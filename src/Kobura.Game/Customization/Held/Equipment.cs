@@ -4,6 +4,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interactions;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization;
@@ -125,7 +126,7 @@ public sealed class Equipment : Component
 
     protected override void OnFrame(float seconds) =>
         HasRoom = Object.Get<ThirdPersonCharacter>()?.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null
-            && Object.Get<Companion>()?.HasFreeHands != false;
+            && Object.Get<Companion>()?.HasFreeHands != false && Object.Get<SmallThing>()?.IsEmpty != false;
 
     protected override void OnLateFrame(float seconds)
     {

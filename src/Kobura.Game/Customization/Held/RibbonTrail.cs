@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -8,9 +9,8 @@ namespace Kobura.Game.Customization;
 /// <summary>The sparks that a swung ribbon leaves behind: none, few or many, as the player wants to see them.</summary>
 internal sealed class RibbonTrail : Component
 {
-    // Seconds that a spark stays, and the most there are of a long trail.
-    private const float Short = 1.5f, Long = 10f;
-    private const int Most = 420;
+    // Seconds that a spark stays, how many come in a second, and metres a second from which a hand swings.
+    private const float Short = 1.5f, Long = 240f, ShortRate = 40f, LongRate = 20f, Swings = 0.2f;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Picture", static page => page.AddChoice(
@@ -20,15 +20,29 @@ internal sealed class RibbonTrail : Component
         chosen => page.Keeper.Change(c => (c.SMOKE_TRAILS_ENABLED, c.SMOKE_TRAILS_XXL) = (chosen > 0, chosen > 1))));
 
     private ParticleEmitter? _sparks;
+    private float _speed;
+    private Vector3 _was;
 
-    protected override void OnStart() => _sparks = Object.GetBelow<ParticleEmitter>();
+    protected override void OnStart()
+    {
+        _sparks = Object.GetBelow<ParticleEmitter>();
+        _speed = _sparks?.Speed ?? 0f;
+    }
 
     protected override void OnFrame(float seconds)
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        if (_sparks is not null)
+        if (_sparks is null)
         {
-            (_sparks.Emits, _sparks.Life, _sparks.Most) = (config.SMOKE_TRAILS_ENABLED, config.SMOKE_TRAILS_XXL ? Long : Short, Most);
+            return;
         }
+
+        // Where a hand rests, sparks that stay for minutes would pile up, and none may drift away.
+        bool isLong = config.SMOKE_TRAILS_XXL;
+        float moved = Vector3.Distance(Transform.Position, _was);
+        _was = Transform.Position;
+        _sparks.Emits = config.SMOKE_TRAILS_ENABLED && (!isLong || moved > Swings * seconds);
+        (_sparks.Life, _sparks.Rate, _sparks.Speed) = isLong ? (Long, LongRate, 0f) : (Short, ShortRate, _speed);
+        _sparks.Most = (int)(_sparks.Life * _sparks.Rate * 1.3f);
     }
 }

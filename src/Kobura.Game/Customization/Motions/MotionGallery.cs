@@ -56,6 +56,15 @@ public static class MotionGallery
         ("wink", 0.5f), ("medicine", 0.24f), ("pose-hero-2", 0f), ("sit-straight", 0f), ("lie-star", 0f), ("lie-curled", 0f), ("lie-read", 0f),
     ];
 
+    // Whole movements that need strength, each in a row from its start to its end.
+    private static readonly string[] Efforts = ["guitar", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up"];
+
+    [Template("gallery-efforts")]
+    public static void BuildEfforts(SceneObject it) => BuildSteps(it, Efforts[..6]);
+
+    [Template("gallery-efforts-more")]
+    public static void BuildMoreEfforts(SceneObject it) => BuildSteps(it, Efforts[6..]);
+
     [Template("gallery-gestures")]
     public static void BuildGestures(SceneObject it) => Build(it, [More[..7], More[7..14], More[14..]], isLive: false, turn: 20f);
 
@@ -82,6 +91,9 @@ public static class MotionGallery
         (string, float)[][] shelves = [Hems[..7], Hems[7..14], Hems[14..]];
         Build(it, shelves, isLive: false, turn: 190f, onlyGirls: true);
     }
+
+    private static void BuildSteps(SceneObject it, string[] movements) =>
+        Build(it, [.. movements.Select(static m => Enumerable.Range(0, 10).Select(i => (m, (i + 0.01f) / 10f)).ToArray())], isLive: false, turn: 65f);
 
     [Template("gallery-motions")]
     public static void Build(SceneObject it) => Build(it, Shelves, isLive: false);

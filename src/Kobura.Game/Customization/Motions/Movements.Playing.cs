@@ -22,15 +22,23 @@ public static partial class Movements
             0.8  reachR 10 3 26, reachL 10 -3 26, chest -4 3 0, head 0 8 0
             1.6  reachR 10 -2 26, reachL 10 2 26, chest -4 -2 0, head 2 -6 0
             """) { Loops = true },
-        new("guitar", 1.6f, """
-            0.0  reachL 20 4 17, palmL 80, fistL 0.7, reachR 6 -16 16, fistR 0.5, hips 0 0 3, chest 2 6 -3, head 10 -14 4, body 1 -1.4 0, heelR 0, smile 0.5
-            0.2  reachR 5 -21 16, heelR -14
-            0.4  reachR 6 -15 16, heelR 0, head 6 -14 0
-            0.6  reachR 5 -21 16, heelR -14
-            0.8  reachR 6 -15 16, heelR 0, head 11 -12 6, body -1 -1.8 0, reachL 18 3 18
-            1.0  reachR 5 -21 16, heelR -14
-            1.2  reachR 6 -15 16, heelR 0, head 6 -16 0
-            1.4  reachR 5 -21 16, heelR -14
+        new("guitar", 3.2f, """
+            0.0  reachL 20 4 17, palmL 80, fistL 0.7, reachR 7 -11 17, fistR 0.5, hips 0 0 5, chest 4 8 -6, head 2 -14 4, body 3 -2 0, footL 6 0 4, footR 5 0 -4, soleL 0 16 0, soleR 0 20 0, smile 0.8, eyes 0
+            0.2  reachR 4 -25 15, body 3 -7 0, head 26 -12 0
+            0.4  reachR 7 -11 17, body 3 -2 0, head 2 -14 4
+            0.6  reachR 4 -25 15, body 0 -7 0, head 26 -12 0
+            0.8  reachR 7 -11 17, reachL 18 2 18, body -3 -2 0, hips 0 0 -5, chest 4 10 6, head 2 -16 -4
+            1.0  reachR 4 -25 15, body -3 -7 0, head 26 -14 0
+            1.2  reachR 7 -11 17, body -3 -2 0, head 2 -16 -4
+            1.4  reachR 4 -25 15, reachL 18 2 18, head 20 -12 0, chest 8 8 0
+            1.7  reachR 6 -12 17, reachL 12 9 21, body 0 -9 5, hips -10 0 0, chest -18 8 0, head -16 -10 0, eyes 1, mouth 0.6
+            1.85 reachR 4 -20 16
+            2.0  reachR 6 -12 17, reachL 14 8 20
+            2.15 reachR 4 -20 16
+            2.3  reachR 6 -12 17, reachL 11 10 21, body 0 -11 6, hips -12 0 0, chest -21 4 0, head -18 -10 0, eyes 1, mouth 0.8
+            2.45 reachR 4 -20 16
+            2.6  reachR 10 10 18, reachL 14 8 20, body 0 -9 4, hips -8 0 0, chest -14 14 0, head -10 -14 0, eyes 1
+            2.85 reachR 3 -27 15, reachL 20 4 17, body 3 -8 0, hips 4 0 0, chest 14 0 0, head 24 -10 0, eyes 0, mouth 0.2
             """) { Loops = true, Late = 0.02f },
         new("violin", 2.4f, """
             0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR -4 4 19, fistR 0.6, flareR 0.7, hips 0 0 2, chest 0 4 -3, head 6 14 -8, eyes 0.6, smile 0.4

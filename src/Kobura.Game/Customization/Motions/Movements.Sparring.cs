@@ -29,12 +29,13 @@ public static partial class Movements
             0.62  legR 40 6 0, kneeR 70, hips -2 6 0, soleR 0 0 0
             0.8   {Guard}
             """) { Late = 0f, Breath = 0f },
-        new("kick-high", 0.9f, $"""
+        new("kick-high", 1f, $"""
             0.0   {Guard}
-            0.24  legR 50 12 0, kneeR 90, hips 0 -20 6, chest 4 -8 -5, body -2 -2 0, footL 1 0 2
-            0.4   legR 58 18 0, kneeR 10, hips -4 -40 8, chest -6 -16 -4, soleR 30 0 0, body -3 0 0, armR -10 50 0, armL 40 40 0, footL 1 0 2, head 0 34 -8
-            0.52  legR 55 18 0, kneeR 16, hips -4 -42 8, footL 1 0 2
-            0.9   {Guard}
+            0.24  legR 74 10 0, kneeR 100, hips 0 -14 4, chest 6 -8 -4, body -2 -2 0, footL 1 0 2, reachR 10 0 14, reachL 9 4 18
+            0.42  legR 96 14 0, kneeR 4, hips -18 -24 8, chest -20 -12 -6, soleR 30 0 0, body -3 1 -4, armR -20 54 0, elbowR 14, armL 46 50 0, elbowL 30, footL 1 0 2, heelL 26, head 16 26 -6, mouth 0.6
+            0.56  legR 94 14 0, kneeR 8, hips -18 -25 8, chest -20 -12 -6, body -3 1 -4, footL 1 0 2, heelL 24
+            0.74  legR 56 8 0, kneeR 80, hips 0 0 0, chest 6 0 0, soleR 0 0 0, footL 1 0 2, heelL 0
+            1.0   {Guard}
             """) { Late = 0f, Breath = 0f },
         new("jump-kick", 0.9f, $"""
             0.0   {Guard}
@@ -52,8 +53,11 @@ public static partial class Movements
             0.8   {Guard}, heelR 0
             """) { Late = 0f, Breath = 0f },
         new("block", 1.2f, """
-            0.0  body 0 -8 -3, reachR 3 13 19, reachL 2 9 22, flare 0.5, fist 1, chest 12 0 0, head 8 0 0, footL 3 0 7, footR 4 0 -8, hips 0 12 0
-            0.6  body 0 -8.6 -3, chest 13 0 0
+            0.0  body 0 -9 -2, reachR 1 16 20, reachL -1 12 23, flare 0.6, fist 1, chest 10 0 0, head 10 0 0, footL 3 0 9, footR 4 0 -9, soleR 0 30 0, hips 0 14 0, eyes 0
+            0.3  body 0 -9 0, reachR 1 17 22, reachL -1 13 25, chest 8 0 0
+            0.4  body 0 -15 -9, reachR 3 14 14, reachL 1 11 17, chest 22 -8 0, head 20 8 0, hips -6 14 0, eyes 1, heelL -12
+            0.6  body 0 -14 -8, reachR 3 14 15, reachL 1 11 18, chest 20 -6 0, head 18 6 0, heelL -8
+            0.9  body 0 -9 -2, reachR 1 16 20, reachL -1 12 23, chest 10 0 0, head 8 0 0, hips 0 14 0, eyes 0, heelL 0
             """) { Loops = true },
         new("hit", 0.7f, """
             0.0   body 0 -1 0, chest 0 0 0, head 0 0 0, foot 0.8 0 0
@@ -78,12 +82,13 @@ public static partial class Movements
             0.0  turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 3 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
             1.5  head 16 0 6
             """) { Loops = true, Breath = 1.6f },
-        new("get-up", 1.7f, """
-            0.0   turn -88 0 0, body 0 -46 -12, chest 0 0 0, head 16 0 0, leg 2 3 0, knee 6, sole 20, arm 4 66 0, elbow 26, dizzy 1, eyes 1
-            0.5   turn -24 0 0, body 0 -45 -10, chest 34 0 0, head 10 0 0, leg 66 6 0, knee 14, sole 0, arm -34 22 0, elbow 20, eyes 0.4, dizzy 0.4
-            0.9   turn 6 0 0, body 0 -32 -6, chest 38 0 0, head -14 0 0, leg 88 5 0, knee 128, sole -16, arm 40 14 0, elbow 20, eyes 0
-            1.3   turn 6 0 0, body 0 -9 -1, chest 18 0 0, head -6 0 0, foot 2 0 2, heel 0, arm 20 16 0, dizzy 0
-            1.7   turn 0 0 0, body 0 -1 0, chest 0 0 0, head 0 0 0, foot rest, arm 3 13 8, elbow 16
+        new("get-up", 2f, """
+            0.0   turn -88 0 0, body 0 -46 -12, chest 0 0 0, head 16 0 0, foot 3 0 33, heel -70, arm 4 66 0, elbow 26, bear 0, dizzy 1, eyes 1
+            0.5   turn -16 0 0, body 0 -46 -12, chest 34 0 0, head 6 0 0, foot 3 0 22, heel 0, arm -46 20 0, elbow 6, bear 1 60, eyes 0.4, dizzy 0.4
+            0.85  turn 0 14 0, body 2 -40 -11, chest 40 14 0, head -10 -20 0, foot 3 0 3, heel 10, armR -44 24 0, elbowR 6, bearR 1 70, armL 60 14 0, elbowL 30, bearL 0, eyes 0
+            1.2   turn 0 8 0, body 2 -31 2, hips 16 0 0, chest 50 8 4, head -30 -8 0, foot 3 0 0, heel 36, armR 40 26 0, elbowR 6, bearR 1 20, reachL 8 -18 20, bearL 0, dizzy 0
+            1.55  turn 0 2 0, body 0 -12 1, hips 10 0 0, chest 30 0 0, head -16 0 0, foot 2 0 0, heel 6, armR 34 14 0, elbowR 20, bearR 0, reachL 9 -20 17
+            2.0   turn 0 0 0, body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, foot rest, heel 0, arm 3 13 8, elbow 16
             """) { Breath = 0f },
     ];
 }

@@ -28,10 +28,10 @@ public static partial class Movements
         new("hug", 2.4f, """
             0.0  arm 3 13 8, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0
             0.4  arm 50 60 0, elbow 30, fist 0, smile 1, body 0 -1 0
-            0.9  reachR 6 10 26, reachL 6 0 26, flare 0.6, chest 5 0 7, head 2 0 12, body 3 -1 3, smile 1, eyes 1
+            0.9  reachR 6 10 26, reachL 6 0 26, flare 0.6, chest 5 0 12, head 2 0 17, body 2 -1 2, smile 1, eyes 1
             1.2  reachR 6 8 26
             1.4  reachR 6 11 26
-            1.7  reachR 6 10 26, reachL 6 0 26, chest 5 0 7, head 2 0 12, body 3 -1 3, eyes 1
+            1.7  reachR 6 10 26, reachL 6 0 26, chest 5 0 12, head 2 0 17, body 2 -1 2, eyes 1
             2.4  reach rest, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.6, eyes 0
             """),
 
@@ -49,8 +49,8 @@ public static partial class Movements
             2.0  body 1 -4.6 0, head -16 10 0
             """) { Loops = true },
         new("piggyback-ride", 4f, """
-            0.0  leg 66 18 0, knee 74, sole 10, reachR 2 -4 24, reachL 2 -2 25, chest 12 0 0, head -4 0 10, smile 0.8
-            2.0  sole -4, head -4 10 8, chest 13 0 0
+            0.0  leg 84 30 0, knee 88, sole 10, reachR 2 -4 24, reachL 2 -2 25, chest 10 0 -6, head -2 0 -16, smile 0.8
+            2.0  sole -4, head -2 -10 -14, chest 11 0 -6
             """) { Loops = true },
 
         // As first-aiders carry somebody: across both arms, legs together.
@@ -59,8 +59,8 @@ public static partial class Movements
             2.0  head 8 -10 0, chest -9 0 0
             """) { Loops = true },
         new("cradled", 4f, """
-            0.0  turn -60 0 0, leg 58 1 0, knee 66, sole 24, armR 50 20 0, elbowR 60, armL 30 10 0, elbowL 70, chest 14 0 0, head 30 26 0, smile 0.8
-            2.0  head 28 18 0, sole 18
+            0.0  turn -60 0 0, leg 58 1 0, knee 66, sole 24, armR 50 20 0, elbowR 60, armL 14 4 0, elbowL 80, chest 14 0 0, head 30 -8 0, smile 0.8
+            2.0  head 28 -14 0, sole 18
             """) { Loops = true },
 
         // Side by side: an arm lies on a friend's shoulders.

@@ -131,23 +131,39 @@ public static partial class Movements
             0.6  armR 110 10 0, elbowR 10
             0.9  armR 98 -4 0, elbowR 18
             """) { Loops = true, Breath = 0f },
-        new("dig", 1.1f, """
+        new("chop", 1.1f, """
             0.0   reachR 4 -4 20, reachL 2 -14 19, fist 0.9, body 0 -2 0, chest 0 0 0, footR 3 0 -5, footL 3 0 5, head 0 0 0
             0.34  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -14 8 0, body 0 0 -2, head -8 0 0, fist 0.9, footR 3 0 -5, footL 3 0 5
             0.52  reachR 2 -16 27, reachL 0 -20 24, chest 34 -4 0, hips 12 0 0, body 0 -9 0, head -6 0 0, footR 3 0 -5, footL 3 0 5
             0.7   reachR 2 -15 27, reachL 0 -19 24, chest 32 -4 0, hips 12 0 0, body 0 -9 0
             1.1   reachR 4 -4 20, reachL 2 -14 19, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
             """) { Late = 0.02f, Events = [new(0.3f, "pickAxe", "step1"), new(0.52f, "pickAxe", "step2")] },
-        new("catch", 1f, """
-            0.0   reachR 4 -4 20, reachL 2 -12 19, fist 0.9, body 0 -2 0, chest 0 0 0, head 0 0 0
-            0.3   reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -8 20 0, body 1 -1 -2
-            0.5   reachR 0 -18 27, reachL 4 -20 24, chest 36 -14 0, hips 12 0 0, body 0 -12 2, head -8 0 0
-            0.66  reachR 0 -18 27, reachL 4 -20 24, chest 35 -14 0, hips 12 0 0, body 0 -12 2
-            1.0   reachR 4 -4 20, reachL 2 -12 19, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
-            """) { Late = 0.02f, Events = [new(0.3f, "pickNet", "step1"), new(0.5f, "pickNet", "step2")] },
-        new("push", 2f, """
-            0.0  reach 10 -2 25, wrist -50 0 0, fist 0, hips 10 0 0, chest 16 0 0, head -12 0 0, body 0 -7 4, footR 1 0 -14, heelR 36, footL 1 0 4
-            1.0  body 0 -8 6, chest 18 0 0, reach 10 -2 24
+
+        // The blade goes in with a foot on it, and what it lifts flies over the shoulder.
+        new("dig", 2.4f, """
+            0.0   reachR 4 2 22, reachL 2 -16 24, fist 0.9, hips 6 0 0, chest 16 0 0, head 10 0 0, body 0 -4 0, footR 4 0 -5, footL 3 0 4, heelR 0
+            0.35  reachR 4 3 23, reachL 2 -14 26, body -3 -3 -2, footR 4 16 10, chest 18 0 0, footL 3 0 2
+            0.6   reachR 4 -8 22, reachL 2 -24 22, body 2 -9 5, footR 4 7 12, hips 12 0 0, chest 26 0 0, head 4 0 0, footL 3 0 2, heelL 22
+            0.85  reachR 4 -8 22, reachL 2 -24 22, body 2 -9 5, footR 4 7 12, hips 12 0 0, chest 26 0 0, footL 3 0 2, heelL 20
+            1.1   reachR 12 -12 18, reachL 0 -22 25, body 0 -13 -2, footR 4 0 -6, hips 14 0 0, chest 34 0 0, head -4 0 0, footL 3 0 4, heelL 0
+            1.45  reachR 12 -6 12, reachL -6 -4 26, body 0 -6 -2, hips 2 -18 0, chest 4 -24 0, head 0 0 0
+            1.65  reachR 10 -2 14, reachL 2 14 25, body -2 -2 -3, hips -4 -28 0, chest -10 -36 0, head -8 -10 0, heelR 24, mouth 0.4
+            2.0   reachR 6 0 20, reachL 2 -8 24, hips 0 -8 0, chest 6 -10 0, head 0 0 0, body 0 -3 0, heelR 0, mouth 0
+            """) { Loops = true },
+        new("catch", 1.2f, """
+            0.0   reachR 4 -4 20, reachL 2 -12 19, fist 0.9, body 0 -2 0, chest 0 0 0, head 0 0 0, hips 0 0 0, foot rest, heel 0
+            0.16  reachR 14 -2 8, reachL 0 -4 20, body 0 -20 -4, chest 34 20 0, head -20 -10 0, hips 8 0 0, footL 3 0 6, footR 4 0 -8, heelR 30
+            0.34  reachR 10 30 10, reachL 0 28 14, body 0 14 4, chest -16 0 0, hips -4 0 0, head 4 0 0, footL 3 16 4, footR 4 18 -12, heel 40, mouth 0.7
+            0.52  reachR 2 -12 28, reachL 2 -18 27, body 0 -28 10, chest 46 0 0, hips 14 0 0, head -30 0 0, footL 3 0 14, footR 4 0 -12, heelR 48, heelL 0
+            0.82  reachR 2 -13 28, reachL 2 -19 27, body 0 -29 10, chest 47 0 0, hips 14 0 0, head -26 0 0, footL 3 0 14, footR 4 0 -12, heelR 48, mouth 0.2, smile 1
+            1.2   reachR 4 -4 20, reachL 2 -12 19, body 0 -2 0, chest 0 0 0, hips 0 0 0, head 0 0 0, foot rest, heel 0
+            """) { Late = 0.02f, Events = [new(0.34f, "pickNet", "step1"), new(0.52f, "pickNet", "step2")] },
+        new("push", 2.2f, """
+            0.0  reach 10 0 29, wrist -60 0 0, fist 0, hips 8 0 0, chest 14 0 0, head -10 0 0, body 0 -8 -4, footR 2 0 -12, heelR 26, footL 2 0 8, heelL 0, angry 0.2
+            0.5  reach 11 2 17, hips 16 0 0, chest 26 0 0, head -4 0 0, body 0 -11 12, heelR 52, angry 0.9, eyes 0.6
+            1.0  reach 11 2 16, hips 17 3 0, chest 27 0 2, head 6 0 0, body 1 -11.6 13, footR 2 0 -18, heelR 56, angry 0.9, eyes 1
+            1.3  reach 11 1 19, body 0 -12 9, footR 2 6 -8, heelR 40, footL 2 0 8
+            1.6  reach 10 0 25, hips 10 0 0, chest 18 0 0, head -12 0 0, body 0 -9 0, footR 2 0 -12, heelR 30, footL 2 0 8, angry 0.2, eyes 0, mouth 0.4
             """) { Loops = true },
 
         // Beside a cart that stands, hands where they are while it rolls.
@@ -160,9 +176,12 @@ public static partial class Movements
             0.0  armR -34 18 0, elbowR 8, fistR 1, chest 4 8 0, head -2 14 0
             1.5  chest 6 8 0
             """) { Loops = true, Breath = 1.2f },
-        new("pull", 2f, """
-            0.0  reach 5 -10 28, fist 1, hips -8 0 0, chest -4 0 0, head 8 0 0, body 0 -9 -8, footL 1 0 10, heelL -14, footR 2 0 -2
-            1.0  reach 5 -10 22, chest -10 0 0, body 0 -10 -10
+        new("pull", 2.2f, """
+            0.0  reachR 3 -8 30, reachL 4 -12 27, fist 1, hips 8 0 0, chest 14 0 0, head -10 0 0, body 0 -8 2, footL 2 0 12, heelL 0, footR 4 0 -6, soleR 0 30 0
+            0.55 reachR 4 -8 17, reachL 5 -12 14, hips -14 0 0, chest -14 -6 0, head 12 0 0, body 0 -17 -18, heelL -22, angry 0.9, eyes 0.7
+            1.05 reachR 4 -9 15, reachL 5 -13 12, hips -17 0 0, chest -18 -8 0, head 18 0 0, body 0 -19 -21, heelL -26, angry 0.9, eyes 1
+            1.5  reachR 3 -8 24, reachL 4 -12 14, hips -4 0 0, chest 0 10 0, head 0 0 0, body 0 -11 -8, footL 2 0 12, footR 4 0 -6, heelL -6, angry 0.3, eyes 0, mouth 0.4
+            1.8  reachR 3 -8 30, reachL 4 -12 20, hips 4 0 0, chest 10 6 0, body 0 -9 -1
             """) { Loops = true },
     ];
 }

@@ -64,7 +64,7 @@ public static partial class PersonController
         Hold(body, "SpellCast", "cast", "action/SpellCast", 0.1f);
         Hold(body, "EnergyBlast", "gather-power", "ai/EnergyBlast");
         Hold(body, "PowerThrow", "cast", "ai/Power/Throw", 0.1f);
-        Hold(body, "PickAxe", "dig", "ai/PickAxe", 0.1f);
+        Hold(body, "PickAxe", "chop", "ai/PickAxe", 0.1f);
         Hold(body, "AnyAction", "catch", "ai/AnyAction = 1", 0.1f);
         Hold(body, "JumpAttack", "jump-kick", "JumpAttack", 0.1f);
         Hold(body, "Teleport", "vanish", "ai/Teleport", 0.1f);

@@ -5,19 +5,20 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>For administrators: has two outfits of one cut share what players paint for them.</summary>
+/// <summary>For administrators: has two outfits of one cut share what players paint for them, or for one of their materials.</summary>
 internal sealed class OutfitLinks : Row
 {
     public OutfitLinks(SideMenu owner)
     {
         var outfits = Wearables.All.Where(static w => w.type == "UNIFORM").ToList();
         var other = new DropDown([.. outfits.Select(static w => w.name)]) { Name = "other-outfit", Grow = 1f };
-        var link = new Button("Share paintings", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Between your outfit and this one; once more ends it" };
+        var material = new DropDown(["The whole cloth", .. ClothMaterial.All.Select(static m => m.Name)]) { Name = "link-material", Width = 150f };
+        var link = new Button("", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Share paintings" };
         link.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClick();
             link.Enabled = false;
-            WebApi.Ask(owner, "createAlternative", [new("outfit_id", SaveGame.Instance.getOutfitKey()), new("alternative_outfit_id", outfits[other.Index].key)], reply =>
+            WebApi.Ask(owner, "createAlternative", [new("outfit_id", SaveGame.Instance.getOutfitKey()), new("alternative_outfit_id", outfits[other.Index].key), new("material", material.Index > 0 ? ClothMaterial.All[material.Index - 1].Word : "")], reply =>
             {
                 link.Enabled = true;
                 owner.Interface.Notice(reply.Message, reply.IsOk ? Roles.Success : Roles.Failure);
@@ -25,6 +26,7 @@ internal sealed class OutfitLinks : Row
         };
         (Gap, Across) = (8f, Align.Center);
         Children.Add(other);
+        Children.Add(material);
         Children.Add(link);
     }
 }

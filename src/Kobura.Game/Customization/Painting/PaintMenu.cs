@@ -1,11 +1,13 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Painting;
 
@@ -14,6 +16,9 @@ namespace Kobura.Game.Customization.Painting;
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22)]
 public sealed class PaintMenu : SideMenu
 {
+    /// <summary>The server's word for what a painting is for.</summary>
+    private const string Outfit = "outfit";
+
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]);
     private PaintPage _paint = null!;
 
@@ -29,7 +34,7 @@ public sealed class PaintMenu : SideMenu
         var kept = new OwnPaintings(this, _paint) { Visible = false };
         var online = Online();
         var light = new LightPage(World) { Visible = false };
-        var links = AllStaticMemberVariable.IS_ADMIN ? new OutfitLinks(this) { Visible = false } : null;
+        var links = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true ? new OutfitLinks(this) { Visible = false } : null;
         _paint.Open();
         _tabs.Changed = tab =>
         {
@@ -67,48 +72,60 @@ public sealed class PaintMenu : SideMenu
 
     private void Turn() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
 
-    private CreationsPage Online() => new(this, "texture", "paint", "Name of this painting", "Wear it")
+    private CreationsPage Online()
     {
-        Visible = false,
-        Present = _paint.File,
-        Apply = (painting, file) =>
+        string outfit = AvatarStyle.Played.Clothes().uniform_KEY;
+        var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Played.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
+        CreationsPage page = null!;
+        return page = new(this, "texture", "paint", "Name of this painting", "Wear it")
         {
-            if (PictureFiles.Decode(file) is null)
+            Visible = false,
+            Present = _paint.File,
+            Apply = (painting, file) =>
             {
-                return false;
-            }
+                if (PictureFiles.Decode(file) is null)
+                {
+                    return false;
+                }
 
-            if (!painting.IsOwn && !Skill.OthersPaintings.IsOwned)
-            {
-                Interface.Notice($"Buy the skill \"{Skill.OthersPaintings.Title}\" first", Roles.Failure);
+                if (!painting.IsOwn && !Skill.OthersPaintings.IsOwned)
+                {
+                    Interface.Notice($"Buy the skill \"{Skill.OthersPaintings.Title}\" first", Roles.Failure);
+                    return true;
+                }
+
+                World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
+
+                // What is listed for the player's outfit fits it, whatever outfit it was painted for.
+                Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
+                MenuAvatar.Play(World, "cheer");
                 return true;
-            }
+            },
 
-            World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
-            Wear(painting.Id, PaintedPart.Find(painting.Category), painting.Text);
-            MenuAvatar.Play(World, "cheer");
-            return true;
-        },
-
-        // Others see it by its number as soon as they may.
-        Stored = (id, file) =>
-        {
-            World.Get<Paintings>().Keep(id, file, isOwn: true);
-            Wear(id, _paint.Part, "");
-        },
-        Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
-        IsShared = true,
-        Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
-        Facets = [("outfit", "For any outfit", [(AvatarStyle.Played.Clothes().uniform_KEY, "For your outfit")])],
-        Category = () => _paint.Part.Slot,
-        Text = () => _paint.Part == PaintedPart.Clothes ? AvatarStyle.Played.Clothes().uniform_KEY : "",
-    };
+            // Others see it by its number as soon as they may.
+            Stored = (id, file) =>
+            {
+                World.Get<Paintings>().Keep(id, file, isOwn: true);
+                Wear(id, _paint.Part, "");
+            },
+            Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
+            IsShared = true,
+            Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
+            Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
+            Category = () => _paint.Part.Slot,
+            Text = _paint.Purpose,
+        };
+    }
 
     /// <summary>Puts it on, and the outfit that it was painted for.</summary>
     private void Wear(long painting, PaintedPart part, string outfit)
     {
         var worn = AvatarStyle.Played.Clothes();
-        Wearables.PutOn(worn, part, painting.ToString(CultureInfo.InvariantCulture));
+        string name = painting.ToString(CultureInfo.InvariantCulture);
+
+        // In this edition each material can have a painting of its own.
+        bool isMaterial = AllStaticMemberVariable.BUILD_QEV && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
+        Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
         if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && !Dressing.Gates.IsLocked(clothes))
         {
             worn.uniform_KEY = clothes.key;

@@ -47,6 +47,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         return _name.Length > 0 ? Paintings.Read(_name) : null;
     }
 
+    /// <summary>For what it is painted, in the server's words: the outfit and those of its materials that have paint.</summary>
+    public string Purpose() => Part == PaintedPart.Clothes ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []]) : "";
+
     /// <summary>Goes on with what the avatar wears, if it was painted on this machine.</summary>
     public void Open() => Open(Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
@@ -161,7 +164,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         if (_sheet is { CanUndo: true } sheet)
         {
             sheet.Undo();
-            _areas.SetSilently(Math.Max(0, Array.FindIndex(Areas, a => (a.Area.X, a.Area.Y) == (sheet.Area.X, sheet.Area.Y))));
+            _areas.SetSilently(Math.Max(0, ClothMaterial.All.ToList().FindIndex(m => (m.Area.X, m.Area.Y) == (sheet.Area.X, sheet.Area.Y))));
             ShowAreas();
             Keep();
         }
@@ -291,11 +294,11 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     private Picture NameAreas(Picture cloth)
     {
         var (picture, cut) = (new Picture(cloth.Width, cloth.Height, [.. cloth.Pixels]), new Cut(_outfit));
-        foreach (var (name, area, _) in Areas.Where((_, i) => _areas.Children[i].Visible))
+        foreach (var material in ClothMaterial.All.Where(m => m.IsPartOf(_outfit)))
         {
-            var (x, y, width, height) = cut.Seen(area);
+            var (x, y, width, height) = cut.Seen(material.Area);
             new Canvas(picture).Line(Flat.Box(new(x + (width / 2f), y + (height / 2f)), new((width / 2f) - 2f, (height / 2f) - 2f), 0f), 3f, Color.FromHex("#DB4A88"));
-            var text = _owner.Interface.Texts.Draw(_owner.Interface.Language?.Invoke(name) ?? name, 22f, Color.White, Color.FromHex("#DB4A88"));
+            var text = _owner.Interface.Texts.Draw(_owner.Interface.Language?.Invoke(material.Name) ?? material.Name, 22f, Color.White, Color.FromHex("#DB4A88"));
             Template.Lay(text, picture, x + 8, y + 8);
         }
 

@@ -4,6 +4,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Painting;
 
@@ -53,12 +54,36 @@ public sealed class Paintings : WorldSystem
         }
     }
 
+    /// <summary>
+    /// Names those that are worn once one more is put on. It covers the materials on which it has paint; what then shows nowhere is
+    /// taken off.
+    /// </summary>
+    public string Over(string worn, string more)
+    {
+        var (all, covered) = (new List<string>(), new HashSet<ClothMaterial>());
+        foreach (string name in worn.Split(ClothMaterials.And).Where(n => n != more).Append(more).Reverse())
+        {
+            if (AtHand(name) is { Length: > 0 } file && Reader(PaintedPart.Clothes, file)() is { } painting && ClothMaterial.In(painting).Count(covered.Add) > 0)
+            {
+                all.Insert(0, name);
+            }
+        }
+
+        return string.Join(ClothMaterials.And, all);
+    }
+
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
-    internal Func<Picture?> Reader(PaintedPart part, string name)
+    public Func<Picture?> Reader(PaintedPart part, string name)
     {
         if (Prints.Has(name))
         {
             return () => Prints.Paint(name, part);
+        }
+
+        if (name.Contains(ClothMaterials.And))
+        {
+            var all = name.Split(ClothMaterials.And).Select(one => Reader(part, one)).ToList();
+            return () => ClothMaterial.Join(all.Select(static read => read()).OfType<Picture>());
         }
 
         var (storage, path) = (Storage, PathOf(name.Split(Version)[0]));
@@ -89,7 +114,7 @@ public sealed class Paintings : WorldSystem
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 
     /// <summary>Names of those in a record that the server keeps.</summary>
-    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => PaintedPart.All.Select(record.STREAMING_TEXTURE_ASSET.IdOf).Where(SharedFiles.IsNumber);
+    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
 
     private static string PathOf(string name) => $"{(char.IsDigit(name[0]) ? FromServer : Folder)}/{name}";
 
@@ -101,8 +126,10 @@ public sealed class Paintings : WorldSystem
             return print.key;
         }
 
-        return SharedFiles.IsNumber(name) ? Online.IsShown(name) ? name : ""
-            : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
-                ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";
+        return string.Join(ClothMaterials.And, name.Split(ClothMaterials.And).Select(AtHand).Where(static one => one.Length > 0));
     }
+
+    private string AtHand(string name) => SharedFiles.IsNumber(name) ? Online.IsShown(name) ? name : ""
+        : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
+            ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";
 }

@@ -14,7 +14,13 @@ public static class Prints
     private static readonly Lazy<Dictionary<string, Piece[]>> All = new(static () =>
         TextTable.Read("prints").Blocks.ToDictionary(static b => b.Name, static b => b.Lines.Select(static l => new Piece(l.Text)).ToArray()));
 
+    /// <summary>A line that lets one see through hair; clothes never have it.</summary>
+    private const string Clear = "clear";
+
     public static bool Has(string key) => All.Value.ContainsKey(key);
+
+    /// <summary>How opaque hair is with a print on it, from 0 to 1.</summary>
+    public static float OpacityOf(string key) => All.Value.GetValueOrDefault(key)?.FirstOrDefault(static line => line.Name == Clear)?.Number("part", 1f) ?? 1f;
 
     /// <summary>An outfit's cloth with a print on it.</summary>
     internal static Picture OnCloth(string key, Outfit outfit)
@@ -69,6 +75,8 @@ public static class Prints
                     var color = last == 0 ? line.Color() : Color.Lerp(line.Color((int)place), line.Color((int)place + 1), place % 1f);
                     return color.WithAlpha(from == 0f ? 1f : Math.Clamp((down * (1f - from) / soft) + 0.5f, 0f, 1f));
                 });
+                break;
+            case Clear:
                 break;
             case "streaks":
                 float count = line.Number("count", 2f);

@@ -15,6 +15,12 @@ namespace Kobura.Game.Economy.Bag;
 [Screen("bag")]
 public sealed partial class BagMenu : SideMenu
 {
+    private static readonly MenuDoor Way = new("bag", "Bag", "bag");
+
+    /// <summary>Who fights wants to change what they wear without leaving.</summary>
+    [Listed]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon) { Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH });
+
     // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;
 
@@ -38,13 +44,16 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>With what one pays for the bag here.</summary>
     private static Currency Price => AllStaticMemberVariable.BUILD_VW_or_YH ? Currency.Gems : Currency.Loyalty;
 
-    protected override string Title => "Bag";
+    protected override string Title => Way.Title;
 
-    protected override string Icon => "bag";
+    protected override string Icon => Way.Icon;
 
     protected override float PanelWidth => 620f;
 
     protected override bool IsHigh => true;
+
+    /// <summary>Opens it beside the map.</summary>
+    internal static void Show(World world) => Open(world, Way);
 
     protected override void OnBuilt()
     {

@@ -6,6 +6,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Interactions;
 
@@ -33,6 +34,7 @@ public sealed class Invitations : AvatarPart
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
+            && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
             && own.Object.Get<ToolBelt>()?.InHand is null && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
@@ -333,7 +335,7 @@ public sealed class Invitations : AvatarPart
     {
         Question = null;
         ActionMenu.Instance.enableAfterPairGame();
-        ActionMenu.Instance.Enter(ActionMenu.First);
+        ActionMenu.Instance.Enter(ActionMenu.Instance.HomePage);
     }
 
     private void Start(Accord it)

@@ -21,6 +21,9 @@ public sealed class Carrying : AvatarPart, IInHands
     // Metres a second down at which a carrier lets go.
     private const float Fall = 7f;
 
+    // Metres from hips to shoulders.
+    private const float Shoulders = 0.36f;
+
     private static readonly (string, string)[]
         Rides = [("MenuCANCEL", "Get off")],
         Carries = [("MenuCANCEL", "Set down"), ("Strike", "Throw")];
@@ -28,10 +31,25 @@ public sealed class Carrying : AvatarPart, IInHands
     private static readonly (string, string) News = ("carries", "no longer carries");
 
     [Listed]
-    private static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(0f, 0.15f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB"), Told = News };
+    private static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(0f, 0.29f, -0.2f), 0f, Shoulders))
+    {
+        Walks = true,
+        Holds = ("action/CarryA", "action/CarryB"),
+        Touches = (Touch.Both("SideUpLeg", new(0.03f, -0.15f, -0.07f), Vector3.UnitZ, new(1f, -0.6f, -0.6f)), Touch.Both("Spine3", new(0.07f, 0.07f, 0.07f), -Vector3.UnitY, new(1f, -0.4f, 0f))),
+        Told = News,
+    };
 
     [Listed]
-    internal static readonly Companionship Cradled = new("carried in arms", static (leader, other) => At(leader, other, new(-0.06f, 0.11f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB"), Told = News };
+    internal static readonly Companionship Cradled = new("carried in arms", static (leader, other) => At(leader, other, new(-0.06f, 0.11f, 0.3f), 90f, 0f))
+    {
+        Walks = true,
+        Holds = ("action/CradleA", "action/CradleB"),
+        Touches =
+        (
+            [new("Right", "LeftUpLeg", new(-0.01f, -0.2f, -0.08f), Vector3.UnitZ, new(0.6f, -1f, 0f)), new("Left", "Spine2", new(-0.1f, 0.02f, -0.06f), Vector3.UnitX, new(0.6f, -1f, 0f))],
+            [new("Right", "Spine3", new(-0.05f, 0.09f, -0.08f), Vector3.UnitZ, new(1f, 0.4f, 0f))]),
+        Told = News,
+    };
 
     [Listed(Order = 0)]
     private static readonly Invitation Carry = new("CARRY", "Carry", "friend")
@@ -179,13 +197,16 @@ public sealed class Carrying : AvatarPart, IInHands
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
     }
 
-    /// <summary>A place for the other one's feet that brings their hips so far from the carrier's, whatever size the two have.</summary>
-    private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw)
+    /// <summary>
+    /// A place for the other one's feet that brings what is so high above their hips so far from the same of the carrier, whatever size
+    /// the two have.
+    /// </summary>
+    private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {
         const float Hips = 0.57f;
         var (body, size, otherSize) = (leader.Transform, leader.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
         var hips = leader.Get<Skeleton>()?["Hips"]?.Position ?? body.Point(new Vector3(0f, 0.7f, 0f));
-        var way = new Vector3(from.X * size, (from.Y * size) - (Hips * otherSize), from.Z * (size + otherSize) / 2f);
+        var way = new Vector3(from.X * size, (middle * size) + ((from.Y - Hips - middle) * otherSize), from.Z * (size + otherSize) / 2f);
         return (hips + Vector3.Transform(way, body.Rotation), body.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * MathF.PI / 180f));
     }
 }

@@ -59,7 +59,7 @@ public sealed class Companion : AvatarPart, IShown
 
         Engagements.Begin(Kind);
         News(how.Told.Start);
-        if (how.Hands is not null || how.Embraces)
+        if (how.Meets)
         {
             _hands = Object.Add<MeetingHands>(h => (h.Leader, h.How) = (leader.Object, how));
         }

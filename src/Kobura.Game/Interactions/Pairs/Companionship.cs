@@ -32,8 +32,11 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>Hands that meet, "Left" or "Right"; null if none do.</summary>
     public (string Leader, string Companion)? Hands { get; init; }
 
+    /// <summary>Their hands are at each other, or at the other one's body.</summary>
+    public bool Meets => Hands is not null || Touches.Leader.Count + Touches.Companion.Count > 0;
+
     /// <summary>What the hands hold otherwise is out of sight meanwhile.</summary>
-    public bool NeedsHands => Embraces || Hands is not null || Holds != ("", "");
+    public bool NeedsHands => Meets || Holds != ("", "");
 
     /// <summary>Metres by which they are nearer to each other for a while, from and to so many seconds after the start.</summary>
     public (float Metres, float From, float To) Nearer { get; init; }
@@ -41,6 +44,9 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>What those near read between both names at the start and at the end; empty for nothing.</summary>
     public (string Start, string End) Told { get; init; } = ("", "");
 
-    /// <summary>Both lay their hands on the other one's shoulders.</summary>
-    public bool Embraces { get; init; }
+    /// <summary>Where both lay their hands on the other one; empty for who needn't.</summary>
+    public (IReadOnlyList<Touch> Leader, IReadOnlyList<Touch> Companion) Touches { get; init; } = ([], []);
+
+    /// <summary>Both stand still and hold each other.</summary>
+    public bool Embraces => !Walks && Touches.Leader.Count > 0;
 }

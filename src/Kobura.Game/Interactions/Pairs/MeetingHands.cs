@@ -6,8 +6,8 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Brings hands together that hold or clap each other, and lays those of an embrace on the other one's shoulders. It comes last of
-/// all that moves the two, so it is added when it is needed.
+/// Brings hands together that hold or clap each other, and lays those on the other one that belong there. It comes last of all that
+/// moves the two, so it is added when it is needed.
 /// </summary>
 internal sealed class MeetingHands : Component
 {
@@ -21,10 +21,7 @@ internal sealed class MeetingHands : Component
     // Where the wrists are of two hands that hold each other: so far from the middle.
     private const float Palm = 0.025f;
 
-    private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f), RaisedElbow = new(1f, -0.5f, -0.2f);
-
-    // On the back, below the neck.
-    private static readonly Vector3 Shoulder = new(0.085f, 0.0f, -0.085f);
+    private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
 
     private readonly Dictionary<Transform, float> _much = [];
     private double _metAt = double.PositiveInfinity;
@@ -50,14 +47,10 @@ internal sealed class MeetingHands : Component
             Meet(middle);
         }
 
+        LayOn(own, other, How.Touches.Companion, speed);
+        LayOn(other, own, How.Touches.Leader, speed);
         if (How.Embraces)
         {
-            foreach (string side in (ReadOnlySpan<string>)["Left", "Right"])
-            {
-                Reach(own, side, On(other, side), RaisedElbow, speed);
-                Reach(other, side, On(own, side), RaisedElbow, speed);
-            }
-
             Meet((own["Head"]!.Position + other["Head"]!.Position) / 2f);
         }
     }
@@ -73,12 +66,21 @@ internal sealed class MeetingHands : Component
         }
     }
 
-    /// <summary>Who faces somebody has their left shoulder at the own right hand.</summary>
-    private static Vector3 On(Skeleton body, string hand) => body["Spine3"]!.Point(Sided(hand == "Left" ? "Right" : "Left", Shoulder));
+    private void LayOn(Skeleton body, Skeleton other, IReadOnlyList<Touch> touches, float speed)
+    {
+        foreach (var touch in touches)
+        {
+            var (hand, bone) = (body[touch.Hand + "Hand"]!, other[touch.Bone]!);
+            float much = Reach(body, touch.Hand, bone.Point(touch.At), touch.Elbow, speed);
+            var flat = Angles.Between(hand.Direction(-Vector3.UnitY), Vector3.Normalize(bone.Direction(touch.Palm)));
+            hand.Rotation = Quaternion.Slerp(Quaternion.Identity, flat, much) * hand.Rotation;
+        }
+    }
 
     private static Vector3 Sided(string side, Vector3 right) => side == "Right" ? right : right with { X = -right.X };
 
-    private void Reach(Skeleton body, string side, Vector3 place, Vector3 elbow, float speed)
+    /// <returns>From 0 to 1, how far the hand is led there by now.</returns>
+    private float Reach(Skeleton body, string side, Vector3 place, Vector3 elbow, float speed)
     {
         var (upper, lower, hand, chest) = (body[side + "Arm"]!, body[side + "ForeArm"]!, body[side + "Hand"]!, body["Spine3"]!);
         float far = Vector3.Distance(hand.Position, place) / Transform.WorldScale.Y;
@@ -86,5 +88,6 @@ internal sealed class MeetingHands : Component
         float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f);
         _much[hand] = much += (wanted - much) * speed;
         LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ, much);
+        return much;
     }
 }

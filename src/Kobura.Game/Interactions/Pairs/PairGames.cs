@@ -12,10 +12,17 @@ internal static class PairGames
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
 
     // Metres between two who embrace each other, whose hands meet, and who go side by side.
-    private const float Embrace = 0.31f, PastHead = 0.2f, Arms = 0.62f, Side = 0.5f;
+    private const float Embrace = 0.21f, PastHead = 0.12f, Arms = 0.62f, Side = 0.5f;
+
+    // The right arm over the other one's left shoulder, the left arm round their waist: so no arms are in each other's way.
+    private static readonly Touch[] Round =
+    [
+        new("Right", "Spine3", new(-0.05f, 0f, -0.105f), Vector3.UnitZ, new(0.6f, 1f, 0f)),
+        new("Left", "Spine1", new(0.07f, 0.02f, -0.1f), Vector3.UnitZ, new(-1f, -0.3f, 0f)),
+    ];
 
     [Listed]
-    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead)) { Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Embraces = true };
+    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead)) { Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Touches = (Round, Round) };
 
     [Listed]
     private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right") };

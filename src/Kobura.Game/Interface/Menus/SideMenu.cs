@@ -14,6 +14,7 @@ public abstract class SideMenu : Screen
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
+    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 11f };
     private float _shown;
     private MenuDoor? _back;
     private Action? _before;
@@ -157,6 +158,7 @@ public abstract class SideMenu : Screen
             _opener.Focus();
         }
 
+        StandStill(false);
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
             Interface.NoticeMargin = 0f;
@@ -192,6 +194,15 @@ public abstract class SideMenu : Screen
         }
     }
 
+    /// <summary>Clothes are easier to look at on somebody who doesn't move.</summary>
+    private void StandStill(bool isStill)
+    {
+        if (isStill != _still.Selected && Avatar.Own(World)?.Object.Get<Animator>() is { } body)
+        {
+            (_still.Selected, body.Speed) = (isStill, isStill ? 0f : 1f);
+        }
+    }
+
     /// <summary>Stand below the avatar.</summary>
     private Widget ViewButtons()
     {
@@ -205,6 +216,8 @@ public abstract class SideMenu : Screen
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
         buttons.Children.Add(new Button("", () => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
         buttons.Children.Add(hold);
+        _still.Clicked = () => StandStill(!_still.Selected);
+        buttons.Children.Add(_still);
         return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
     }
 

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
@@ -23,10 +22,15 @@ public sealed class GamePage : SettingsPage
 
     protected override void Fill()
     {
-        AddHeading("People");
+        AddHeading("Hair");
         var hair = Keeper.Config.hairStyles;
-        AddChoice("Hair that swings", HairSwing.Choices, HairSwing.Chosen(hair), chosen => Keeper.Change(c => HairSwing.Choose(c.hairStyles, chosen)), "Costs some speed in a crowd");
-        AddSlider("How far hair swings", (0.2f, 1.8f, 0.1f), HairSwing.Strength(hair), Percent, v => Keeper.Change(c => HairSwing.SetStrength(c.hairStyles, v)));
+        AddSwitch("Hair that swings", !hair.appliedDisabled, on => Keeper.Change(c => c.hairStyles.appliedDisabled = !on));
+        AddSwitch("Also on other players", hair.appliedOtherPlayers, on => Keeper.Change(c => c.hairStyles.appliedOtherPlayers = on));
+        AddSwitch("Also on students", hair.appliedAllNPCs, on => Keeper.Change(c => c.hairStyles.appliedAllNPCs = on), "Costs some speed in a crowd");
+        AddSlider("Comes to rest", (1f, 60f, 1f), hair.damping, Number, v => Keeper.Change(c => c.hairStyles.damping = (int)v));
+        AddSlider("Springs back", (1f, 60f, 1f), hair.elasticiy, Number, v => Keeper.Change(c => c.hairStyles.elasticiy = (int)v));
+        AddSlider("Stiffness", (0f, 60f, 1f), hair.stiffness, Number, v => Keeper.Change(c => c.hairStyles.stiffness = (int)v));
+        AddSlider("Steps a second", (10f, 60f, 5f), hair.updateRate, Number, v => Keeper.Change(c => c.hairStyles.updateRate = (int)v));
 
         AddHeading("Maps");
         AddSwitch("Go on where you left", Keeper.Config.autoLoadLastPos, on => Keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");
@@ -38,6 +42,8 @@ public sealed class GamePage : SettingsPage
             AddDoor(door);
         }
     }
+
+    private static string Number(float value) => $"{value:0}";
 
     private void AddEnd()
     {

@@ -84,6 +84,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         if (_slots.Load(slot) is { } record && IsWhole(record))
         {
             Apply(record);
+            Propose(slot);
             Tell(true, "Loaded");
         }
         else
@@ -157,7 +158,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
             return;
         }
 
-        ClearName();
+        Propose("");
         Tell(true, "Saved");
         List();
         if (Pictures.Length > 0)

@@ -90,7 +90,8 @@ public abstract partial class SlotPage<T> : Column
         Owner.Interface.Notice(text, isGood ? Roles.Success : Roles.Failure);
     }
 
-    protected void ClearName() => _name.Text = "";
+    /// <summary>Proposes a name for the next time something is stored; empty for none.</summary>
+    protected void Propose(string name) => _name.SetSilently(name);
 
     private void Act(Action<T> action)
     {

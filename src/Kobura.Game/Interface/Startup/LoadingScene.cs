@@ -27,14 +27,21 @@ public static class LoadingScene
     /// Shows where one goes. Each edition has a picture of its own for ways that lead to no map, but the first one shows the way to
     /// school itself. Through the doors of the story one goes often and fast: there no picture is taken on the way.
     /// </summary>
-    public static Texture? Picture(World world) =>
-        Journey.To(LoadingSceneName) is { } journey ? journey != Journey.Tokaze || PictureShelf.Has(journey.Picture, GameState.Storage) ? world.Catalogue.Asset<Texture>(journey.Picture) : null
-        : AllStaticMemberVariable.BUILD_QUESSA_QZ || (AllStaticMemberVariable.BUILD_KX && !PictureShelf.Has("backgrounds/" + Backdrop(), GameState.Storage)) ? null
-        : ResourceContainer.Instance.magicResourceSprite(Backdrop());
+    public static Texture? Picture(World world)
+    {
+        if (Journey.To(LoadingSceneName) is { } journey)
+        {
+            return journey != Journey.Tokaze || PictureShelf.Has(journey.Picture, GameState.Storage) ? world.Catalogue.Asset<Texture>(journey.Picture) : null;
+        }
+
+        string backdrop = Backdrop();
+        return AllStaticMemberVariable.BUILD_QUESSA_QZ || (AllStaticMemberVariable.BUILD_KX && !PictureShelf.Has("backgrounds/" + backdrop, GameState.Storage)) ? null
+            : ResourceContainer.Instance.magicResourceSprite(backdrop);
+    }
 
     private static string Backdrop() =>
         !AllStaticMemberVariable.BUILD_KX ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]
-        : AllStaticMemberVariable.IS_NIGHT ? "BG_TOKZE_NIGHT"
+        : AllStaticMemberVariable.IS_NIGHT ? AllStaticMemberVariable.getXPercentChance(10) ? "BG_TOKZE_NIGHT_GHOST" : "BG_TOKZE_NIGHT"
         : LoadingSceneName.StartsWith("SceneDreamvillage", StringComparison.Ordinal) ? "BG_TOKZE_DREAMVILAGGE"
         : "BG_TOKZE_SCHOOL_ENTERING";
 

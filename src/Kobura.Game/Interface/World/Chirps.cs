@@ -19,19 +19,21 @@ public sealed class Chirps : Component
     public float Pitch { get; set; } = 1f;
 
     /// <summary>Speaks a text; a new one cuts off the one before.</summary>
-    public void Say(string text)
+    /// <param name="after">Seconds before it is heard.</param>
+    public void Say(string text, float after = 0f)
     {
         StopRoutines();
         var syllables = Syllable.Of(text);
         Object.Get<Face>()?.Speak(syllables.Sum(static s => s.Seconds));
         if (SaveGame.Instance.newJSON.jsonConfig.audioDub)
         {
-            StartRoutine(Speak(syllables));
+            StartRoutine(Speak(syllables, after));
         }
     }
 
-    private IEnumerable<Wait> Speak(IEnumerable<Syllable> syllables)
+    private IEnumerable<Wait> Speak(IEnumerable<Syllable> syllables, float after)
     {
+        yield return Wait.Seconds(after);
         foreach (var (vowel, pitch, seconds) in syllables.Take(Most))
         {
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];

@@ -10,6 +10,8 @@ public sealed partial class FightHud
     private readonly Label _sent = new("", Roles.Caption) { Verbatim = true, Wrap = false };
     private readonly Panel _wave = new() { Name = "wave", Role = Roles.Hud, Anchor = Anchor.Top, Margin = new Edges(0f, 16f, 0f, 0f), Padding = new Edges(16f, 8f), Visible = false };
     private readonly Panel _fight = new() { Name = "fighter", Role = Roles.Hud, Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 362f, 16f), Padding = new Edges(12f, 8f), Visible = false };
+    private readonly ProgressBar _life = new() { Name = "fighter-life", Grow = 1f, Height = 12f };
+    private readonly Label _points = new("", Roles.Caption) { Verbatim = true, Wrap = false, Bold = true };
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
     private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
@@ -38,7 +40,7 @@ public sealed partial class FightHud
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, skills, potions } });
+        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, skills, potions } });
         return new Widget { Children = { _wave, _fight } };
     }
 

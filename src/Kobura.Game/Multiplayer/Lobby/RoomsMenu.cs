@@ -6,6 +6,7 @@ using Kobura.Game.Interface.Lists;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
@@ -24,12 +25,24 @@ public sealed partial class RoomsMenu : SideMenu
     private static readonly HashSet<string> Reported = [];
 
     private RoomsClient? _client;
+    private ListedCreation? _world;
     private bool _hasNews;
     private float _since;
+
+    internal static MenuDoor Way { get; } = new("rooms", "Rooms", "door");
 
     protected override string Title => "Rooms";
 
     protected override string Icon => "door";
+
+    /// <summary>Goes on to open a room in a world that players have built; null for none any more.</summary>
+    internal void Host(ListedCreation? world)
+    {
+        _world = world;
+        (_map.Enabled, _hour.Enabled, _noWorld.Visible) = (world is null, world is null, world is not null);
+        (_chooseWorld.Text, _tabs.Index) = (world?.Name ?? "Choose", 1);
+        ShowTab(1);
+    }
 
     protected override void OnBuilt()
     {
@@ -149,9 +162,10 @@ public sealed partial class RoomsMenu : SideMenu
         AudioManagerArchive.Instance.playAudioClick();
         var plan = new RoomPlan
         {
-            Map = HasPlays ? Places.Maps.Journey.Usual : RoomPlan.Maps[_map.Index],
+            World = _world?.Id ?? 0,
+            Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY) : HasPlays ? Places.Maps.Journey.Usual : RoomPlan.Maps[_map.Index],
             Play = HasPlays ? _play : null,
-            IsNight = _hour.Index == 1,
+            IsNight = _world is null && _hour.Index == 1,
             Limit = HasOneSize ? MostPlayers : Limits[_limit.Index].Players,
             Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.Calm) | (_building.Value ? 0 : Customs.Building),
             ShowsNames = _names.Value,

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
@@ -20,7 +21,8 @@ public sealed class SharedStudent : Component
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    private readonly byte[] _now = new byte[MovementCode.Length];
+    // How she moves, and the blaster of somebody who fights at a player's side.
+    private readonly byte[] _now = new byte[MovementCode.Length + 1];
     private NetView? _view;
     private MovementCode _body = null!;
     private SceneObject? _student;
@@ -92,6 +94,10 @@ public sealed class SharedStudent : Component
         {
             _shown = View.Extra;
             _body.Show(_shown.Span);
+            if (_shown.Span[^1] > 0 || student.Get<HeldBlaster>() is not null)
+            {
+                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^1]);
+            }
         }
 
         if (!Engagements.Of(student).Can(Bars.Talking))
@@ -111,6 +117,7 @@ public sealed class SharedStudent : Component
         {
             Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
             _body.Note(_now);
+            _now[^1] = student.Get<HeldBlaster>()?.Told ?? 0;
             if (!View.Extra.Span.SequenceEqual(_now))
             {
                 View.Extra = _now.ToArray();

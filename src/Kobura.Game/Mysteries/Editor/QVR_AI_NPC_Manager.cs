@@ -217,7 +217,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         {
             yield return Wait.For(look);
             var girls = SaveGame.Instance.openJSONQuessas();
-            if (StoryPeople.Read(look.Result.Text) is { } worn && girls.jsonQuessasList.Find(g => g.key == key) is { } girl)
+            if (StoryPeople.Read(look.Result[0]) is { } worn && girls.jsonQuessasList.Find(g => g.key == key) is { } girl)
             {
                 girl.outfit.WearLike(worn);
                 SaveGame.Instance.saveJSONQuessas(girls);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -21,7 +22,7 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
     { Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
 
     private QVR_AllJsons.JSONFullMeta _meta = new();
-    private QVR_MainObjectiveListing? _form;
+    private bool _isInside;
 
     protected override string Title => Way.Title;
 
@@ -33,11 +34,23 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
 
     private InitStuffForStoryModeQVR Map => World.First<InitStuffForStoryModeQVR>()!;
 
+    /// <summary>The riddles of the day.</summary>
+    internal List<QVRJSONStoryQuest> Quests => Map.Document?.quests ?? [];
+
+    /// <summary>Adds something to the day, where the player stands.</summary>
+    public void OnClick_Add(string kind, string name)
+    {
+        var player = Avatar.Own(World)!.Transform;
+        var turn = Angles.FromRotation(player.Rotation);
+        (string, float)[] numbers = [("px", player.Position.X), ("py", player.Position.Y), ("pz", player.Position.Z), ("rx", 0f), ("ry", turn.Y), ("rz", 0f)];
+        Send([new("id", "0"), new("objective", kind), new("chapter", $"{MysteryBook.Instance.Day}"), new("name", name), new("deleteConfirm", ""), .. numbers.Select(static n => new ExtraParam(n.Item1, n.Item2.ToString("F3", CultureInfo.InvariantCulture)))], static () => { });
+    }
+
     /// <summary>Opens the form of something.</summary>
     public void Edit(QVRJSONObjective objective)
     {
-        _form = new QVR_MainObjectiveListing(objective, _meta, this);
-        _page.Children.Set([_form]);
+        _isInside = true;
+        _page.Children.Set([new QVR_MainObjectiveListing(objective, _meta, this)]);
     }
 
     /// <summary>Sends a form.</summary>
@@ -59,7 +72,7 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         Interface.Notice(message, Roles.Success);
         AudioManagerArchive.Instance.playImpactReputationGained();
         ShowAll();
-        Map.initAllInterActionableItems();
+        MysteryBook.Instance.Ask(this, Map.initAllInterActionableItems);
     }
 
     protected override void OnShown()
@@ -82,20 +95,20 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
     /// <summary>Out of the form first.</summary>
     protected override void OnBack()
     {
-        if (_form is null)
-        {
-            base.OnBack();
-        }
-        else
+        if (_isInside)
         {
             AudioManagerArchive.Instance.playAudioClick();
             ShowAll();
+        }
+        else
+        {
+            base.OnBack();
         }
     }
 
     private void Refresh()
     {
-        if (_form is null)
+        if (!_isInside)
         {
             ShowAll();
         }

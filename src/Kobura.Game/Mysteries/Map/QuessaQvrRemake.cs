@@ -24,8 +24,8 @@ internal static class QuessaQvrRemake
     [Scene(Name)]
     public static IEnumerable<float> Build(Scene scene)
     {
-        var start = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day).Start;
-        float hour = float.TryParse(start.time, CultureInfo.InvariantCulture, out float told) ? told : Morning;
+        var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
+        var (start, hour) = (day.Start, HourOf(day));
         TimeOfDay.Set(scene.World, hour);
         foreach (float progress in Plan.Value.Build(scene))
         {
@@ -39,6 +39,19 @@ internal static class QuessaQvrRemake
         MapEntry.AddTo(scene);
         yield return 1f;
     }
+
+    /// <summary>One picture for each day of the story.</summary>
+    [CatalogueFamily("pictures of the mysteries")]
+    public static void AddPictures(Catalogue catalogue)
+    {
+        foreach (var day in StoryText.Days)
+        {
+            var picture = new PlacePicture(day.Picture, Plan.Value.Build, () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day));
+            catalogue.AddPassingAsset(day.Picture, () => picture.Show(320, 180));
+        }
+    }
+
+    private static float HourOf(StoryDay day) => float.TryParse(day.Start.time, CultureInfo.InvariantCulture, out float told) ? told : Morning;
 
     /// <summary>From above, and from each of its spots.</summary>
     [Scene("gallery-" + Name)]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Mysteries;
 using static Kobura.Protocol.Mysteries.JSONSolvedQuests;
 
@@ -60,7 +61,7 @@ public sealed partial class QVRStoryModeManager
         {
             Name = "day-" + day.day_number,
             Role = Roles.Item,
-            Padding = new Edges(16f, 10f),
+            Padding = new Edges(12f, 10f),
             Enabled = isOpen,
             Selected = day.day_number == _chosen,
             Clicked = isPrologue ? PlayPrologue : () =>
@@ -76,11 +77,11 @@ public sealed partial class QVRStoryModeManager
             {
                 new Row
                 {
-                    Gap = 14f,
+                    Gap = 12f,
                     Across = Align.Center,
                     Children =
                     {
-                        new Icon(isPrologue ? "book" : isOpen ? "search" : "lock", 28f),
+                        isOpen ? new PlaceImage(World.Catalogue.Asset<Texture>(day.sprite)) { Width = 66f, Height = 50f, Fit = Fit.Cover, Radius = 8f } : new Widget { Width = 66f, Height = 50f, Children = { new Icon("lock", 28f) { Anchor = Anchor.Center } } },
                         new Column
                         {
                             Gap = 2f,
@@ -101,14 +102,14 @@ public sealed partial class QVRStoryModeManager
     /// <summary>One mark for each quest, green once it is solved.</summary>
     private static Row Marks(IEnumerable<JSONSolvedQuest> quests)
     {
-        var marks = new Row { Gap = 6f, Across = Align.Center };
-        string kind = StoryQuest.Mandatory;
+        var marks = new Row { Gap = 5f, Across = Align.Center };
+        string kind = QVRJSONStoryQuest.Mandatory;
         foreach (var quest in quests)
         {
             if (quest.quest_type != kind)
             {
                 kind = quest.quest_type;
-                marks.Children.Add(new Label(kind == StoryQuest.Optional ? "Optional" : "Afterwards", Roles.Caption) { Wrap = false, Margin = new Edges(6f, 0f, 0f, 0f) });
+                marks.Children.Add(new Label(kind == QVRJSONStoryQuest.Optional ? "Optional" : "Afterwards", Roles.Caption) { Wrap = false, Margin = new Edges(6f, 0f, 0f, 0f) });
             }
 
             marks.Children.Add(new Icon("star-full", 17f) { Name = $"mark-{quest.day_number}-{quest.quest_segment_name}", Color = quest.bid != 0 ? Solved : Unsolved, Tip = quest.quest_title });

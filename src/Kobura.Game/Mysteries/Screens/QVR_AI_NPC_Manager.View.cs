@@ -8,14 +8,13 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class QVR_AI_NPC_Manager
 {
-    private const int Positions = 10, Places = 101;
+    /// <summary>What can be chosen as the place of a person, or of a look.</summary>
+    internal static readonly string[] Positions = [.. Enumerable.Range(0, 101).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
 
     private readonly Widget _page = new() { Grow = 1f };
     private readonly TextField _name = new("Name of the look") { Name = "outfit-name", Grow = 1f, MostLetters = 40 };
-    private readonly DropDown _position = new(Numbers(Positions)) { Name = "position", Width = 84f };
+    private readonly DropDown _position = new(Positions) { Name = "position", Width = 84f };
     private readonly DropDown _pose = new(["No pose"]) { Name = "pose", Width = 190f };
-
-    private static string[] Numbers(int count) => [.. Enumerable.Range(0, count).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
 
     protected override Widget Content()
     {
@@ -28,7 +27,6 @@ public sealed partial class QVR_AI_NPC_Manager
     private IEnumerable<Widget> People()
     {
         var rows = new Column { Gap = 6f };
-        string[] places = Numbers(Places);
         rows.Children.Add(_people.Select(p => new Row
         {
             Gap = 8f,
@@ -42,7 +40,7 @@ public sealed partial class QVR_AI_NPC_Manager
                     Padding = new Edges(14f, 8f),
                     Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true, Verbatim = true }, new Label(p.description, Roles.Caption) } } } } },
                 },
-                new DropDown(places, p.position, n => Move(p, n)) { Name = "place-" + p.ID, Width = 84f, Tip = "Her place in this list" },
+                new DropDown(Positions, p.position, n => Move(p, n)) { Name = "place-" + p.ID, Width = 84f, Tip = "Her place in this list" },
             },
         }));
         yield return new ScrollView { Grow = 1f, Children = { rows } };
@@ -84,7 +82,7 @@ public sealed partial class QVR_AI_NPC_Manager
         var name = new TextField { Name = "name-" + id, Grow = 1f, MostLetters = 40 };
         name.SetSilently(outfit.outfit_name);
         name.Entered = text => Change("updateOutfitName", [new("id", id), new("outfit_name", text)]);
-        var position = new DropDown(Numbers(Positions), outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
+        var position = new DropDown(Positions, outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
         bool isWorn = ChoiceFor(who) is { is_active: true } choice && choice.qz_kx_customization_outfits_id == outfit.id;
         return new Panel
         {

@@ -7,7 +7,7 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class QVR_PlotCreatorManager
 {
-    private static readonly Dictionary<string, string> Icons = new() { ["teleport"] = "place", ["photo"] = "camera", ["area"] = "search", ["person"] = "person", ["item"] = "hand", ["trigger"] = "chat" };
+    private static readonly Dictionary<string, string> Icons = new() { ["quest"] = "flag", ["teleport"] = "place", ["photo"] = "camera", ["area"] = "search", ["person"] = "person", ["item"] = "hand", ["trigger"] = "chat" };
 
     private readonly Widget _page = new() { Grow = 1f };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f };
@@ -24,7 +24,7 @@ public sealed partial class QVR_PlotCreatorManager
 
     private void ShowAll()
     {
-        _form = null;
+        _isInside = false;
         _page.Children.Set(
         [
             new Column
@@ -33,7 +33,7 @@ public sealed partial class QVR_PlotCreatorManager
                 Anchor = Anchor.Fill,
                 Children =
                 {
-                    new Row { Gap = 8f, Across = Align.Center, Children = { _search, _kinds } },
+                    new Row { Gap = 8f, Across = Align.Center, Children = { _search, _kinds, new Button("", ShowNew, Roles.Primary, "plus") { Name = "new", Tip = "Something new" } } },
                     _list,
                     new Row
                     {
@@ -51,6 +51,29 @@ public sealed partial class QVR_PlotCreatorManager
             },
         ]);
         ShowRows();
+    }
+
+    /// <summary>Lets the owner choose what to add.</summary>
+    private void ShowNew()
+    {
+        _isInside = true;
+        var name = new TextField("Name") { Name = "new-name", MostLetters = 80 };
+        _page.Children.Set(
+        [
+            new Column
+            {
+                Gap = 10f,
+                Anchor = Anchor.Fill,
+                Children =
+                {
+                    new Label("Something new", Roles.Heading),
+                    new Label("It appears where you stand. You can change everything about it afterwards.", Roles.Caption),
+                    name,
+                    _meta.objectiveTypes.jsonObjectiveTypes.Select(k => new Button(k.description, () => OnClick_Add(k.name, name.Text), Roles.Item, Icons.GetValueOrDefault(k.name, "question")) { Name = "new-" + k.name, TextAlign = Align.Start }),
+                },
+            },
+        ]);
+        name.Focus();
     }
 
     private Button Leading(MenuDoor door) => new("", () => Open(World, door, this), icon: door.Icon) { Name = door.Screen, Tip = door.Title };

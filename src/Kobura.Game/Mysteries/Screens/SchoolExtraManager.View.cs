@@ -8,11 +8,11 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SchoolExtraManager
 {
-    private const int Idles = 17, Outfits = 10;
+    private const int Idles = 17;
 
     private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };
     private readonly DropDown _person = new(["Who?"]) { Name = "person", Grow = 1f };
-    private readonly DropDown _outfit = new([.. Enumerable.Range(0, Outfits).Select(static n => n.ToString(CultureInfo.InvariantCulture))]) { Name = "outfit", Width = 84f, Tip = "Which of their looks they wear" };
+    private readonly DropDown _outfit = new(QVR_AI_NPC_Manager.Positions) { Name = "outfit", Width = 84f, Tip = "Which of their looks they wear" };
     private readonly TextField _name = new("Name of a new set") { Name = "set-name", Grow = 1f, MostLetters = 40 };
     private readonly Column _rows = new() { Gap = 8f };
 

@@ -17,7 +17,7 @@ public sealed partial class SelectionManagerQVR
     private readonly Row _hint = new()
     {
         Name = "hand-keys",
-        Anchor = Anchor.BottomLeft,
+        Anchor = Anchor.TopLeft,
         Margin = 28f,
         Gap = 10f,
         Across = Align.Center,
@@ -31,6 +31,7 @@ public sealed partial class SelectionManagerQVR
     {
         (_handle.Turned, _handle.Zoomed) = (Turn, Zoom);
         _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.Right, Margin = 24f, Width = PanelWidth, MaxHeight = 620f };
+        _frame.Heading.Wrap = true;
         _frame.Body.Children.Add(new ScrollView { Children = { _content } });
         return new Widget { Children = { _handle, _hint, _frame } };
     }
@@ -82,7 +83,7 @@ public sealed partial class SelectionManagerQVR
     private IEnumerable<Widget> InTheHand(QVRJSONStoryModeItemSlot slot)
     {
         yield return new Label("Turn it round: some things have two sides.", Roles.Caption);
-        yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking };
+        yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking && !_investigated.Contains(slot) };
         if (slot.collectable)
         {
             yield return new Button(_investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Button, "bag") { Name = "collect", Enabled = _investigated.Contains(slot) && !_isAsking };

@@ -87,12 +87,12 @@ public sealed class QVR_MovieLikeScene : Component
             {
                 var person = World.Create(who.Name);
                 person.Transform.Position = Backstage;
-                var body = person.Dress(StoryPeople.Look(who, look.Result.Text));
+                var body = person.Dress(StoryPeople.Look(who, look.Result[0]));
                 _people.Add(person);
                 yield return Wait.Until(() => person.IsDestroyed || body.IsReady);
                 if (!person.IsDestroyed)
                 {
-                    StartRoutine(Act(person, record));
+                    StartRoutine(Act(person, record, look.Result[1]));
                 }
             }
         }
@@ -100,7 +100,8 @@ public sealed class QVR_MovieLikeScene : Component
         IsReady |= number == cinematicTrailer;
     }
 
-    private IEnumerable<Wait> Act(SceneObject person, MovieNPC record)
+    /// <param name="kept">Number of the pose that the server's owner has kept with her clothes; 0 or empty for none.</param>
+    private IEnumerable<Wait> Act(SceneObject person, MovieNPC record, string kept)
     {
         var animator = person.Get<Animator>()!;
         if (record.assetID.Length > 0)
@@ -108,9 +109,11 @@ public sealed class QVR_MovieLikeScene : Component
             yield return Wait.Run(Stream(animator, record.assetID, record.speed, record.isMirrored));
         }
 
-        if (record.pose.Length > 0 && !person.IsDestroyed)
+        var own = kept is "" or "0" || record.pointB is not null ? Task.FromResult<KeptPose?>(null) : PoseLibrary.Fetch(kept);
+        yield return Wait.For(own);
+        if (!person.IsDestroyed && ((own.IsCompletedSuccessfully ? own.Result : null) ?? PoseLibrary.Ready(record.pose)) is { } pose)
         {
-            Keep(animator, record.pose);
+            Keep(animator, pose);
         }
 
         if (record.resourceLoad.Length > 0 && !person.IsDestroyed)
@@ -159,16 +162,10 @@ public sealed class QVR_MovieLikeScene : Component
         }
     }
 
-    /// <summary>She stays in a pose of the library, but looks around and blinks.</summary>
-    private void Keep(Animator animator, string name)
+    /// <summary>She stays in a pose, but looks around and blinks.</summary>
+    private static void Keep(Animator animator, KeptPose pose)
     {
-        if (PoseLibrary.Ready(name) is not { } pose)
-        {
-            World.Log.WarnOnce($"No pose is called \"{name}\"");
-            return;
-        }
-
-        var clip = new Clip(name, loops: true) { Length = 1f };
+        var clip = new Clip("Pose", loops: true) { Length = 1f };
         pose.AddTo(clip, 0f);
         Play(animator, clip, 1f);
     }

@@ -41,11 +41,20 @@ internal static class StoryThings
         {
             Sheet(m, Palette.White, 0.2f, 0.15f);
             m.Post(main, 0f, -0.055f, 0.003f, 0.176f, 0.12f, 0.003f).Post(trim, 0f, -0.055f, 0.0045f, 0.176f, 0.035f, 0.003f);
-            for (int i = 0; i < 4; i++)
+
+            // Four children in a row before the tower, with oil on their noses.
+            m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14).Paint(Palette.RoofBlue).Rod(new(0f, 0.047f, 0.0055f), new(0f, 0.062f, 0.0055f), 0.024f, 4, 0.001f);
+            Color[] hair = [Palette.WoodDark, Palette.Mustard, Palette.Navy, Palette.Brick];
+            for (int i = 0; i < hair.Length; i++)
             {
-                // Four children in a row.
-                float x = -0.054f + (i * 0.036f);
-                m.Post(i % 2 == 0 ? Palette.Navy : Palette.Coral, x, -0.036f, 0.006f, 0.022f, 0.035f, 0.004f, 0.004f).Paint(Palette.Peach).Ball(new(x, 0.012f, 0.008f), new Vector3(0.0115f, 0.0125f, 0.004f), 2);
+                float x = -0.057f + (i * 0.038f), top = 0.006f + (i % 2 * 0.005f);
+                m.Post(i % 2 == 0 ? Palette.Coral : Palette.Navy, x, -0.045f, 0.0065f, 0.021f, top + 0.037f, 0.004f, 0.004f);
+                m.Paint(hair[i]).Ball(new(x, top + 0.004f, 0.0075f), new Vector3(0.0145f, 0.0145f, 0.003f), 2);
+                m.Paint(Palette.Peach).Ball(new(x, top - 0.001f, 0.0095f), new Vector3(0.011f, 0.0105f, 0.003f), 2);
+                foreach (var (side, below, size) in (ReadOnlySpan<(float, float, float)>)[(-0.0042f, 0f, 0.0012f), (0.0042f, 0f, 0.0012f), (0f, 0.003f, 0.0017f)])
+                {
+                    m.Paint(Palette.Navy).Ball(new(x + side, top - below, 0.0124f), size, 1);
+                }
             }
         },
         ["crane"] = static (m, main, trim) =>
@@ -149,7 +158,9 @@ internal static class StoryThings
         shape(m, Kit.Color(colors[0]) ?? Palette.Cream, Kit.Color(colors.ElementAtOrDefault(1) ?? "") ?? Palette.Coral);
         float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
         var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
-        Write(m, entry.All("front"), Vector3.UnitZ * deep, 0f, ink);
+
+        // A box has a clasp in the middle.
+        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] == "box" ? -0.028f : 0f, deep), 0f, ink);
         Write(m, entry.All("back"), Vector3.UnitZ * deep, 180f, ink);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
     }

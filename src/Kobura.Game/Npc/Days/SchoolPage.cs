@@ -47,6 +47,7 @@ public sealed class SchoolPage : SettingsPage
             Margin = new Edges(0f, 8f, 0f, 0f),
             Children = { new Button("One part more", Lengthen) { Grow = 1f }, new Button("One part less", Shorten) { Grow = 1f } },
         });
+        Children.Add(new Button("Clear", Clear) { Tip = "The whole day becomes one long break" });
     }
 
     private void Choose(int number)
@@ -76,6 +77,12 @@ public sealed class SchoolPage : SettingsPage
         }
 
         Keeper.Change(_ => Phases.Insert(Math.Max(0, Phases.Count - 1), nameof(DayPhase.OFF)));
+        Refill();
+    }
+
+    private void Clear()
+    {
+        Keeper.Change(c => c.SCHEDULE_2 = [.. Phases.Select(static _ => nameof(DayPhase.OFF))]);
         Refill();
     }
 

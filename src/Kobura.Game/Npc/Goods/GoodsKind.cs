@@ -14,15 +14,16 @@ namespace Kobura.Game.Npc;
 /// <param name="Wish">What somebody says who wants it.</param>
 /// <param name="Prompt">What players read before it.</param>
 /// <param name="Tells">What is told of who used it.</param>
-public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells)
+/// <param name="Comes">What stands over a supply when there is one more.</param>
+public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
 {
     [Listed]
     private static readonly GoodsKind[] Usual =
     [
-        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack", "has eaten a burger"),
-        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink", "has had a drink"),
-        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster", "has a new plaster") { Helps = Refresh, Most = 9, Refill = 25f },
-        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Take a manga", "has read a manga"),
+        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack", "has eaten a burger", "+new Food"),
+        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink", "has had a drink", "+new Water"),
+        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster", "has a new plaster", "+new Plaster") { Helps = Refresh, Most = 9, Refill = 25f },
+        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Take a manga", "has read a manga", "+new Manga"),
     ];
 
     /// <summary>Throws if there is none of that name.</summary>

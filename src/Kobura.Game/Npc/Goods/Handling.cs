@@ -5,6 +5,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Things;
 
 namespace Kobura.Game.Npc;
 
@@ -22,6 +23,7 @@ public static class Handling
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
         "Generic Items/GENERIC_MANGA", "Generic Items/SYRINGE_MEDICINE", "Generic Items/NPC_PHONE", Sponge,
+        HandTools.Broom, HandTools.Spade, HandTools.Pencil,
     ];
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
@@ -47,6 +49,20 @@ public static class Handling
             Engagements.Of(player).End(kind);
         }
     }
+
+    /// <summary>What the right hand needs for a movement, or null.</summary>
+    public static string? ThingFor(string movement) => movement switch
+    {
+        "read" or "lie-read" or "pose-book" => "Generic Items/GENERIC_MANGA",
+        "eat" => "Generic Items/FOOD_BURGER",
+        "drink" or "medicine" => "Generic Items/DRINKING_BOTTLE",
+        "phone" or "photo" or "text" => "Generic Items/NPC_PHONE",
+        "sweep" => HandTools.Broom,
+        "dig" => HandTools.Spade,
+        "write" => HandTools.Pencil,
+        "wipe" or "scrub" => Sponge,
+        _ => null,
+    };
 
     /// <summary>Takes one of that kind and uses it.</summary>
     public static IEnumerable<Wait> Use(SceneObject who, GoodsKind goods)

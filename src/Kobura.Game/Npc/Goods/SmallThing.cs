@@ -1,23 +1,53 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows others what an avatar eats, drinks, reads or throws away.</summary>
+/// <summary>The small thing in an avatar's hand, for everybody to see: what it eats, drinks, reads, throws away or needs for a movement.</summary>
 [PartOf(Home.Avatar)]
 public sealed class SmallThing : AvatarPart, IShown
 {
     private SceneObject? _thing;
-    private string _template = "";
+    private string _template = "", _movement = "";
+
+    /// <summary>The hand has nothing small now.</summary>
+    public bool IsEmpty => _thing is not { IsDestroyed: false };
 
     int IShown.Length => 1;
 
     /// <summary>From 1 on; 0 for nothing that others need to know of.</summary>
-    private byte Number => (byte)(_thing is { IsDestroyed: false } ? Handling.Things.IndexOf(_template) + 1 : 0);
+    private byte Number => (byte)(!IsEmpty ? Handling.Things.IndexOf(_template) + 1 : 0);
 
     /// <summary>The hand has this now.</summary>
     internal void Has(SceneObject thing, string template) => (_thing, _template) = (thing, template);
+
+    /// <summary>Takes up what the player's movement needs, and puts it away afterwards.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (!IsOwn || Object.Get<Animator>() is not { } animator)
+        {
+            return;
+        }
+
+        string movement = animator.StateName(PersonController.Arms) is not (PersonController.Free or "") and var arms ? arms : animator.StateName();
+        if (movement == _movement)
+        {
+            return;
+        }
+
+        if (Handling.ThingFor(_movement) == _template && !Handling.IsOwnBusy)
+        {
+            _thing?.Destroy();
+        }
+
+        _movement = movement;
+        if (IsEmpty && !Handling.IsOwnBusy && Handling.ThingFor(movement) is { } needed)
+        {
+            Handling.Hold(Object, needed);
+        }
+    }
 
     void IShown.Note(Span<byte> into) => into[0] = Number;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -11,6 +12,12 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
+    // Metres from which one reads that it fills up.
+    private const float InSight = 6f;
+
+    // Machines and shelves, also those that stand there already, are no higher.
+    private const float High = 1.8f;
+
     [Listed]
     private static readonly Prompt Take = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : it.Get<Supply>() is { Stock: > 0 } supply ? supply.Kind.Prompt : "It is empty", static (_, it) => it.Get<Supply>()!.Give())
     {
@@ -20,6 +27,7 @@ public sealed class Supply : Component
     };
 
     private float _untilRefill;
+    private SceneObject _top = null!;
 
     public required GoodsKind Kind { get; init; }
 
@@ -37,6 +45,7 @@ public sealed class Supply : Component
     protected override void OnWake()
     {
         Object.Tag = Tag;
+        _top = Object.AddChild("Top", new Vector3(0f, High, 0.3f));
         Stock = Kind.Most / 2;
         _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
     }
@@ -47,7 +56,19 @@ public sealed class Supply : Component
         if (_untilRefill <= 0f && World.IsOurs)
         {
             _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
-            Stock = Math.Min(Kind.Most, Stock + 1);
+            Fill();
+        }
+    }
+
+    /// <summary>One more comes, and who stands near reads so.</summary>
+    private void Fill()
+    {
+        bool isFull = Stock == Kind.Most;
+        Stock += isFull ? 0 : 1;
+        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < InSight)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion3d(
+                isFull ? "max reached" : Kind.Comes, _top.Transform, 30, isFull ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green, doRandom: false);
         }
     }
 

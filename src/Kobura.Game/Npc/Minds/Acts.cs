@@ -114,14 +114,7 @@ public static partial class Acts
     /// <summary>Does what it likes best, with the thing that belongs to that.</summary>
     private static IEnumerable<Wait> PassTime(Mind mind, string movement)
     {
-        var thing = movement switch
-        {
-            "read" => Handling.Hold(mind.Object, "Generic Items/GENERIC_MANGA"),
-            "eat" => Handling.Hold(mind.Object, "Generic Items/FOOD_BURGER"),
-            "drink" => Handling.Hold(mind.Object, "Generic Items/DRINKING_BOTTLE"),
-            "phone" or "photo" or "text" => Handling.Hold(mind.Object, "Generic Items/NPC_PHONE"),
-            _ => null,
-        };
+        var thing = Handling.ThingFor(movement) is { } needed ? Handling.Hold(mind.Object, needed) : null;
         try
         {
             mind.Object.Get<Animator>()?.Play(movement, blend: 0.5f);

@@ -22,6 +22,7 @@ public sealed partial class MissionPlay : Screen
 
     private Mission? _mission;
     private float _left;
+    private int _decisions;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -38,7 +39,7 @@ public sealed partial class MissionPlay : Screen
         Root.Visible = _mission is not null;
         if (_mission is { } mission)
         {
-            _left = mission.Seconds;
+            (_left, _decisions) = (mission.Seconds, mission.Decisions);
             World.First<Timetable>()!.Instead = DayPhase.OFF;
             (_title.Text, _tells.Text) = (mission.Name, mission.Tells);
             StartRoutine(LetOut());
@@ -47,12 +48,20 @@ public sealed partial class MissionPlay : Screen
 
     protected override void OnFrame(float seconds)
     {
-        if (_mission is not { } mission || World.All<StrawBody>().Count() is var creeps && creeps == 0 && _left == mission.Seconds)
+        if (_mission is not { } mission || World.All<StrawBody>().Count() is var creeps && creeps == 0 && _left == mission.Seconds && _decisions == mission.Decisions)
         {
             return;
         }
 
         _left -= seconds;
+        if (_left <= 0f && creeps > 0 && --_decisions > 0)
+        {
+            // The bell has found creeps, but there is time until the next one.
+            _left = Timetable.PhaseTime;
+            World.First<Timetable>()!.Instead = DayPhase.MISSION_OVER;
+            Interface.Notice("Some creeps are still loose. You have time until the next bell!", Roles.Failure);
+        }
+
         if (creeps == 0 || _left <= 0f)
         {
             End(mission, isWon: creeps == 0);
@@ -60,7 +69,7 @@ public sealed partial class MissionPlay : Screen
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
-        _tells.Visible = _left > mission.Seconds - Reading;
+        _tells.Visible = _decisions == mission.Decisions && _left > mission.Seconds - Reading;
         _count.Text = $"Creeps left: {creeps}";
         _time.Text = $"{(int)_left / 60}:{(int)_left % 60:00}";
     }

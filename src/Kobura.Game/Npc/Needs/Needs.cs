@@ -13,6 +13,9 @@ public sealed class Needs : Component
     private const int Usually = 30;
     private const int Eased = 20;
 
+    /// <summary>Those that people can do something about; players read of no others.</summary>
+    public static IReadOnlyList<Need> Shown { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
+
     /// <summary>Bytes that tell all of it.</summary>
     public static readonly int Length = Enum.GetValues<Need>().Length + 1;
 
@@ -61,6 +64,35 @@ public sealed class Needs : Component
             return null;
         }
     }
+
+    /// <summary>A need from 0 to 100 with its word, such as "78 · critical".</summary>
+    public static string Tell(int need) => need switch
+    {
+        <= 25 => $"{need} · none",
+        <= 40 => $"{need} · light",
+        <= 60 => $"{need} · normal",
+        <= 75 => $"{need} · strong",
+        <= 90 => $"{need} · critical",
+        _ => $"{need} · hypercritical",
+    };
+
+    /// <summary>What players read for a need.</summary>
+    public static string NameOf(Need need) => need switch
+    {
+        Need.HUNGER => "Hunger",
+        Need.THIRST => "Thirst",
+        Need.TOILET => "Toilet",
+        Need.SOCIAL => "Company",
+        Need.WISDOM => "Wisdom",
+        Need.LONELY => "Lonely",
+        Need.TIRED => "Tired",
+        Need.SICK => "Unwell",
+        Need.BORED => "Bored",
+        _ => "Special",
+    };
+
+    /// <summary>What they lack most.</summary>
+    public Need Worst => Shown.MaxBy(n => this[n]);
 
     /// <summary>Two needs at their worst together are too much.</summary>
     public bool IsMad =>

@@ -64,10 +64,16 @@ internal static class ServingNeeds
         }
         else if (wish.With.Get<Seat>() is { } seat)
         {
+            SpeechBubbles.Say(mind.Object, "I am so tired.");
             yield return Wait.Run(RestOn(mind, seat));
         }
         else
         {
+            if (wish is { Need: Need.TOILET, IsCritical: true })
+            {
+                SpeechBubbles.Say(mind.Object, "Excuse me, I have to go to the rest room.");
+            }
+
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, wish.With.Transform.Position, 3f), needs.Pace * Brisk));
             yield return Wait.Run(mind.Linger(turns: 1));
             needs.Serve(wish.Need!.Value);

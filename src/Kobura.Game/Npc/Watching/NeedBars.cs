@@ -4,12 +4,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Npc;
 
 /// <summary>All needs of somebody as small bars beside each other: the higher and redder, the more they lack.</summary>
-internal sealed class NeedBars : Widget
+internal sealed class NeedBars : Widget, INeedView
 {
     private const float Wide = 7f;
     private const float Gap = 3f;
 
-    private static readonly int Count = Enum.GetValues<Need>().Length;
+    private static readonly int Count = Needs.Shown.Count;
 
     private readonly Needs _needs;
 
@@ -33,7 +33,7 @@ internal sealed class NeedBars : Widget
         for (int i = 0; i < Count; i++)
         {
             var place = new Rect(Area.X + (i * (Wide + Gap)), Area.Y, Wide, Area.Height);
-            int need = _needs[(Need)i];
+            int need = _needs[Needs.Shown[i]];
             float high = MathF.Max(3f, Area.Height * need / 100f);
             painter.Fill(place, Color.FromHex("#4A354018"), 2f);
             painter.Fill(place with { Y = place.Bottom - high, Height = high }, ColorOf(need), 2f);

@@ -47,14 +47,14 @@ public sealed class NeedTags : Screen
                 && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
             if (isSeen && !_tags.ContainsKey(needs))
             {
-                _tags[needs] = new Panel { Role = Roles.Hud, Anchor = Anchor.Bottom, Padding = new Edges(7f, 5f), Children = { new NeedBars(needs) } };
+                _tags[needs] = new Panel { Role = Roles.Hud, Anchor = Anchor.Bottom, Padding = new Edges(7f, 5f), Children = { new Column { Gap = 2f, Across = Align.Center, Children = { new NeedBars(needs), new NeedWord(needs) } } } };
                 Root.Children.Add(_tags[needs]);
             }
 
             if (_tags.TryGetValue(needs, out var tag))
             {
                 tag.Visible = isSeen;
-                ((NeedBars)tag.Children[0]).Show();
+                Array.ForEach([.. tag.Tree()], static w => (w as INeedView)?.Show());
                 tag.Shift = new Vector2((at.X - 0.5f) * size.X, (at.Y - 1f) * size.Y);
             }
         }

@@ -9,17 +9,16 @@ public sealed partial class SchoolWatch
 {
     private const int LogLines = 14;
 
-    private static readonly string[] NeedNames = ["Hunger", "Thirst", "Toilet", "Company", "Wisdom", "Lonely", "Tired", "Unwell", "Bored", "Special"];
-
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };
     private readonly Label _litter = new("", Roles.Caption) { Wrap = false };
     private readonly ProgressBar _passed = new() { Name = "phase", Height = 6f };
 
     private readonly Label _who = new("") { Name = "watched", Bold = true };
     private readonly Label _manners = new("", Roles.Caption) { Wrap = false };
-    private readonly ProgressBar[] _needs = [.. NeedNames.Select(static _ => new ProgressBar { Grow = 1f })];
+    private readonly ProgressBar[] _needs = [.. Needs.Shown.Select(static _ => new ProgressBar { Height = 5f })];
+    private readonly Label[] _amounts = [.. Needs.Shown.Select(static _ => new Label("") { TextSize = 12f, Wrap = false })];
     private readonly Panel _card = new() { Role = Roles.Card, Padding = new Edges(14f, 10f), Visible = false };
-    private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 38f, Gap = 2f };
+    private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 46f, Gap = 2f };
     private readonly Column _log = new() { Gap = 4f };
     private readonly WrapRow _phases = new() { Gap = 10f };
 
@@ -51,7 +50,7 @@ public sealed partial class SchoolWatch
         var bars = new Column { Gap = 5f, Children = { new Row { Gap = 8f, Children = { _who, _manners } } } };
         for (int i = 0; i < _needs.Length; i += 2)
         {
-            bars.Children.Add(new Row { Gap = 14f, Children = { Bar(i), Bar(i + 1) } });
+            bars.Children.Add(new Row { Gap = 18f, Children = { Bar(i), i + 1 < _needs.Length ? Bar(i + 1) : new Widget { Grow = 1f } } });
         }
 
         _card.Children.Add(bars);
@@ -73,12 +72,11 @@ public sealed partial class SchoolWatch
         ]);
     }
 
-    private Row Bar(int need) => new()
+    private Column Bar(int need) => new()
     {
-        Gap = 8f,
+        Gap = 2f,
         Grow = 1f,
-        Across = Align.Center,
-        Children = { new Label(NeedNames[need]) { TextSize = 13f, Width = 80f, Wrap = false }, _needs[need] },
+        Children = { new Row { Children = { new Label(Needs.NameOf(Needs.Shown[need])) { TextSize = 12f, Grow = 1f, Wrap = false }, _amounts[need] } }, _needs[need] },
     };
 
     private void Refresh()
@@ -120,9 +118,9 @@ public sealed partial class SchoolWatch
         string[] absent = IsInCharge ? [.. (World.First<Residents>()?.Absent ?? []).Order(StringComparer.Ordinal)] : [];
         if (students.SequenceEqual(_students) && absent.SequenceEqual(_absent) && Chosen == _shownChosen)
         {
-            foreach (var bars in _list.Tree().OfType<NeedBars>())
+            foreach (var view in _list.Tree().OfType<INeedView>())
             {
-                bars.Show();
+                view.Show();
             }
 
             return;
@@ -145,7 +143,8 @@ public sealed partial class SchoolWatch
             _manners.Text = needs.Strikes > 0 ? $"Caught littering: {needs.Strikes}" : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };
             for (int i = 0; i < _needs.Length; i++)
             {
-                _needs[i].Value = needs[(Need)i] / 100f;
+                _needs[i].Value = needs[Needs.Shown[i]] / 100f;
+                (_amounts[i].Text, _amounts[i].Color) = (Needs.Tell(needs[Needs.Shown[i]]), NeedBars.ColorOf(needs[Needs.Shown[i]]).Shade(0.75f));
             }
         }
     }

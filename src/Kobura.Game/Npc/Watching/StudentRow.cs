@@ -10,7 +10,7 @@ internal sealed class StudentRow : Button
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
     {
         (Role, Name, Selected, Clicked) = (Roles.Item, who.Object.Name, isWatched, () => watch(-1));
-        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Label(who.Object.Name) { Wrap = false, Grow = 1f, TextSize = 15f }, who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null } };
+        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Column { Grow = 1f, Children = { new Label(who.Object.Name) { Wrap = false, TextSize = 15f }, who.Object.Get<Needs>() is { } lacks ? new NeedWord(lacks) : null } }, who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null } };
         for (int i = 0; i < WatchCamera.Views; i++)
         {
             int side = i;

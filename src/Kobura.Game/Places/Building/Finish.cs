@@ -33,6 +33,9 @@ public enum Finish
     /// <summary>Walls and ceilings of rooms: always bright, as if light came from everywhere.</summary>
     Inner,
 
+    /// <summary>Lamps on ceilings: they shine until the last one has left and switched them off.</summary>
+    Bulb,
+
     /// <summary>A window seen from outside; from inside one looks through it.</summary>
     Pane,
 

@@ -17,6 +17,7 @@ public static class Finishes
         new("footing") { Shading = Shading.Film, Transparent = true, Tint = Color.FromHex("#3B2A4E") },
         new("small"),
         new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("bulb") { Shading = Shading.Unlit },
         new("pane") { Gloss = 0.6f },
         new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#E08F38") },
         new("glow") { Shading = Shading.Unlit },

@@ -25,8 +25,8 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
     }
 }
 
-/// <summary>A place to sit: the middle of the seat, and where one looks.</summary>
-public readonly record struct SeatSpot(Vector3 Position, float Yaw);
+/// <summary>A place to sit: the middle of the seat, where one looks, and where the hands belong.</summary>
+public readonly record struct SeatSpot(Vector3 Position, float Yaw, SeatHands? Hands);
 
 /// <summary>A place from which light falls; indoors with the box of the room that it stays in.</summary>
 public readonly record struct LampSpot(Vector3 Position, Color Color, float Range, float Strength, bool NightOnly, Bounds? Room = null);

@@ -51,7 +51,7 @@ public sealed class Model
     public void SolidPost(Vector3 foot, float width, float height, float depth) =>
         Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true));
 
-    public void Seat(Vector3 position, float yaw = 0f) => Seats.Add(new SeatSpot(position, yaw));
+    public void Seat(Vector3 position, float yaw = 0f, SeatHands? hands = null) => Seats.Add(new SeatSpot(position, yaw, hands));
 
     public void Lamp(Vector3 position, float range = 7f, float strength = 1f, bool nightOnly = true, Bounds? room = null) =>
         Lamps.Add(new LampSpot(position, Palette.Lamp, range, strength, nightOnly, room));
@@ -68,7 +68,7 @@ public sealed class Model
     internal void LightAsRoom()
     {
         var inner = _drafts[(int)Finish.Inner] ??= new Shapes.Draft();
-        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small])
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small, Finish.Painted])
         {
             if (_drafts[(int)finish] is { } draft)
             {
@@ -119,7 +119,7 @@ public sealed class Model
 
         foreach (var s in part.Seats)
         {
-            Seats.Add(new SeatSpot(Vector3.Transform(s.Position, place), s.Yaw + yaw));
+            Seats.Add(s with { Position = Vector3.Transform(s.Position, place), Yaw = s.Yaw + yaw });
         }
 
         foreach (var l in part.Lamps)

@@ -51,7 +51,7 @@ public static class ModelObjects
         {
             var chair = it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f));
             chair.Tag = Foundation.AllStaticMemberVariable.Tag.SCHOOL_CHAIR;
-            chair.Add<Places.Seat>();
+            chair.Add(new Places.Seat { Hands = seat.Hands });
         }
     }
 

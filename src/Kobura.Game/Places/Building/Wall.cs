@@ -33,6 +33,12 @@ public sealed class Wall(Vector2 from, Vector2 to)
     /// <summary>The lower part of an indoor wall on its outside.</summary>
     public Color? OutsideDado { get; init; }
 
+    /// <summary>Paper and moulding inside; none leaves the wall as it is.</summary>
+    public WallTrim? InsideTrim { get; init; }
+
+    /// <summary>The same for an indoor wall on its outside.</summary>
+    public WallTrim? OutsideTrim { get; init; }
+
     public Color Frame { get; init; } = Palette.White;
 
     /// <summary>How many of ten windows have light behind them at night.</summary>
@@ -84,17 +90,17 @@ public sealed class Wall(Vector2 from, Vector2 to)
         float end = right > _length - 0.01f ? _length + (Thickness / 2f) : right;
         if (IsIndoors)
         {
-            Room(model, Place(end, low) + half, _along * (start - end), low, high, Outside, OutsideDado);
+            Room(model, Place(end, low) + half, _along * (start - end), low, high, Outside, OutsideDado, OutsideTrim);
         }
         else
         {
             model.Paint(Outside).Fine(Place(start, low) + half, Vector3.UnitY * (high - low), _along * (end - start));
         }
 
-        Room(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado);
+        Room(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado, InsideTrim);
     }
 
-    private void Room(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado)
+    private void Room(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado, WallTrim? trim)
     {
         // Each direction has its own tone, or the corners of a room would vanish.
         var along = Vector3.Normalize(width);
@@ -105,9 +111,9 @@ public sealed class Wall(Vector2 from, Vector2 to)
             model.Paint(dado!.Value.Shade(tone), Finish.Inner).Fine(corner, width, Vector3.UnitY * (edge - low));
         }
 
-        if (dado is { } wood && low < 0.01f)
+        if ((dado ?? (trim is null ? null : Palette.White)) is { } wood && low < 0.01f)
         {
-            Ledge(model, corner, width, 0.09f, wood.Shade(tone * 0.72f));
+            Ledge(model, corner, width, 0.09f, wood.Shade(tone * (dado is null ? 0.92f : 0.72f)));
         }
 
         if (dado is { } rail && edge - low > 0.01f && high > edge)
@@ -117,7 +123,16 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
         if (high - edge > 0.01f)
         {
-            model.Paint(color.Shade(tone), Finish.Inner).Fine(corner + (Vector3.UnitY * (edge - low)), width, Vector3.UnitY * (high - edge));
+            var above = corner + (Vector3.UnitY * (edge - low));
+            model.Paint(color.Shade(tone), Finish.Inner).Fine(above, width, Vector3.UnitY * (high - edge));
+            if (trim is { } finish)
+            {
+                new PaperedWall(model, above, width, edge, MathF.Min(high, finish.Ceiling), color.Shade(tone)).Cover(finish.Paper);
+                if (high > finish.Ceiling - 0.01f)
+                {
+                    Ledge(model, corner + (Vector3.UnitY * (finish.Ceiling - 0.1f - low)), width, 0.1f, Palette.White.Shade(tone * 0.97f));
+                }
+            }
         }
     }
 

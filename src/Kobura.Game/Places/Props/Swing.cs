@@ -23,7 +23,7 @@ public static class Swing
             m.Post(Palette.Mustard, x, 0.38f, 0f, 0.5f, 0.04f, 0.2f, 0.01f);
             m.Rod(Palette.Metal, new Vector3(x - 0.22f, 0.4f, 0f), new Vector3(x - 0.22f, 2.1f, 0f), 0.012f, 4);
             m.Rod(Palette.Metal, new Vector3(x + 0.22f, 0.4f, 0f), new Vector3(x + 0.22f, 2.1f, 0f), 0.012f, 4);
-            m.Seat(new Vector3(x, 0.43f, 0f));
+            m.Seat(new Vector3(x, 0.43f, 0f), hands: new SeatHands(HandWork.Hold, new(0.22f, 0.4f, 0f)));
             m.Solids.Add(new Solid(new Vector3(side * 1.58f, 1f, 0f), new Vector3(0.15f, 2f, 1.4f), Quaternion.Identity));
         }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 
 namespace Kobura.Game.Places.School;
 
@@ -20,9 +21,7 @@ internal static class ClockTower
             Hand(m, i * 30f, 1.02f, 1.2f, i % 3 == 0 ? 0.12f : 0.06f, z + 0.115f);
         }
 
-        // Ten past eight: time for the first lesson.
-        Hand(m, 245f, -0.1f, 0.66f, 0.13f, z + 0.13f);
-        Hand(m, 60f, -0.15f, 1f, 0.09f, z + 0.15f);
+        m.Thing(ClockHands.Template, new Vector3(0f, Face, z + 0.14f), scale: 1.05f);
         m.Rod(Palette.Mustard, new Vector3(0f, Face, z), new Vector3(0f, Face, z + 0.2f), 0.11f, 10);
         m.Post(Palette.Plaster, 0f, 0.7f, z, 1.2f, 1.3f, 0.16f, 0.05f);
         m.Paint(Palette.Sky, Finish.LitPane).Post(new Vector3(0f, 0.82f, z + 0.06f), 0.95f, 1.05f, 0.06f);

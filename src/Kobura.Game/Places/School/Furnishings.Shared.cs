@@ -232,8 +232,7 @@ internal static partial class Furnishings
         var clock = new Model();
         clock.Rod(Palette.Wood, Vector3.Zero, new Vector3(0f, 0f, 0.05f), 0.2f, 16);
         clock.Paint(Palette.White).Disc(new Vector3(0f, 0f, 0.055f), Vector3.UnitZ, 0.17f);
-        clock.Post(Palette.Navy, 0f, 0f, 0.06f, 0.02f, 0.13f, 0.01f);
-        clock.Post(Palette.Navy, 0.04f, -0.01f, 0.06f, 0.09f, 0.02f, 0.01f);
+        clock.Thing(ClockHands.Template, new Vector3(0f, 0f, 0.06f), scale: 0.15f);
         m.Put(clock, at, yaw);
     }
 
@@ -253,7 +252,7 @@ internal static partial class Furnishings
         m.Paint(Palette.White, Finish.Inner).Post(at - new Vector3(0f, 0.06f, 0f), 1.5f, 0.06f, 0.34f, 0.015f);
         foreach (float z in (ReadOnlySpan<float>)[-0.09f, 0.09f])
         {
-            m.Paint(Palette.Lamp, Finish.Glow).Post(at + new Vector3(0f, -0.1f, z), 1.36f, 0.05f, 0.07f);
+            m.Paint(Palette.Lamp, Finish.Bulb).Post(at + new Vector3(0f, -0.1f, z), 1.36f, 0.05f, 0.07f);
         }
     }
 }

@@ -95,6 +95,24 @@ internal static class DoorLooks
         m.SolidPost(Vector3.Zero, 2.8f, 1.4f, 0.1f);
     });
 
+    /// <summary>A green sign over a door of the school: it shines in the dark and says where it goes out.</summary>
+    public static readonly Prop WayOut = new(static m =>
+    {
+        m.Post(Palette.White, 0f, 2.56f, 0.04f, 0.66f, 0.28f, 0.07f, 0.01f);
+        m.Paint(Palette.LeafDeep, Finish.Glow).Post(new Vector3(0f, 2.58f, 0.075f), 0.61f, 0.24f, 0.02f);
+
+        // Somebody runs to an open door.
+        var white = m.Paint(Palette.White, Finish.Glow);
+        white.Post(new Vector3(-0.17f, 2.61f, 0.085f), 0.13f, 0.18f, 0.006f);
+        white.Disc(new Vector3(0.1f, 2.77f, 0.088f), Vector3.UnitZ, 0.022f, 10);
+        foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)[(0.11f, 2.74f, 0.13f, 2.67f), (0.13f, 2.67f, 0.07f, 2.62f), (0.13f, 2.67f, 0.2f, 2.63f), (0.11f, 2.73f, 0.05f, 2.69f), (0.11f, 2.73f, 0.18f, 2.71f)])
+        {
+            white.Rod(new Vector3(a, b, 0.088f), new Vector3(c, d, 0.088f), 0.011f, 4);
+        }
+
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 2.3f, 0.8f), Palette.LeafLight, 3.6f, 0.4f, NightOnly: true));
+    });
+
     private static void Frame(Model m, float width, float height, Color color)
     {
         m.Post(color, -width / 2f, 0f, 0.05f, 0.1f, height, 0.16f, 0.01f).Post(color, width / 2f, 0f, 0.05f, 0.1f, height, 0.16f, 0.01f);
@@ -107,7 +125,7 @@ internal static class DoorLooks
         float x = left + (width / 2f);
         m.Post(color, x, 0f, 0.05f, width, low, 0.06f, 0.01f).Post(color, x, high, 0.05f, width, height - high, 0.06f, 0.01f);
         m.Post(color, left + 0.08f, low, 0.05f, 0.16f, high - low, 0.06f).Post(color, left + width - 0.08f, low, 0.05f, 0.16f, high - low, 0.06f);
-        var pane = m.Paint(Palette.Sky, Finish.Pane);
+        var pane = m.Paint(Color.FromHex("#B9DCEA"), Finish.Pane);
         pane.Sheet(new Vector3(left + 0.16f, low, 0.05f), Vector3.UnitX * (width - 0.32f), Vector3.UnitY * (high - low));
         m.Post(color.Shade(0.88f), x, 0.15f, 0.085f, width - 0.4f, low - 0.3f, 0.01f, 0.005f);
     }

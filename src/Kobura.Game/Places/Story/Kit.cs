@@ -9,7 +9,7 @@ namespace Kobura.Game.Places.Story;
 
 /// <summary>
 /// Everything that places are furnished with, by the name that it has in the code: "Bench", "FlowerPot.Fern",
-/// "House.Draw(7)". Plans so share the furniture of all other places.
+/// "House.Draw(7)". Plans so share the furniture of all other places, and what players build with: "build/fireplace".
 /// </summary>
 internal static class Kit
 {
@@ -33,6 +33,11 @@ internal static class Kit
 
     private static Func<Model>? Resolve(string name)
     {
+        if (name.Contains('/'))
+        {
+            return Things.Thing.Find(name) is { } thing ? () => thing.Model : null;
+        }
+
         int open = name.IndexOf('(');
         string[] path = (open < 0 ? name : name[..open]).Split('.');
         string[] values = open < 0 ? [] : name[(open + 1)..].TrimEnd(')').Split(',', StringSplitOptions.RemoveEmptyEntries);

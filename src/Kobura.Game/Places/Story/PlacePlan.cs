@@ -60,6 +60,9 @@ public sealed partial class PlacePlan
     /// <summary>How many places with a name of their own it has.</summary>
     public int NamedPlaces => _places.Count;
 
+    /// <summary>The name of the nearest of them; empty if it has none.</summary>
+    public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
+
     /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
@@ -234,11 +237,21 @@ public sealed partial class PlacePlan
     {
         float width = line.Number(2, 2f);
         _holes.Add(new Hole(line.Point(0), at => new Opening(OpeningKind.Window, at, width, line.Number("low", 0.95f), line.Number("top", 2.4f))));
+        LetMoonIn(line.Point(0));
         if (line.Has("curtain"))
         {
             _furniture.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
         }
     }
+
+    private void LetMoonIn(Vector2 window) => _furniture.Add(m =>
+    {
+        // Between two rooms no moon shines.
+        if (_rooms.Where(r => r.Touches(window)).ToArray() is [var room])
+        {
+            room.LetMoonIn(m, window);
+        }
+    });
 
     private void AddWriting(PlanLine line) => _furniture.Add(m =>
     {
@@ -256,8 +269,13 @@ public sealed partial class PlacePlan
     private void AddDoor(PlanLine line)
     {
         string look = line.Option("look", "Wood");
-        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside ? 1.2f : 2.4f) };
+        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside && line.Has("up") ? 1.2f : 2.5f) };
         _doors.Add(door);
+        if (look == "Glass" && !IsOutside)
+        {
+            _furniture.Add(m => m.Put(DoorLooks.WayOut, door.At + (door.Forward * 0.1f), door.Yaw));
+        }
+
         if (look != "none")
         {
             _furniture.Add(m => m.Put(Kit.Find("DoorLooks." + look) ?? throw line.Fault($"has a look that no door has, \"{look}\""), door.At + (door.Forward * 0.08f), door.Yaw));
@@ -281,6 +299,11 @@ public sealed partial class PlacePlan
         var (up, down) = (line.Option("up"), line.Option("down"));
         _holes.Add(new Hole(line.Point(0), along => Opening.Gap(along, StairWell.Width - 0.1f, School.SchoolPlan.Storey - 0.2f)));
         _furniture.Add(m => m.Put(StairWell.Draw(up.Length > 0, down.Length > 0, line.Color("wall", Palette.Cream), line.Color("dado", Palette.WoodLight)), at, yaw));
+        if (!IsOutside)
+        {
+            _furniture.Add(m => m.Put(DoorLooks.WayOut, at + new Vector3(0f, 0.32f, 0f), yaw));
+        }
+
         if (up.Length > 0)
         {
             AddFlight(up, line.Option("above"), StairWell.Above, -1f);

@@ -31,6 +31,7 @@ internal sealed class Room
         Ceiling = line.Color("ceiling", Palette.White);
         Frame = line.Color("frame", Palette.White);
         Dado = line.Option("dado", "WoodLight") is "none" ? null : line.Color("dado", Palette.WoodLight);
+        Trim = new WallTrim(Enum.Parse<WallPaper>(line.Option("paper", nameof(WallPaper.Plain))), Height);
         _lamps = line.Option("lamps", "tube");
         _finish = line.Option("finish", Array.IndexOf(Wooden, Floor) < 0 ? "Linoleum" : "Boards");
         if (Max.X <= Min.X || Max.Y <= Min.Y)
@@ -57,6 +58,22 @@ internal sealed class Room
     public Color Ceiling { get; }
 
     public Color Frame { get; }
+
+    /// <summary>The paper on its walls, and the moulding above them.</summary>
+    public WallTrim Trim { get; }
+
+    /// <summary>By night the moon shines through a window into the room; only in the dark one notices.</summary>
+    /// <param name="m">Gets its light.</param>
+    /// <param name="window">A place on one of the walls.</param>
+    public void LetMoonIn(Model m, Vector2 window)
+    {
+        var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));
+        m.Lamps.Add(new LampSpot(new Vector3(inside.X, 1.2f, inside.Y), Palette.Moonlight, 4.2f, 0.75f, NightOnly: true, Box));
+    }
+
+    /// <summary>Whether a place is on one of its walls.</summary>
+    public bool Touches(Vector2 place) =>
+        Vector2.Clamp(place, Min, Max) == place && (place.X == Min.X || place.X == Max.X || place.Y == Min.Y || place.Y == Max.Y);
 
     private Bounds Box => new(new Vector3(Min.X, 0f, Min.Y), new Vector3(Max.X, Height, Max.Y));
 
@@ -92,11 +109,11 @@ internal sealed class Room
             case "bowl":
                 m.Rod(Palette.Navy, at, at - new Vector3(0f, 0.14f, 0f), 0.012f, 4);
                 m.Paint(Palette.Mustard).Lathe(at - new Vector3(0f, 0.3f, 0f), [new(0.26f, 0f), new(0.18f, 0.12f), new(0.05f, 0.18f), new(0f, 0.18f)], 16);
-                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.28f, 0f), 0.1f, 2);
+                m.Paint(Palette.Lamp, Finish.Bulb).Ball(at - new Vector3(0f, 0.28f, 0f), 0.1f, 2);
                 break;
             case "bulb":
                 m.Rod(Palette.MetalDark, at, at - new Vector3(0f, 0.16f, 0f), 0.012f, 4);
-                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.23f, 0f), 0.08f, 2);
+                m.Paint(Palette.Lamp, Finish.Bulb).Ball(at - new Vector3(0f, 0.23f, 0f), 0.08f, 2);
                 break;
             default:
                 throw new FormatException($"\"{_lamps}\" are no lamps; there are tube, bowl, bulb and none");

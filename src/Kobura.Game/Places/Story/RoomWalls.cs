@@ -68,6 +68,8 @@ internal static class RoomWalls
             Dado = inside.Dado,
             Outside = outside?.Wall ?? inside.Wall,
             OutsideDado = outside?.Dado,
+            InsideTrim = inside.Trim,
+            OutsideTrim = outside?.Trim,
             IsIndoors = outside is not null,
             Frame = inside.Frame,
             Openings = openings,

@@ -24,7 +24,7 @@ internal static class SchoolThings
         Lettering.Write(m, "TOKAZE HIGH", new Vector3(0f, 3.73f, 3.96f), 0.42f, Palette.White, Finish.Glow);
         m.Paint(Palette.White).Disc(new Vector3(0f, 8.6f, 0.12f), Vector3.UnitZ, 1.15f, 28);
         m.Rod(Palette.Coral, new Vector3(0f, 8.6f, 0f), new Vector3(0f, 8.6f, 0.1f), 1.3f, 28);
-        m.Post(Palette.Navy, 0f, 8.6f, 0.14f, 0.08f, 0.85f, 0.03f).Post(Palette.Navy, 0.26f, 8.55f, 0.14f, 0.6f, 0.09f, 0.03f);
+        m.Thing(ClockHands.Template, new Vector3(0f, 8.6f, 0.15f), scale: 0.95f);
         m.Post(Palette.Paving, 0f, -0.5f, 2f, 9.4f, 0.56f, 4.4f, 0.03f);
         m.Lamp(new Vector3(0f, 2.6f, 2f), 9f, 1.2f);
         m.Put(FlowerPot.Orange, new Vector3(-3f, 0.06f, 0.7f), 0f, 1.7f).Put(FlowerPot.Orange, new Vector3(3f, 0.06f, 0.7f), 0f, 1.7f).Put(Bench.Prop, new Vector3(-2.9f, 0.06f, 2.4f), 90f);

@@ -50,14 +50,13 @@ internal static class StairWell
             m.Paint(Palette.StoneDark, Finish.Airy).Floor(-Wide, Back, Wide, 0f, low + 0.01f);
         }
 
-        if (!up)
-        {
-            Ground(m, -Wide, 0f);
-        }
-
         if (!down)
         {
-            Ground(m, 0f, Wide);
+            Ground(m, -Wide, Wide);
+        }
+        else if (!up)
+        {
+            Ground(m, -Wide, 0f);
         }
 
         m.Lamp(new Vector3(0f, 2.4f, -2.4f), 7f, 0.8f, room: new Bounds(new Vector3(-Wide, low, Back), new Vector3(Wide, top, 0f)));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Registry;
@@ -15,6 +16,7 @@ public sealed class Splashes : Component
 {
     private const int Paints = 8;
     private const float Flies = 4f;
+    private const float Skin = 0.005f;
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     private readonly Queue<SceneObject> _spots = new();
@@ -29,12 +31,29 @@ public sealed class Splashes : Component
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
         AudioManagerArchive.Instance.playRandomPaintSoundAt(at);
-        var physics = World.Get<PhysicsWorld>();
-        if (physics.Raycast(at, Vector3.Normalize(way), out var hit, Flies, ~People)
-            || physics.Raycast(at, -Vector3.UnitY, out hit, Flies, ~People))
+        if (FindSurface(at, Vector3.Normalize(way), out var hit) || FindSurface(at, -Vector3.UnitY, out hit))
         {
             Leave(hit.Point, hit.Normal, color);
         }
+    }
+
+    /// <summary>Whatever moves or breaks is passed: its paint would soon hang in the air.</summary>
+    private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
+    {
+        float left = Flies;
+        while (World.Get<PhysicsWorld>().Raycast(from, way, out hit, left, ~People))
+        {
+            if (hit.Collider.Body is null && hit.Object.GetAbove<Life>() is null)
+            {
+                return true;
+            }
+
+            // A ray doesn't see what it begins in.
+            left -= hit.Distance + Skin;
+            from = hit.Point + (way * Skin);
+        }
+
+        return false;
     }
 
     /// <summary>Leaves paint on what is below, if it is near enough.</summary>

@@ -76,7 +76,7 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
-        _head.Visible = (Menu.Page.Key != ActionMenu.First || _showsPad) && !List.Visible;
+        _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);
         _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.showsJoystick;

@@ -32,7 +32,7 @@ public sealed partial class ActionMenu
             return true;
         }
 
-        if (Page.Key == First || !Bar.Allows("RETURN"))
+        if (Page.Key == First || Page.Key == HomePage || !Bar.Allows("RETURN"))
         {
             return false;
         }

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Player;
 
@@ -18,6 +19,9 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
 
     /// <summary>The four buttons whose meaning changes with the page.</summary>
     public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
+
+    /// <summary>The page for what the player does now, such as riding; <see cref="First"/> usually.</summary>
+    public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.Steers?.Page is { Length: > 0 } riding ? riding : First;
 
     /// <summary>What the menu shows now.</summary>
     public ActionPage Page { get; private set; } = ActionPage.Of(First)!;
@@ -46,7 +50,8 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                Enter(First);
+                // Who rides comes to the usual buttons this way, and back again.
+                Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":
                 ToggleList("All pages", AllPages);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Player;
 
@@ -62,6 +63,10 @@ public sealed partial class FollowCamera
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
+    /// <summary>Swings softly round to look that way.</summary>
+    /// <param name="yaw">Degrees from north to the east.</param>
+    public void SwingTo(float yaw) => _toTurn = Angles.Difference(_yaw, yaw);
+
     /// <summary>Looks ahead again, as at the beginning, and no longer up or down.</summary>
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Level : 0f;
 
@@ -92,7 +97,7 @@ public sealed partial class FollowCamera
             _yaw += by.X;
             _pitch += by.Y;
         }
-        else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
+        else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
         {
             SwingBehind(seconds);
         }
@@ -214,6 +219,12 @@ public sealed partial class FollowCamera
             // Stairs behind the avatar would be in the way.
             float slope = MathF.Atan2(velocity.Y, speed) * Degrees;
             _pitch += (Level - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
+        }
+
+        else if (_tightness > 0f && Target.Object.Get<Rider>()?.Saddle is not null)
+        {
+            // Who sits can't step away from a wall to be seen.
+            roomier = Math.Clamp(Roomier(_yaw) * 5f, -Hurry, Hurry) * _tightness;
         }
 
         _swing += (new Vector2(along, roomier) - _swing) * Soft(seconds, 0.1f);

@@ -119,7 +119,7 @@ public sealed partial class FollowCamera
     /// <summary>Degrees from the lower to the upper edge. A run widens the view a little.</summary>
     private float Width() => View switch
     {
-        CameraView.Shoulder => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f),
+        CameraView.Shoulder => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush,
         CameraView.Eyes => _eyesWidth,
         CameraView.Selfie => 50f,
         _ => _phoneWidth,

@@ -85,6 +85,9 @@ public sealed partial class FollowCamera : Component
     /// <summary>Degrees that it sees from top to bottom.</summary>
     public float FieldOfView { get; set; } = UsualWidth;
 
+    /// <summary>Degrees by which speed widens that.</summary>
+    public float Rush { get; set; }
+
     /// <summary>Metres above the avatar's eyes.</summary>
     public float Lift { get; set; }
 

@@ -46,7 +46,8 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null;
+        // Who rides or sits with others has other keys.
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture);
         if (!Root.Visible)
         {
             return;

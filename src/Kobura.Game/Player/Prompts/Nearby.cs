@@ -99,6 +99,8 @@ public sealed class Nearby : AvatarPart
     /// <summary>Does it unless whom or what it is about has gone in the meantime.</summary>
     private void Do(SceneObject target, Action act)
     {
+        // What it does may bring a page or a list of its own.
+        Leave();
         if (target.IsDestroyed || !target.Active || DistanceTo(target) > Earshot)
         {
             Tell(IsPerson(target) ? "They are too far away now" : "That is too far away now");
@@ -107,8 +109,6 @@ public sealed class Nearby : AvatarPart
         {
             act();
         }
-
-        Leave();
     }
 
     private static bool IsPerson(SceneObject it) => it.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;

@@ -16,6 +16,9 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     /// <summary>Height of its middle above its place.</summary>
     public float Height { get; init; }
 
+    /// <summary>Metres to both sides of its middle that are looked at as well as the middle itself.</summary>
+    public float HalfWidth { get; init; }
+
     /// <summary>How much rather the player means it than a chair beside it.</summary>
     public float Weight { get; init; }
 

@@ -124,8 +124,10 @@ internal sealed class PromptSearch(World world)
 
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
         float touched = isFaced && distance < (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching) ? Touched : 0f;
-        var seen = view.ToView(MiddleOf(prompt, thing), Aspect);
-        var aside = new Vector2((seen.X - 0.5f) * Aspect, seen.Y - 0.5f);
+        var middle = MiddleOf(prompt, thing);
+        var seen = view.ToView(middle, Aspect);
+        float wide = prompt.HalfWidth > 0f ? MathF.Abs(view.ToView(middle + (view.Transform.Right * prompt.HalfWidth), Aspect).X - seen.X) : 0f;
+        var aside = new Vector2(MathF.Max(0f, MathF.Abs(seen.X - 0.5f) - wide) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
         if (isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y)
         {

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.UserContent.Casts;
 
 namespace Kobura.Game.Poses;
 
@@ -34,7 +35,7 @@ public sealed partial class ModelMenu
             Children =
             {
                 places,
-                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
+                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" }, new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
                 tabs,
                 new Widget { Grow = 1f, Children = { movements, kept, online } },
             },

@@ -257,8 +257,8 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>How hair swings, and on whom.</summary>
     public sealed class HairStyles
     {
-        public int stiffness = 10;
-        public bool appliedYourAvatar, appliedDisabled;
+        public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;
+        public bool appliedOtherPlayers = true, appliedAllNPCs = true, appliedDisabled;
     }
 
     /// <summary>A pet in a slot.</summary>

@@ -33,5 +33,8 @@ public sealed partial class JSONQuessa : LastingRecord
 
         /// <summary>How she fights at the player's side, see Combat.RecruitStyle; -1 for as she was made.</summary>
         public int recruitStyle = -1;
+
+        /// <summary>Nobody has chosen any way to move for her.</summary>
+        internal bool IsUsual => (idle, walking, running) == (2, 2, 2);
     }
 }

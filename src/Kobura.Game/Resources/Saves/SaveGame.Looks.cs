@@ -14,8 +14,6 @@ public sealed partial class SaveGame
 
     public string getOutfitKey() => Looks.equippedKobura.uniform_KEY;
 
-    public void setDefaultOutfit() => newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
-
     /// <summary>Wears a player-made item; false if it is worn already. A single hair style replaces the one before.</summary>
     public bool saveNewAsset20(Asset20 item, bool singleHair)
     {

@@ -87,7 +87,7 @@ internal static class PetBodies
         }
     };
 
-    private static Action<Plush, AnimalShape> Stripes(Color color) => (body, s) =>
+    internal static Action<Plush, AnimalShape> Stripes(Color color) => (body, s) =>
     {
         for (int i = 0; i < 6; i++)
         {

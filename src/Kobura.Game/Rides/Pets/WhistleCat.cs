@@ -5,6 +5,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Rides;
 
@@ -36,21 +37,24 @@ public sealed class WhistleCat : AvatarPart
 
     private SceneObject? _cat;
 
+    /// <summary>The player's cat is always the same one.</summary>
+    private static int OwnCoat => AllStaticMemberVariable.MP_PLAYERS_USER_NAME.Sum(static c => c) % Pets.Cats.Count;
+
     /// <summary>It sits beside the avatar of the start menu.</summary>
     public static void WaitAtMenu(World world)
     {
         if (AllStaticMemberVariable.BUILD_KX)
         {
-            Make(world, new Vector3(-2.4f, Places.Intro.IntroPlan.Terrace, 23.1f), Angles.ToRotation(0f, 75f, 0f));
+            Make(world, OwnCoat, new Vector3(-2.4f, Places.Intro.IntroPlan.Terrace, 23.1f), Angles.ToRotation(0f, 75f, 0f));
         }
     }
 
-    internal void Show(bool waits)
+    internal void Show(int coat, bool waits)
     {
         if (_cat is not { IsDestroyed: false })
         {
             var at = Transform.Point(new Vector3(0.7f, 0f, -0.9f));
-            _cat = Make(World, World.Get<Navigation>().NearestPoint(at, out var ground, 2f) ? ground : at, Transform.Rotation);
+            _cat = Make(World, coat, World.Get<Navigation>().NearestPoint(at, out var ground, 2f) ? ground : at, Transform.Rotation);
             _cat.Add(new PetFollower { Owner = Object, Number = Place });
         }
 
@@ -67,15 +71,15 @@ public sealed class WhistleCat : AvatarPart
         IEnumerable<Wait> Come()
         {
             yield return Wait.Seconds(Late);
-            World.Do(new CatDeed(Waits: false));
+            World.Do(new CatDeed(OwnCoat, Waits: false));
         }
     }
 
     protected override void OnDestroy() => _cat?.Destroy();
 
-    private static SceneObject Make(World world, Vector3 at, Quaternion turn)
+    private static SceneObject Make(World world, int coat, Vector3 at, Quaternion turn)
     {
-        var cat = world.Spawn("pets/CAT", at, turn);
+        var cat = world.Spawn(Pets.Cats[Math.Clamp(coat, 0, Pets.Cats.Count - 1)], at, turn);
         Balloon.Build(cat.AddChild("SecurityCameraPivot"));
         return cat;
     }
@@ -84,14 +88,14 @@ public sealed class WhistleCat : AvatarPart
     private void Call()
     {
         AudioManagerArchive.Instance.PlayAt("audioHumanWhistle", Transform.Position);
-        World.Do(new CatDeed(Waits: false));
+        World.Do(new CatDeed(OwnCoat, Waits: false));
     }
 
     [MenuAction(Page, "V2")]
     private void Stay()
     {
         AudioManagerArchive.Instance.PlayAt("effect_LightHighPitch", Transform.Position);
-        World.Do(new CatDeed(Waits: true));
+        World.Do(new CatDeed(OwnCoat, Waits: true));
     }
 
     [MenuAction(Page, "V3")]

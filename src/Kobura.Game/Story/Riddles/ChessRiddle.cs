@@ -14,6 +14,12 @@ public sealed record ChessRiddle(string Piece, string Target, IReadOnlyList<(str
     /// <summary>In the order in which they are to be solved.</summary>
     public static IReadOnlyList<ChessRiddle> All => Table.Value;
 
+    /// <summary>The board after the move.</summary>
+    public ChessRiddle Played => this with
+    {
+        Pieces = [.. Pieces.Where(p => p.Square != Target).Select(p => p.Square == Piece ? p with { Square = Target } : p)],
+    };
+
     private static ChessRiddle Read(TextLine row)
     {
         string[] move = row[0].Split(' ');

@@ -35,6 +35,13 @@ public sealed class Homeworks : Screen
 
     public void HandIn()
     {
+        if (_answers.Any(static a => a.Answer.Text == Open))
+        {
+            AudioManagerArchive.Instance.playAudioFail();
+            DialogueManager.Instance.ShowAlert("Some answers are still missing", Roles.Failure);
+            return;
+        }
+
         if (_answers.Any(static a => a.Answer.Text != a.Right))
         {
             AudioManagerArchive.Instance.playAudioFail();

@@ -12,7 +12,13 @@ public sealed partial class QuestChessManager : Screen
     /// <summary>How many are solved; it is remembered.</summary>
     private const string Solved = "ChessRiddle/Solved";
 
+    // Seconds for which one sees the move that ended a game.
+    private const float Triumph = 1.8f;
+
     private string _piece = "";
+
+    // The board as the last move has left it, while one looks at it.
+    private ChessRiddle? _won;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
@@ -24,6 +30,7 @@ public sealed partial class QuestChessManager : Screen
     /// <summary>Takes a piece, or moves the one taken to that square.</summary>
     public void Choose(string square)
     {
+        _won = null;
         if (Riddle is not { } riddle)
         {
             return;
@@ -41,6 +48,7 @@ public sealed partial class QuestChessManager : Screen
         if ((_piece, square) == (riddle.Piece, riddle.Target))
         {
             Solve(riddle);
+            StartRoutine(ShowMove(riddle));
         }
         else
         {
@@ -50,6 +58,17 @@ public sealed partial class QuestChessManager : Screen
 
         _piece = "";
         ShowBoard();
+    }
+
+    private IEnumerable<Wait> ShowMove(ChessRiddle riddle)
+    {
+        var won = _won = riddle.Played;
+        yield return Wait.Seconds(Triumph);
+        if (_won == won)
+        {
+            _won = null;
+            ShowBoard();
+        }
     }
 
     private static void Solve(ChessRiddle riddle)

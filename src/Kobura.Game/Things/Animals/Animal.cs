@@ -15,6 +15,9 @@ public sealed class Animal : Component
     // Lengths of its body within which it has an outline: round something tiny that would only be a smudge.
     private const float OutlineReach = 6f;
 
+    // Metres from which on nothing has one: that of a dragon costs as much as the dragon.
+    private const float FarthestOutline = 9f;
+
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
     private Mesh[]? _meshes;
@@ -85,7 +88,7 @@ public sealed class Animal : Component
         {
             _meshes = made;
             (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
-            _body.Material.OutlineReach = made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReach;
+            _body.Material.OutlineReach = MathF.Min(FarthestOutline, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReach);
         }
     }
 }

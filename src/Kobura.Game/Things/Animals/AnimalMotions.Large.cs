@@ -54,6 +54,18 @@ internal static partial class AnimalMotions
             p.HeadTurn.X = 6f * push;
             p.Eyes = 1f - (0.6f * push);
         }) { Loops = false };
+        yield return new("roar", 1.3f, static (p, t) =>
+        {
+            Breathe(p, t);
+            float up = Ease(t, 0.05f, 0.3f) - Ease(t, 0.8f, 1f);
+            float call = Ease(t, 0.25f, 0.4f) - Ease(t, 0.7f, 0.85f);
+            p.HipsTurn.X = -9f * up;
+            p.NeckTurn = new(-26f * up, 8f * call * MathF.Sin(t * Tau * 2f), 0f);
+            p.HeadTurn = new((-14f * up) + (4f * call * MathF.Sin(t * Tau * 9f)), 0f, 0f);
+            p.WingTurn = new(0f, 74f * (1f - up), 12f + (24f * up) + (6f * call * MathF.Sin(t * Tau * 3f)));
+            p.TailTurn = new(6f * up, 14f * MathF.Sin(t * Tau), 0f);
+            p.Eyes = 1f - (0.7f * call);
+        }) { Loops = false };
         yield return new("whip", 0.5f, static (p, t) =>
         {
             Breathe(p, t);

@@ -57,6 +57,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public Color Nose { get; init; } = Dark;
 
+    /// <summary>How thick its tip is, in parts of the root; a little thicker without one, as if it were bushy.</summary>
+    public float? TailEnd { get; init; }
+
     /// <summary>Lets the eyes show in dark fur.</summary>
     public Color? EyeRing { get; init; }
 
@@ -128,6 +131,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         return bones;
     }
 
+    /// <summary>How thick the tail is there, from 0 at its root to 1 at its tip.</summary>
+    public float TailRadius(float part) => TailWidth * (TailEnd is { } end ? float.Lerp(1f, end, part) : 0.97f + (0.21f * part));
+
     public Vector3 TailWay => new(0f, MathF.Sin(TailRise * MathF.PI / 180f), -MathF.Cos(TailRise * MathF.PI / 180f));
 
     private void AddLimb(AnimalBones bones, string name, string parent, Vector3 top, Vector3 bend, float length)
@@ -161,7 +167,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         for (int i = 1; i <= 3 && Tail > 0f; i++)
         {
             var from = body.Bones.At("Tail" + i);
-            body.Rod("Tail" + i, from, from + (TailWay * (Tail / 3f)), TailWidth * (0.9f + (i * 0.07f)), TailWidth * (0.97f + (i * 0.07f)), i == 3 ? TailTip ?? Fur : Fur);
+            body.Rod("Tail" + i, from, from + (TailWay * (Tail / 3f)), TailRadius((i - 1) / 3f), TailRadius(i / 3f), i == 3 ? TailTip ?? Fur : Fur);
         }
     }
 

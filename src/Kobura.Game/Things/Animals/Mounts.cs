@@ -41,14 +41,15 @@ internal static class Mounts
         Snout = 0.7f,
         Ears = Ears.None,
         Tail = 2.1f,
-        TailWidth = 0.2f,
+        TailWidth = 0.32f,
+        TailEnd = 0.28f,
         TailRise = 8f,
         Paws = coat.Second,
         HasWings = true,
         Softness = 0.085f,
-        More = static (body, shape) =>
+        More = (body, shape) =>
         {
-            AddWings(body);
+            AddWings(body, Color.Lerp(coat.Second, Palette.Coral, 0.55f));
             AddCrest(body, shape);
         },
     };
@@ -89,7 +90,7 @@ internal static class Mounts
     }
 
     /// <summary>A long bone in front, and skin between it and the body.</summary>
-    private static void AddWings(Plush body)
+    private static void AddWings(Plush body, Color skin)
     {
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
         {
@@ -100,11 +101,18 @@ internal static class Mounts
             body.On("Wing" + side, Palette.Mustard).Rod(elbow, tip, 0.075f, 12, 0.02f);
             for (int i = 0; i < 7; i++)
             {
-                float part = (i + 0.6f) / 7f;
-                var edge = part < 0.42f ? Vector3.Lerp(root, elbow, part / 0.42f) : Vector3.Lerp(elbow, tip, (part - 0.42f) / 0.58f);
-                float deep = 0.62f * (1f - (part * 0.55f));
-                body.On("Wing" + side, i % 2 == 0 ? Palette.Coral : Palette.Mustard).Ball(edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.035f, deep), 3);
+                var (edge, deep) = Skin((i + 0.6f) / 7f);
+                body.On("Wing" + side, skin).Ball(edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.03f, deep), 2);
             }
+
+            foreach (float part in (ReadOnlySpan<float>)[0.34f, 0.55f, 0.78f])
+            {
+                var (edge, deep) = Skin(part);
+                body.On("Wing" + side, Palette.Mustard).Rod(edge, edge - new Vector3(0f, 0.02f, deep * 1.75f), 0.05f, 8, 0.015f);
+            }
+
+            (Vector3 Edge, float Deep) Skin(float part) =>
+                (part < 0.42f ? Vector3.Lerp(root, elbow, part / 0.42f) : Vector3.Lerp(elbow, tip, (part - 0.42f) / 0.58f), 0.62f * (1f - (part * 0.55f)));
         }
     }
 
@@ -118,8 +126,11 @@ internal static class Mounts
 
         for (int i = 1; i <= 3; i++)
         {
-            var at = body.Bones.At("Tail" + i) + new Vector3(0f, shape.TailWidth * 1.05f, -shape.Tail / 6f);
+            var at = body.Bones.At("Tail" + i) + new Vector3(0f, shape.TailRadius((i - 0.5f) / 3f) * 1.05f, -shape.Tail / 6f);
             Emblem.Draw(body.On("Tail" + i, Palette.Mustard), Emblem.Heart, at, 0.13f, 0.06f);
         }
+
+        var tip = body.Bones.At("Tail3") + (shape.TailWay * shape.Tail * 0.3f);
+        body.On("Tail3", Palette.Mustard).Rod(tip, tip + (shape.TailWay * 0.42f), 0.2f, 14, 0.01f);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Things.Animals;
 
@@ -9,10 +10,30 @@ internal static class Pets
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");
 
+    /// <summary>Coats of the cats that come when somebody whistles: fur, belly, and stripes where it has some.</summary>
+    private static readonly (string Name, Color Fur, Color Belly, Color? Stripes)[] CatCoats =
+    [
+        ("CuCat_1", Color.FromHex("#EDBE86"), Palette.Cream, Color.FromHex("#C98B57")),
+        ("CuCat_2", Coal, Color.FromHex("#6A6480"), null),
+        ("CuCat_3", Color.FromHex("#A4714A"), Palette.White, null),
+        ("CuCat_4", Palette.White, Palette.White, null),
+        ("CuCat_5", Palette.White, Color.FromHex("#D79A63"), null),
+        ("CuCat_6", Palette.White, Color.FromHex("#A9AFBF"), null),
+        ("CuCat_7", Color.FromHex("#8A7A70"), Color.FromHex("#D9CDBF"), Color.FromHex("#564A48")),
+    ];
+
+    /// <summary>Templates of those cats.</summary>
+    public static IReadOnlyList<string> Cats { get; } = [.. CatCoats.Select(static c => "pets/" + c.Name)];
+
     [CatalogueFamily("pets")]
     public static void AddTo(Catalogue catalogue)
     {
         Add("CAT", new(Color.FromHex("#F0A35E"), Palette.Cream) { Tail = 0.2f, TailRise = 60f, TailTip = Palette.Cream, Paws = Palette.Cream, More = Collar(Palette.Teal) });
+        foreach (var (name, fur, belly, stripes) in CatCoats)
+        {
+            Add(name, new(fur, belly) { Tail = 0.2f, TailRise = 60f, TailTip = stripes ?? belly, Paws = belly, More = stripes is { } dark ? Both(PetBodies.Stripes(dark), Collar(Palette.Teal)) : Collar(Palette.Teal) });
+        }
+
         Add("DOG", new(Palette.WoodLight, Palette.White) { Ears = Ears.Hanging, EarSize = 0.95f, Snout = 0.55f, Tail = 0.12f, TailRise = 65f, Mask = Palette.Wood, Paws = Palette.White, Leg = 0.16f, More = Collar(Palette.Coral) });
         Add("BUNNY", new(Palette.White, Palette.Cream) { Ears = Ears.Long, EarSize = 1.1f, Snout = 0.1f, Leg = 0.125f, Back = 0.12f, Tail = 0.03f, TailWidth = 0.035f, Nose = Palette.BlossomDeep, More = Collar(Palette.Rose) });
         Add("FOX", new(Palette.Brick, Palette.Cream) { EarSize = 0.9f, Snout = 0.65f, Tail = 0.22f, TailWidth = 0.042f, TailRise = 20f, TailTip = Palette.Cream, Legs = Coal, More = Collar(Palette.Mustard) });

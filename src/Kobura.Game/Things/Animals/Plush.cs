@@ -9,6 +9,9 @@ namespace Kobura.Game.Things.Animals;
 /// </summary>
 internal sealed class Plush(AnimalBones bones)
 {
+    // Softness from which on a body is larger than people.
+    private const float Large = 0.047f;
+
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
     private readonly List<(int Bone, Shapes.Draft Parts)> _hard = [];
@@ -53,7 +56,9 @@ internal sealed class Plush(AnimalBones bones)
     public Mesh[] ToMeshes(string name)
     {
         var box = _lumps.Select(static l => l.Box).Aggregate(static (a, b) => a.Join(b));
-        float cell = Softness * 0.4f;
+
+        // What carries people has no small features.
+        float cell = Softness * (Softness > Large ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard();
         var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);

@@ -117,7 +117,8 @@ internal static class RangeScenarios
             m.Post(Palette.White, side * 1.75f, 0f, -0.6f, 0.1f, 2.7f, 0.1f, 0.02f);
         }
 
-        m.Paint(Palette.Navy).Block(new(-1.75f, 0.1f, -0.66f), new(1.75f, 2.6f, -0.6f));
+        // Light, so that all that stands before it shows.
+        m.Paint(Color.FromHex("#E6F0F4")).Block(new(-1.75f, 0.1f, -0.66f), new(1.75f, 2.6f, -0.6f));
         m.Solid(new(-1.75f, 0f, -0.72f), new(1.75f, 2.6f, -0.6f));
         for (int shelf = 0; shelf < 2; shelf++)
         {

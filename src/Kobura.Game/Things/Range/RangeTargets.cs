@@ -85,10 +85,19 @@ internal static class RangeTargets
 
         void AddBottle(string name, Color color, float size) => catalogue.AddThing("range/" + name, m =>
         {
+            // Lemonade, with a lemon on its label and a straw.
             m.Paint(color).Lathe(
-                Vector3.Zero, [new(0f, 0f), new(0.04f * size, 0f), new(0.042f * size, 0.13f * size), new(0.016f * size, 0.19f * size), new(0.016f * size, 0.25f * size), new(0f, 0.25f * size)], 24);
-            m.Paint(Palette.Cream).Lathe(new(0f, 0.04f * size, 0f), [new(0.0435f * size, 0f), new(0.0435f * size, 0.06f * size)], 24);
-            m.Paint(Palette.WoodLight).Rod(new(0f, 0.25f * size, 0f), new(0f, 0.27f * size, 0f), 0.013f * size, 14);
+                Vector3.Zero, [new(0f, 0f), new(0.042f * size, 0f), new(0.044f * size, 0.12f * size), new(0.03f * size, 0.15f * size), new(0.034f * size, 0.18f * size), new(0.024f * size, 0.21f * size), new(0f, 0.21f * size)], 24);
+            m.Paint(Palette.White).Lathe(new(0f, 0.025f * size, 0f), [new(0.0445f * size, 0f), new(0.0455f * size, 0.075f * size)], 24);
+            foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                m.Paint(Palette.Mustard).Disc(new(0f, 0.062f * size, side * 0.0468f * size), Vector3.UnitZ * side, 0.024f * size, 16);
+                m.Paint(Palette.Cream).Disc(new(0f, 0.062f * size, side * 0.0474f * size), Vector3.UnitZ * side, 0.017f * size, 16);
+                m.Paint(Palette.Mustard).Disc(new(0f, 0.062f * size, side * 0.048f * size), Vector3.UnitZ * side, 0.013f * size, 6);
+            }
+
+            m.Paint(Palette.White).Rod(new(0f, 0.2f * size, 0f), new(0.012f * size, 0.25f * size, 0f), 0.006f * size, 8);
+            m.Paint(Palette.Coral).Rod(new(0.012f * size, 0.25f * size, 0f), new(0.035f * size, 0.27f * size, 0f), 0.006f * size, 8);
         });
     }
 

@@ -41,7 +41,7 @@ public sealed class Casts : WorldSystem
         return new CastRecord.Girl
         {
             name = name,
-            key = SchoolPeople.Girls.FirstOrDefault(g => g.Name == name)?.Key ?? name.Replace(' ', '_'),
+            key = SchoolPeople.Find(name)?.Key ?? name.Replace(' ', '_'),
             scale = new(model.Size, model.Size, model.Size),
             pos = Triple(at.Position),
             rot = Triple(at.WorldAngles),
@@ -62,7 +62,7 @@ public sealed class Casts : WorldSystem
         int count = 0;
         foreach (var girl in cast.jsonJSONSaveNPCs)
         {
-            if (SchoolPeople.Girls.FirstOrDefault(g => g.Key == girl.key) is not { } who)
+            if (SchoolPeople.All.FirstOrDefault(p => p.Key == girl.key) is not { } who)
             {
                 continue;
             }

@@ -67,6 +67,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         },
         IsShared = true,
         IsWide = true,
+        HasViews = true,
         IsLasting = true,
         OnlyAdminsDecide = true,
         Nothing = "Scenes that you keep online can be shown to others.",
@@ -74,7 +75,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         More = [new("cast-world", "map", "Load the world in which they stood", static c => c.Facets.Contains("world=yes"), LoadWorld)],
     };
 
-    private static string Count(int girls) => girls == 1 ? "1 girl" : $"{girls} girls";
+    private static string Count(int people) => people == 1 ? "1 person" : $"{people} people";
 
     private static CastRecord? Read(byte[] data) => Records.TryFromJson<CastRecord>(Encoding.UTF8.GetString(data)) is { } cast && cast.IsWhole() ? cast : null;
 

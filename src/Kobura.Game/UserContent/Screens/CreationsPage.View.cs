@@ -26,9 +26,11 @@ public sealed partial class CreationsPage
     private readonly Button _takeDown = Action("take-down", "close", "Take it down");
     private readonly Button _unlisted = Action("unlisted", "eye-off", "Others see it, but find it in no list");
     private readonly Button _reusable = Action("reusable", "copy", "Others may make something of their own from it");
+    private readonly Button _larger = Action("larger", "search", "Look at its picture");
+    private readonly Button _retake = Action("new-picture", "camera", "A new picture of what you see now");
     private readonly List<Button> _more = [];
 
-    private readonly Toggle _plain = new("Last") { Name = "plain" };
+    private readonly Toggle _plain = new("Last") { Name = "plain", Tip = "Not well made: lists have it last" };
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
     private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
 
@@ -110,7 +112,7 @@ public sealed partial class CreationsPage
             Actions.Children.Add(action);
         }
 
-        _rarer.Children.Add((Widget[])[_takeDown, _unlisted, _reusable]);
+        _rarer.Children.Add((Widget[])[_takeDown, _unlisted, _reusable, _larger, _retake]);
         Children.Insert(Children.ToList().IndexOf(Actions), _rarer);
         _judging.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
         Children.Insert(Children.ToList().IndexOf(Actions), _judging);

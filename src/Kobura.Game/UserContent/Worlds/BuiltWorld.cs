@@ -2,6 +2,9 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Places.Maps;
 using Kobura.Protocol.Building;
 
 namespace Kobura.Game.UserContent.Worlds;
@@ -11,6 +14,9 @@ public static class BuiltWorld
 {
     /// <summary>What players read for the kind.</summary>
     public const string Kind = "world";
+
+    /// <summary>What a world may weigh for others to get it: in the school town, which is full already, and elsewhere.</summary>
+    internal const int HeaviestInTown = 1000, Heaviest = 10_000;
 
     /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world)
@@ -25,6 +31,26 @@ public static class BuiltWorld
         return record;
     }
 
+    /// <summary>Why the player can't have a world stand here now; null if that can be.</summary>
+    public static string? FaultOf(World world, WorldRecord record)
+    {
+        if (world.First<BuildingGround>() is not { MayLoad: true })
+        {
+            return "Only the host loads worlds here";
+        }
+
+        if (world.Room is not { Room: { } room } client)
+        {
+            return null;
+        }
+
+        // Each guest fetches all of it.
+        int pause = (client.Players.Count * 2) + 1;
+        return record.Weight > (RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest) ? "This world is too big for this room"
+            : world.First<WorldLook>()?.SharedAt is { } last && world.Time.RealNow - last < pause ? $"Wait {pause} seconds between two worlds"
+            : null;
+    }
+
     /// <summary>
     /// Has a world stand on the ground, for everybody in the room, or adds it to what stands there around the player. False if the
     /// player may not; then nothing has changed.
@@ -33,7 +59,7 @@ public static class BuiltWorld
     /// <param name="number">The world's number online, if it has one.</param>
     public static bool Show(World world, WorldRecord record, bool keeps, Vector3? addAt = null, long number = 0)
     {
-        if (world.First<BuildingGround>() is not { MayLoad: true } ground)
+        if (FaultOf(world, record) is not null || world.First<BuildingGround>() is not { } ground)
         {
             return false;
         }
@@ -60,7 +86,7 @@ public static class BuiltWorld
         if (world.First<WorldLook>() is { } look)
         {
             look.Show(record);
-            look.Number = number;
+            (look.Number, look.SharedAt) = (number, world.Time.RealNow);
         }
 
         return true;

@@ -16,7 +16,7 @@ internal static class WorldList
         new(owner, BuiltWorld.Kind, "map", "Name of this world", use)
         {
             Present = present,
-            TakePicture = done => ViewPicture.Take(owner.World, done),
+            TakePicture = present is null ? null : done => ViewPicture.Take(owner.World, done),
             Apply = (listed, data) =>
             {
                 var world = WorldRecord.Read(Encoding.UTF8.GetString(data));
@@ -29,8 +29,8 @@ internal static class WorldList
             },
             IsShared = true,
             IsWide = true,
+            HasViews = true,
             IsLasting = true,
-            HasTraits = false,
             ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
             Nothing = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
             Tells = static listed => $"Weighs {listed.Weight}",

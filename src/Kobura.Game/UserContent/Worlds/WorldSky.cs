@@ -69,7 +69,8 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
         float around = MathF.Atan2(way.X, way.Z);
         float band = MathF.Max(0f, MathF.Sin((around * 3f) + (MathF.Sin((way.Y * 7f) + around) * 0.9f)));
         float glow = way.Y > 0.03f ? band * MathF.Exp(-MathF.Abs(way.Y - 0.35f) * 4f) : 0f;
-        return Color.Lerp(color, Color.FromHex(MathF.Sin(around * 2f) > 0.3f ? "#B98CFF" : "#7DFFC4"), glow * 0.75f);
+        var light = Color.Lerp(Color.FromHex("#7DFFC4"), Color.FromHex("#B98CFF"), Math.Clamp(0.5f + (MathF.Sin((around * 2f) + (way.Y * 3f)) * 0.9f), 0f, 1f));
+        return Color.Lerp(color, light, glow * 0.75f);
     }
 
     private static Color Disc(Vector3 way, Color color, Vector3 at, float edge, string light)

@@ -41,9 +41,13 @@ public sealed class WorldsMenu : KeptHereAndOnline
     private void Show(WorldRecord world, bool keeps, long number = 0)
     {
         var place = _adds.Value ? Avatar.Own(World)?.Transform.Position : null;
-        if (!BuiltWorld.Show(World, world, keeps, place, number))
+        if (BuiltWorld.FaultOf(World, world) is { } fault)
         {
-            Interface.Notice("Only the host loads worlds here", Roles.Failure);
+            Interface.Notice(fault, Roles.Failure);
+        }
+        else
+        {
+            BuiltWorld.Show(World, world, keeps, place, number);
         }
     }
 }

@@ -18,6 +18,8 @@ public sealed class CastKind : CreationKind
 
     public override bool OnlyAdminsDecide => true;
 
+    public override bool IsBuilt => true;
+
     public override bool IsLasting => true;
 
     public override IReadOnlyList<string> Facets => ["world"];

@@ -1,10 +1,11 @@
+using Kobura.Protocol.Looks;
 using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
 /// <summary>
 /// A picture that a player painted for clothes, eyes or hair; its category says which, as "UNIFORM", "FACE" or "HAIR". Its text is
-/// the key of the outfit that it was painted for.
+/// the key of the outfit that it was painted for and the words of the materials that have paint, as "JACKET_1 top sleeves".
 /// </summary>
 public sealed class TextureKind : CreationKind
 {
@@ -19,7 +20,11 @@ public sealed class TextureKind : CreationKind
 
     public override IReadOnlyList<string> Facets => [Outfit];
 
-    public override IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => text.Length > 0 ? [(Outfit, text)] : [];
+    public override IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text)
+    {
+        string[] words = text.Split(' ');
+        return words[0].Length == 0 ? [] : [(Outfit, words[0]), .. words.Skip(1).Intersect(ClothMaterials.All).Select(m => (Outfit, ClothMaterials.Of(words[0], m)))];
+    }
 
     public override string Check(string data) => Pictures.Renew(data, LargestData);
 }

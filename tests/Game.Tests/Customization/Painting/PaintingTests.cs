@@ -63,6 +63,29 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(255, seen.A);
     }
 
+    /// <summary>Each material of an outfit has a painting of its own, the last one that was put on.</summary>
+    [Fact]
+    public void Several_paintings_are_worn_together_and_cover_each_other_material_by_material()
+    {
+        var paintings = _game.World.Get<Paintings>();
+        var (top, skirt, sleeve) = ((100, 100), (100, 400), (500, 100));
+        Keep(1, Color.FromHex("#DB4A48"), top, skirt);
+        Keep(2, Color.FromHex("#4F82D8"), skirt);
+        Keep(3, Color.FromHex("#56A368"), skirt, sleeve);
+        string worn = paintings.Over(paintings.Over(paintings.Over("", "1"), "2"), "3");
+        Assert.Equal("1+3", worn);
+
+        var shown = paintings.Reader(PaintedPart.Clothes, worn)()!;
+        Assert.Equal(["#DB4A48", "#56A368", "#56A368"], new[] { top, skirt, sleeve }.Select(at => shown[at.Item1, at.Item2].ToHex()[..7]));
+
+        void Keep(long id, Color color, params (int X, int Y)[] spots)
+        {
+            var picture = new Picture(PaintedPart.Clothes.Width, PaintedPart.Clothes.Height);
+            Array.ForEach(spots, at => picture[at.X, at.Y] = color);
+            paintings.Keep(id, PictureFiles.EncodePng(picture), isOwn: false);
+        }
+    }
+
     [Fact]
     public void Each_pattern_of_the_wardrobe_has_its_recipe_and_each_recipe_its_place_there()
     {

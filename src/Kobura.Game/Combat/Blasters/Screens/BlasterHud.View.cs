@@ -1,9 +1,12 @@
+using System.Globalization;
 using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
+    private static readonly Color Lost = Color.FromHex("#E0483C");
+
     private readonly Label _cross = new("+") { Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _loaded = new("") { Bold = true, Verbatim = true, Wrap = false };
@@ -11,6 +14,8 @@ public sealed partial class BlasterHud
     private readonly Label _distance = new("") { Verbatim = true, Bold = true, Wrap = false, Visible = false };
     private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];
     private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 84f), Padding = new Edges(16f, 8f), Visible = false };
+
+    private readonly Panel _parts = new() { Name = "puppet-parts", Role = Roles.Hud, Anchor = Anchor.Left, Margin = new Edges(16f, 0f, 0f, 0f), Padding = new Edges(14f, 10f), Visible = false, Children = { new Column { Gap = 2f } } };
 
     protected override Widget Build()
     {
@@ -22,7 +27,32 @@ public sealed partial class BlasterHud
             Across = Align.Center,
             Children = { new Row { Gap = 8f, Children = { _target, _distance } }, new Row { Gap = 12f, Across = Align.Center, Children = { _title, _loaded } }, bars },
         });
-        return new Widget { Children = { _cross, _panel } };
+        return new Widget { Children = { _cross, _panel, _parts } };
+    }
+
+    /// <summary>What is lost already is red; null for no puppet.</summary>
+    private void ShowParts(Puppet? puppet)
+    {
+        _parts.Visible = puppet is not null;
+        if (puppet is null)
+        {
+            return;
+        }
+
+        var rows = _parts.Find<Column>()!.Children;
+        if (rows.Count == 0)
+        {
+            rows.Add(new Label("What its parts can take", Roles.Caption) { Wrap = false });
+            rows.Add(PuppetPart.All.Select(static p => new Row { Gap = 12f, Children = { new Label(p.Title) { Wrap = false, Grow = 1f }, new Label("") { Bold = true, Verbatim = true, Wrap = false } } }));
+        }
+
+        foreach (var (i, (part, left)) in PuppetPart.All.Zip(puppet.Parts).Index())
+        {
+            var row = rows[i + 1];
+            row.Visible = left >= 0 || !part.IsProtection;
+            ((Label)row.Children[1]).Text = Math.Max(0, left).ToString(CultureInfo.InvariantCulture);
+            ((Label)row.Children[0]).Color = ((Label)row.Children[1]).Color = left < 0 ? Lost : null;
+        }
     }
 
     private void ShowBars(ReadOnlySpan<TimedSkill> skills)

@@ -11,7 +11,7 @@ public sealed partial class BlasterPicker
     protected override Widget Build()
     {
         var rows = new Column { Gap = 10f };
-        rows.Children.Add(RangeBlasters.All.Select(Row));
+        rows.Children.Add(RangeBlasters.Offered.Select(Row));
         return new Frame("Choose a blaster", Close) { Width = 640f, Body = { Children = { rows } } };
     }
 

@@ -1,7 +1,6 @@
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -27,7 +26,7 @@ public sealed partial class OutfitShop
         return new Column
         {
             Gap = 14f,
-            Children = { new Row { Gap = 14f, Children = { _filter, _coins, _photograph } }, _list, new Row { Gap = 10f, Children = { _buy, _wear, new Button("", () => Open(World, ClothTree.Way, this), Roles.Button, "paint") { Name = "customize", Tip = "Dye what you wear" } } } },
+            Children = { new Row { Gap = 14f, Children = { _filter, _coins, _photograph } }, _list, new Row { Gap = 10f, Children = { _buy, _wear, new Button("", Customize, Roles.Button, "paint") { Name = "customize", Tip = "Dye what you wear" } } } },
         };
     }
 

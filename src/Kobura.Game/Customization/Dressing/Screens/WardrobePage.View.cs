@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Catalogues;
@@ -46,7 +47,7 @@ public sealed partial class WardrobePage
             Show(shelf);
             Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
         };
-        _paint.Clicked = () => SideMenu.Open(_owner.World, MenuDoor.Others.First(static d => d.Screen == "painting"), _owner);
+        _paint.Clicked = () => Open("painting");
         _search.Changed = _ => Search();
         _sides.Changed = static _ => AudioManagerArchive.Instance.playAudioClick();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
@@ -76,10 +77,13 @@ public sealed partial class WardrobePage
             Children =
             {
                 new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise", Grow = 1f },
-                new Button("", TakeAllOff, Roles.Button, "undo") { Name = "take-off", Tip = "Take off all extras" },
+                new Button("", () => Open("trimmings"), Roles.Button, "gem") { Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH },
+                new Button("", TakeAllOff, Roles.Button, "undo") { Name = "take-off", Tip = "Take off all extras, then all that you chose" },
             },
         });
     }
+
+    private void Open(string screen) => SideMenu.Open(_owner.World, MenuDoor.Others.First(d => d.Screen == screen), _owner);
 
     private void AddShelf(string name, string icon)
     {

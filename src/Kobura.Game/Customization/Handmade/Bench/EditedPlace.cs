@@ -43,9 +43,10 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
     public void Put() => (Shown.Transform.LocalPosition, Shown.Transform.LocalRotation, Shown.Transform.LocalScale) =
         (Place.pos.ToVector(), Angles.ToRotation(Place.rot.ToVector()), Place.scale.ToVector());
 
-    public void Settle()
-    {
-    }
+    /// <summary>The player has let go of it.</summary>
+    public Action? Settled { get; init; }
+
+    public void Settle() => Settled?.Invoke();
 
     public bool Equals(EditedPlace? other) => ReferenceEquals(other?.Place, Place);
 

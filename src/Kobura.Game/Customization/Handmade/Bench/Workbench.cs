@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
@@ -14,6 +15,9 @@ public sealed class Workbench : WorldSystem
     /// <summary>The name under which it was kept or loaded; empty for something new.</summary>
     public string Name { get; set; } = "";
 
+    /// <summary>Whose thing the player hangs on the avatar, to upload it so; null for something of the player's own.</summary>
+    public ListedCreation? ClonedFrom { get; private set; }
+
     /// <summary>Clears the bench for something else.</summary>
     /// <param name="name">Where it is kept; empty for something new.</param>
     public void Lay(HandmadeThing thing, string name = "")
@@ -25,7 +29,7 @@ public sealed class Workbench : WorldSystem
             thing.jsonUserGeneratedItemMappings = [];
         }
 
-        (Thing, Name) = (thing, name);
+        (Thing, Name, ClonedFrom) = (thing, name, null);
     }
 
     /// <summary>Puts a thing on the bench and goes there.</summary>
@@ -37,5 +41,14 @@ public sealed class Workbench : WorldSystem
         }
 
         Interface.LoadingScene.Go(WorkbenchRoom.Scene);
+    }
+
+    /// <summary>Goes there to hang what somebody else built on the avatar.</summary>
+    public static void Clone(World world, ListedCreation from, HandmadeThing thing)
+    {
+        (thing.combinations, thing.jsonUserGeneratedItemMappings) = ([], []);
+        world.Get<Workbench>().Lay(thing, from.Name);
+        world.Get<Workbench>().ClonedFrom = from;
+        Go(world);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class WorkbenchScreen
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
-    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 34f, Gap = 2f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 50f, Gap = 2f, Grow = 1f };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
     private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
@@ -34,7 +34,7 @@ public sealed partial class WorkbenchScreen
 
     protected override IEnumerable<Widget> Panels()
     {
-        _tabs.Changed = UseTab;
+        (_tabs.Changed, _tabs.Visible) = (UseTab, !IsClone);
         (_undo.Clicked, _redo.Clicked) = (() => Edit(Editing.Undo), () => Edit(Editing.Redo));
         _double.Clicked = () => Edit(Double);
         _person.Clicked = () => ShowModel(_model is null);
@@ -61,7 +61,7 @@ public sealed partial class WorkbenchScreen
                 Gap = 10f,
                 Children =
                 {
-                    new Row { Children = { new Label("Workbench", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                    new Row { Children = { new Label(IsClone ? "Clone" : "Workbench", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
                     _tabs, _kinds, _bones,
                 },
             }),
@@ -73,7 +73,7 @@ public sealed partial class WorkbenchScreen
                     _title, _wayRow, _rows,
                     new Row { Gap = 2f, Children = { _weight, _undo, _redo } },
                     new Row { Gap = 2f, Children = { _person, _free, new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f }, new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f } } },
-                    new Row
+                    IsClone ? CloneTools() : new Row
                     {
                         Gap = 6f,
                         Children =
@@ -94,10 +94,6 @@ public sealed partial class WorkbenchScreen
         _bar.Visible = Editing.Chosen is not null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         (_person.Selected, _free.Selected) = (_model is not null, World.First<BenchEye>() is { IsFree: true });
-        if (Editing.Chosen is { Exists: true } it)
-        {
-            _double.Visible = it is EditedPart;
-        }
     }
 
     private static Panel Side(Align side, Widget content) =>
@@ -107,14 +103,14 @@ public sealed partial class WorkbenchScreen
     {
         ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Department == SmallParts)];
         _kinds.Children.Add(new ThingCatalogue(World, light, Add) { Anchor = Anchor.Fill });
-        _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone });
+        _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }
 
     /// <summary>Lists the parts, or the places of the present way to wear them.</summary>
     private void ShowRows()
     {
         _shownVersion = _thing.Version;
-        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears);
+        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
         // Nothing stands before who tries it on.
         _thing.Object.ActiveSelf = !Wears;
@@ -131,23 +127,31 @@ public sealed partial class WorkbenchScreen
         var ways = Bench.Thing.Ways;
         _ways.Options = [.. ways.Select(static w => w.Name)];
         _ways.SetSilently(Math.Max(0, ways.ToList().IndexOf(_way!)));
-        _rows.Show(_way?.mappings ?? [], place => new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" });
+        _rows.Show(_way?.mappings ?? [], PlaceRow);
     }
 
     private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);
 
-    private Row PartRow(HandmadeThing.Part part)
+    private ThingRow PlaceRow(HandmadeThing.Place place) => new(
+        new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
+        Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector()),
+        new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
+
+    private ThingRow PartRow(HandmadeThing.Part part)
     {
         bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
-        return new Row
+        var row = new ThingRow(
+            new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Tip = $"Weighs {BuildingParts.WeightOf(part.resourcePath)}" },
+            Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector()),
+            new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
+
+        // What moves with another part stands a little to the right below it.
+        for (var above = _thing.Above(part); above is not null; above = _thing.Above(above))
         {
-            Gap = 2f,
-            Children =
-            {
-                new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Grow = 1f },
-                new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it", Padding = 6f },
-            },
-        };
+            row.Margin = new Edges(row.Margin.Left + 12f, 0f, 0f, 0f);
+        }
+
+        return row;
     }
 
     private void NextBackground()

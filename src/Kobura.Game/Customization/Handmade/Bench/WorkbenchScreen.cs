@@ -46,6 +46,12 @@ public sealed partial class WorkbenchScreen : EditScreen
         _table = World.Find(WorkbenchRoom.Table);
         ShowModel(true);
         ShowKinds();
+        if (IsClone)
+        {
+            _tabs.SetSilently(1);
+            ShowTab();
+        }
+
         ShowRows();
     }
 
@@ -84,12 +90,18 @@ public sealed partial class WorkbenchScreen : EditScreen
                 _thing.TakeAway(part);
                 Editing.Note(() => _thing.Add(part, above), () => _thing.TakeAway(part));
                 break;
-            case EditedPlace { Place: var place } when _way is { } way:
-                Editing.Choose(null);
-                Hang(way, place, false);
-                Editing.Note(() => Hang(way, place, true), () => Hang(way, place, false));
+            case EditedPlace { Place: var place }:
+                TakeAway(place);
                 break;
         }
+    }
+
+    private void TakeAway(HandmadeThing.Place place)
+    {
+        var way = _way!;
+        Editing.Choose(null);
+        Hang(way, place, false);
+        Editing.Note(() => Hang(way, place, true), () => Hang(way, place, false));
     }
 
     private IEnumerable<(SceneObject It, Func<IEditable> Make)> Editables() => Wears
@@ -106,7 +118,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
         while (_thing.Parts.jsonUserGeneratedItemList.Exists(p => Vector3.Distance(p.pos.ToVector(), part.pos.ToVector()) < 0.02f))
         {
-            part.pos.x += UsualSize / 2f;
+            part.pos.x -= UsualSize / 2f;
         }
 
         if (_thing.Add(part))
@@ -126,13 +138,17 @@ public sealed partial class WorkbenchScreen : EditScreen
         if (Editing.Chosen is EditedPart { Part: var part })
         {
             var copy = Records.FromJson<HandmadeThing.Part>(Records.ToJson(part));
-            copy.pos.x += UsualSize / 2f;
+            copy.pos.x -= UsualSize / 2f;
             var above = _thing.Above(part);
             if (_thing.Add(copy, above))
             {
                 Choose(new EditedPart(_thing, copy));
                 Editing.Note(() => _thing.TakeAway(copy), () => _thing.Add(copy, above));
             }
+        }
+        else if (Editing.Chosen is EditedPlace { Place: var place })
+        {
+            AddPlace(Records.FromJson<HandmadeThing.Place>(Records.ToJson(place)));
         }
     }
 
@@ -170,25 +186,27 @@ public sealed partial class WorkbenchScreen : EditScreen
     {
         AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
-        if (tab == 1)
+        if (tab == 1 && _thing.Parts.jsonUserGeneratedItemList.Count == 0)
         {
-            if (_thing.Parts.jsonUserGeneratedItemList.Count == 0)
-            {
-                _tabs.SetSilently(0);
-                Interface.Notice("Build something first", Roles.Failure);
-                return;
-            }
+            _tabs.SetSilently(0);
+            Interface.Notice("Build something first", Roles.Failure);
+            return;
+        }
 
+        ShowTab();
+    }
+
+    /// <summary>Turns to the table or to who tries things on.</summary>
+    private void ShowTab()
+    {
+        if (Wears)
+        {
             if (_model is null)
             {
                 ShowModel(true);
             }
 
             _way ??= Bench.Thing.Ways.FirstOrDefault() ?? NewWay(Workbench.FirstWay);
-        }
-
-        if (tab == 1)
-        {
             LookAtModel();
         }
         else
@@ -234,7 +252,9 @@ public sealed partial class WorkbenchScreen : EditScreen
     }, "Keep", destroys: true);
 
     /// <summary>Adds a place on a bone, where one sees it at once.</summary>
-    private void AddPlace(string bone)
+    private void AddPlace(string bone) => AddPlace(new HandmadeThing.Place { node = bone, pos = BodyPlace.Of(bone).Start });
+
+    private void AddPlace(HandmadeThing.Place place)
     {
         if (_way is not { } way || way.mappings.Count >= HandmadeThing.MostPlaces)
         {
@@ -248,11 +268,17 @@ public sealed partial class WorkbenchScreen : EditScreen
             number++;
         }
 
-        var place = new HandmadeThing.Place { node = bone, mappingName = $"{number}", pos = BodyPlace.Of(bone).Start };
+        place.mappingName = $"{number}";
+        if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
+        {
+            // Two in one place look like one.
+            place.pos.x += UsualSize / 2f;
+        }
+
         Hang(way, place, true);
         Choose(Edited(place));
         Editing.Note(() => Hang(way, place, false), () => Hang(way, place, true));
-        LookAtModel(fromBehind: bone == HandmadeThing.Back);
+        LookAtModel(fromBehind: place.node == HandmadeThing.Back);
     }
 
     private void Hang(HandmadeThing.Way way, HandmadeThing.Place place, bool isWorn)
@@ -269,7 +295,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);
 
-    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { Dyed = ShowWorn };
+    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { Dyed = ShowWorn, Settled = ShowRows };
 
     /// <summary>Hangs the thing on the model in all places of the present way.</summary>
     private void ShowWorn()
@@ -400,5 +426,13 @@ public sealed partial class WorkbenchScreen : EditScreen
         }
     }
 
-    private static void Leave() => LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    private void Leave()
+    {
+        if (IsClone)
+        {
+            Bench.Lay(new HandmadeThing());
+        }
+
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    }
 }

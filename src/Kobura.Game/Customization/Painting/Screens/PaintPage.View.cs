@@ -16,15 +16,8 @@ internal sealed partial class PaintPage
         (PaintTool.Stamp, "star", "star", "Stars"), (PaintTool.Stamp, "flower", "flower", "Flowers"), (PaintTool.Wipe, "", "minus", "Wipe off"),
     ];
 
-    // With the piece of an outfit that has them; without one, every outfit does.
-    private static readonly (string Name, ClothArea Area, string Piece)[] Areas =
-    [
-        ("Top", ClothArea.Trunk, ""), ("Skirt", ClothArea.Skirt, "skirt"), ("Sleeves", ClothArea.Sleeve, ""), ("Legs", ClothArea.Leg, ""),
-        ("Shoes", ClothArea.Shoe, ""), ("Collar", ClothArea.Collar, "sailor"), ("Apron", ClothArea.Apron, "apron"),
-    ];
-
     private readonly Tabs _parts = new(PaintedPart.All.Select(static p => p.Name)) { Name = "parts" };
-    private readonly Tabs _areas = new(Areas.Select(static a => a.Name)) { Name = "areas" };
+    private readonly Tabs _areas = new(ClothMaterial.All.Select(static a => a.Name)) { Name = "areas" };
     private readonly PaintBoard _board = new() { Name = "board", Grow = 1f };
     private readonly Row _tools = new() { Gap = 4f };
     private readonly WrapRow _colors = new() { Gap = 3f };
@@ -106,7 +99,7 @@ internal sealed partial class PaintPage
     private void Turn(Vector2 pixel)
     {
         var cut = new Cut(_outfit);
-        int index = Array.FindIndex(Areas, a => IsIn(cut.Seen(a.Area), pixel));
+        int index = ClothMaterial.All.ToList().FindIndex(m => IsIn(cut.Seen(m.Area), pixel));
         if (index >= 0 && index != _areas.Index)
         {
             _areas.SetSilently(index);
@@ -118,9 +111,9 @@ internal sealed partial class PaintPage
     private void ShowAreas()
     {
         _areas.Visible = Part == PaintedPart.Clothes;
-        for (int i = 0; i < Areas.Length; i++)
+        for (int i = 0; i < ClothMaterial.All.Count; i++)
         {
-            _areas.Children[i].Visible = Areas[i].Piece.Length == 0 || _outfit.Find(Areas[i].Piece) is not null;
+            _areas.Children[i].Visible = ClothMaterial.All[i].IsPartOf(_outfit);
         }
 
         if (!_areas.Children[_areas.Index].Visible)
@@ -128,7 +121,7 @@ internal sealed partial class PaintPage
             _areas.SetSilently(0);
         }
 
-        _sheet?.Area = _areas.Visible ? new Cut(_outfit).Seen(Areas[_areas.Index].Area) : (0, 0, Part.Width, Part.Height);
+        _sheet?.Area = _areas.Visible ? new Cut(_outfit).Seen(ClothMaterial.All[_areas.Index].Area) : (0, 0, Part.Width, Part.Height);
         _board.Show(_sheet);
     }
 

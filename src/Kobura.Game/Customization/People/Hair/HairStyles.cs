@@ -29,17 +29,19 @@ internal static class HairStyles
 
         string[] halves = key.Split('X', 2);
         return halves.Length == 2 && All.TryGetValue(halves[0].TrimEnd('_'), out var style)
-            ? style with { Key = key, Parts = [.. style.Parts, .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_BIG_" + t].Parts.Where(static p => p.Kind == "tail"))] }
+            ? style with { Key = key, Parts = [.. style.Parts, .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail"))] }
             : null;
     }
 
     private static string[] Tails(string variant) => variant switch
     {
-        "1" => ["LEFT"],
-        "2" => ["RIGHT"],
-        "3" => ["BACK"],
-        "4" or "6" or "7" => ["LEFT", "RIGHT"],
-        "5" => ["LEFT", "RIGHT", "BACK"],
+        "1" => ["BIG_LEFT"],
+        "2" => ["BIG_RIGHT"],
+        "3" => ["BIG_BACK"],
+        "4" => ["BIG_LEFT", "BIG_RIGHT"],
+        "5" => ["BIG_LEFT", "BIG_RIGHT", "BIG_BACK"],
+        "6" => ["BIG_MIDDLE"],
+        "7" => ["SMALL_MIDDLE"],
         _ => [],
     };
 

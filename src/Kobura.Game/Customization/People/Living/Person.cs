@@ -32,8 +32,7 @@ public sealed class Person : Component
         set
         {
             _look = value;
-            _isStale = true;
-            _arrival = null;
+            Forget();
             if (_body is not null)
             {
                 PersonMaterials.Color(_body.Materials, value);
@@ -86,7 +85,8 @@ public sealed class Person : Component
         _hair?.Get<HairPiece>()?.Behind = worn.Behind;
         if (_isUnderHat != worn.CoversCrown)
         {
-            (_isUnderHat, _isStale, _arrival) = (worn.CoversCrown, true, null);
+            _isUnderHat = worn.CoversCrown;
+            Forget();
             Ask();
         }
     }
@@ -135,6 +135,14 @@ public sealed class Person : Component
         {
             _guard.Watch(costume);
         }
+    }
+
+    /// <summary>What was on its way isn't wanted any more.</summary>
+    private void Forget()
+    {
+        _isStale = true;
+        _arrival?.IsGivenUp = true;
+        _arrival = null;
     }
 
     private void Ask()

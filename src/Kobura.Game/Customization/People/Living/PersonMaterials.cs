@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
 
 namespace Kobura.Game.Customization.People;
 
@@ -24,6 +25,10 @@ internal static class PersonMaterials
         {
             // The painting brings the hair's own colour along. It must not begin again at the tips.
             (hair.Tint, hair.TextureScale, hair.TextureOffset) = (Engine.Color.White, new(1f, 0.96f), new(0f, 0.02f));
+            if (Prints.OpacityOf(look.Strands) is < 1f and var opacity)
+            {
+                (hair.Transparent, hair.Tint, hair.Outline) = (true, hair.Tint.WithAlpha(opacity), 0f);
+            }
         }
 
         return hair;

@@ -66,13 +66,18 @@ internal static class PeopleGalleries
     [Template("gallery-hair-behind")]
     public static void BuildHairFromBehind(SceneObject it) => BuildHair(it, 200f);
 
-    private static void BuildHair(SceneObject it, float turn)
+    /// <summary>The styles that can be worn with tails, with each kind of these.</summary>
+    [Template("gallery-hair-tails")]
+    public static void BuildTails(SceneObject it) =>
+        BuildHair(it, 200f, from style in new[] { 1, 3, 6, 8 } from tails in Enumerable.Range(1, 7) select $"HAIR_STYLE_{style}_X{tails}");
+
+    private static void BuildHair(SceneObject it, float turn, IEnumerable<string>? keys = null)
     {
-        var grid = new GalleryGrid(9, 4, 0.74f, 0.93f);
+        var grid = keys is null ? new GalleryGrid(9, 5, 0.74f, 0.93f) : new GalleryGrid(7, 4, 0.74f, 0.93f);
         var workshop = it.World.Get<PeopleWorkshop>();
         var bust = BodyModel.Bust();
         int i = 0;
-        foreach (string key in HairStyles.Keys)
+        foreach (string key in keys ?? HairStyles.Keys)
         {
             bool girl = HairStyles.Find(key)!["boy", 0f] == 0f;
             var look = Students.Look((i * 2) + (girl ? 0 : 1)) with { Hair = key };

@@ -7,6 +7,9 @@ public sealed partial class InvitationCard
     // The buttons of the action menu, with the page's name over them, lie below.
     private const float AboveMenu = 132f;
 
+    // So does the button that ends what the player is busy with.
+    private const float AboveWayOut = 48f;
+
     private readonly Icon _icon = new("", 30f);
     private readonly Label _text = new() { Name = "question", Bold = true, Grow = 1f };
     private readonly ProgressBar _time = new() { MinHeight = 5f };

@@ -24,6 +24,8 @@ public sealed partial class RoomsMenu
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
     private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = LongestName };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
+    private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Padding = new Edges(12f, 8f) };
+    private readonly Button _noWorld = new("", null, Roles.Quiet, "close") { Name = "no-world", Tip = "None of them", Padding = 8f, Visible = false };
     private readonly DropDown _hour = new(["Morning", "Night"]) { Name = "hour", Width = ControlWidth };
     private readonly DropDown _limit = new([.. Limits.Select(static l => $"{l.Players} players")]) { Name = "limit", Width = ControlWidth };
     private readonly Toggle _together = new("", true) { Name = "together" };
@@ -89,6 +91,8 @@ public sealed partial class RoomsMenu
         _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
         _look.SetSilently(Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.mapShader, 0, Builder.ThingLook.All.Count - 1));
         _loose.SetSilently(SaveGame.Instance.newJSON.jsonConfig.destroyable);
+        _chooseWorld.Clicked = () => Open(World, UserContent.Worlds.WorldsLobby.Way, this);
+        _noWorld.Clicked = () => Host(null);
         var rows = new Column { Gap = 6f };
         if (HasPlays)
         {
@@ -101,7 +105,7 @@ public sealed partial class RoomsMenu
             new SettingRow("What for", _word),
             MayName ? new SettingRow("Name", _ownName) : null,
             HasPlays ? null : new SettingRow("Place", _map),
-            HasPlays ? null : new SettingRow("A world by players", new Button("Choose", () => Open(World, UserContent.Worlds.WorldsLobby.Way, this)) { Name = "choose-world", Padding = new Edges(12f, 8f) }),
+            HasPlays ? null : new SettingRow("A world by players", new Row { Gap = 6f, Children = { _noWorld, _chooseWorld } }),
             new SettingRow("Time of day", _hour),
             HasOneSize ? null : new SettingRow("Room for", _limit),
             new SettingRow("Password", _password),

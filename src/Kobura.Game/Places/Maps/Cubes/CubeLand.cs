@@ -34,7 +34,7 @@ internal static class CubeLand
         [
             ("Place_CubeMarket", "SOCIAL", new(-6f, 0f, -27f)), ("Place_BuildingGround", "", new(0f, 0f, 0f)), ("Place_CubeCourse", "GYM", new(22f, 0f, 8f)), ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)), ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
         ],
-        Arrival = (new(0f, 0f, -36f), 0f),
+        Arrival = (new(0f, 0f, -20f), 0f),
         Border = [new(-45f, -45f), new(45f, -45f), new(45f, 45f), new(-45f, 45f)],
         Climate = new() { Ground = Grass },
         Life = static scene =>

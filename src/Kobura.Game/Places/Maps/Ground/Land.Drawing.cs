@@ -14,15 +14,20 @@ internal sealed partial class Land
     {
         var m = new Model();
         m.Paint(Color.White, Finish).Add(Net(Colors), Matrix4x4.Identity);
-        foreach (var way in Ways)
+
+        // Stones first: where ways meet, the ground of one covers the edge of the other.
+        Way[] ways = [.. Ways.OrderBy(static w => w.Lift)];
+        for (int i = 0; i < ways.Length; i++)
         {
-            float half = way.Width / 2f;
-            Strip(m.Paint(way.Color, Building.Finish.Airy), way, -half, half, way.Lift);
-            if (way.Edge is { } edge)
+            if (ways[i].Edge is { } edge)
             {
-                Strip(m.Paint(edge, Building.Finish.Airy), way, -half - 0.14f, -half, way.Lift + 0.03f);
-                Strip(m.Paint(edge, Building.Finish.Airy), way, half, half + 0.14f, way.Lift + 0.03f);
+                Band(m.Paint(edge, Building.Finish.Airy), ways[i], (ways[i].Width / 2f) + 0.16f, 0.008f + (i * 0.0004f));
             }
+        }
+
+        for (int i = 0; i < ways.Length; i++)
+        {
+            Band(m.Paint(ways[i].Color, Building.Finish.Airy), ways[i], ways[i].Width / 2f, 0.016f + (i * 0.0016f));
         }
 
         return m;
@@ -50,25 +55,102 @@ internal sealed partial class Land
         return draft;
     }
 
-    /// <summary>A band along a way that lies on the ground, from one distance from its middle to another.</summary>
-    private void Strip(Shapes.Draft draft, Way way, float left, float right, float lift)
+    /// <summary>A band along a way, round at both ends.</summary>
+    private void Band(Shapes.Draft draft, Way way, float half, float lift)
     {
-        int across = Math.Max(1, (int)MathF.Ceiling((right - left) / 1.2f));
-        int first = draft.CornerCount;
-        for (int i = 0; i < way.Line.Count; i++)
+        var line = way.Line;
+        var last = (Left: default(Vector2), Right: default(Vector2));
+        for (int i = 0; i < line.Count; i++)
         {
-            var along = way.Line[Math.Min(i + 1, way.Line.Count - 1)] - way.Line[Math.Max(i - 1, 0)];
-            var aside = Vector3.Normalize(new Vector3(along.Z, 0f, -along.X));
-            for (int k = 0; k <= across; k++)
+            var along = Vector2.Normalize(Way.Flat(line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)]));
+            var aside = new Vector2(along.Y, -along.X) * half;
+            var at = Way.Flat(line[i]);
+            var now = (Left: at - aside, Right: at + aside);
+            if (i > 0)
             {
-                var at = way.Line[i] + (aside * (left + ((right - left) * k / across)));
-                draft.Corner(On(at.X, at.Z) + new Vector3(0f, lift, 0f), Vector3.UnitY);
-                if (i > 0 && k > 0)
+                Drape(draft, [last.Left, last.Right, now.Right, now.Left], lift);
+            }
+
+            if (i == 0 || i == line.Count - 1)
+            {
+                Drape(draft, [.. Enumerable.Range(0, 13).Select(k => Bow(k * MathF.PI / 12f))], lift);
+            }
+
+            last = now;
+
+            Vector2 Bow(float angle) => at + (aside * MathF.Cos(angle)) + (along * (half * (i == 0 ? -1f : 1f) * MathF.Sin(angle)));
+        }
+    }
+
+    /// <summary>Lays a flat shape without dents on the ground. It is cut where the ground bends, so it lies close to it everywhere.</summary>
+    private void Drape(Shapes.Draft draft, Vector2[] shape, float lift)
+    {
+        var (low, high) = (shape.Aggregate(Vector2.Min), shape.Aggregate(Vector2.Max));
+        var (from, to) = (Vector2.Max((low - Min) / Cell, Vector2.Zero), Vector2.Min((high - Min) / Cell, new Vector2(_columns - 1, _rows - 1)));
+        for (int j = (int)from.Y; j <= to.Y; j++)
+        {
+            for (int i = (int)from.X; i <= to.X; i++)
+            {
+                var corner = Min + (new Vector2(i, j) * Cell);
+                var piece = Cut(Cut(Cut(Cut(shape, corner, Vector2.UnitX), corner, Vector2.UnitY), corner + new Vector2(Cell), -Vector2.UnitX), corner + new Vector2(Cell), -Vector2.UnitY);
+                Lay(Cut(piece, corner, new Vector2(1f, -1f)));
+                Lay(Cut(piece, corner, new Vector2(-1f, 1f)));
+            }
+        }
+
+        void Lay(Vector2[] piece)
+        {
+            float area = 0f;
+            for (int i = 0; i < piece.Length; i++)
+            {
+                var (a, b) = (piece[i], piece[(i + 1) % piece.Length]);
+                area += (a.X * b.Y) - (b.X * a.Y);
+            }
+
+            if (MathF.Abs(area) < 0.0004f)
+            {
+                return;
+            }
+
+            int first = draft.CornerCount;
+            for (int i = 0; i < piece.Length; i++)
+            {
+                // Seen from above they go round with the clock.
+                draft.Corner(On(area < 0f ? piece[i] : piece[^(i + 1)]) + new Vector3(0f, lift, 0f), Vector3.UnitY);
+                if (i > 1)
                 {
-                    int c = first + (i * (across + 1)) + k;
-                    draft.Quad(c, c - 1, c - across - 2, c - across - 1);
+                    draft.Triangle(first, first + i - 1, first + i);
                 }
             }
         }
+    }
+
+    /// <summary>What of a shape lies on that side of a line to which <paramref name="inwards"/> points.</summary>
+    private static Vector2[] Cut(Vector2[] shape, Vector2 place, Vector2 inwards)
+    {
+        if (shape.All(p => Side(p) >= 0f))
+        {
+            return shape;
+        }
+
+        var left = new List<Vector2>(shape.Length + 1);
+        for (int i = 0; i < shape.Length; i++)
+        {
+            var (a, b) = (shape[i], shape[(i + 1) % shape.Length]);
+            var (before, after) = (Side(a), Side(b));
+            if (before >= 0f)
+            {
+                left.Add(a);
+            }
+
+            if (before * after < 0f)
+            {
+                left.Add(Vector2.Lerp(a, b, before / (before - after)));
+            }
+        }
+
+        return [.. left];
+
+        float Side(Vector2 point) => Vector2.Dot(point - place, inwards);
     }
 }

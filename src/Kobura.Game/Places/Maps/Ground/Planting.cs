@@ -16,12 +16,13 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>A round place of slabs on level ground.</summary>
+    /// <summary>A round place of slabs on level ground, over the ways that lead there.</summary>
     public Planting Round(float x, float z, float radius, Color? color = null)
     {
         var round = new Model();
         Town.Ground.Round(round, Vector2.Zero, radius, color);
-        return Put(round, x, z);
+        model.Put(round, land.On(x, z) + new Vector3(0f, 0.02f, 0f));
+        return this;
     }
 
     /// <summary>Lines a way with things, all looking at it.</summary>

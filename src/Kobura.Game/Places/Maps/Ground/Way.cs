@@ -18,7 +18,7 @@ internal sealed class Way(float width, params Vector2[] points)
     /// <summary>Colour of the stones at its sides; none leaves a trodden path.</summary>
     public Color? Edge { get; init; } = Palette.Stone;
 
-    /// <summary>Height above the ground; where ways cross, the higher one is seen.</summary>
+    /// <summary>Where ways cross, the one with the higher number is seen; of equal ones the later.</summary>
     public float Lift { get; init; } = 0.03f;
 
     /// <summary>Its middle, step by step, once the land has been surveyed.</summary>

@@ -28,7 +28,7 @@ public sealed partial class QuestChessManager
     {
         _progress.Text = $"Progress {Done}/{ChessRiddle.All.Count}";
         _task.Text = Riddle is null ? "I am done here" : "White moves, and the game is over. Click the piece, then the square where it goes.";
-        var shown = Riddle ?? ChessRiddle.All[^1];
+        var shown = _won ?? Riddle ?? ChessRiddle.All[^1].Played;
         _board.Children.Set(Enumerable.Range(0, 8).Select(r => Line(shown, 8 - r)).Append(Letters()));
     }
 
@@ -44,7 +44,7 @@ public sealed partial class QuestChessManager
                 Name = square,
                 Width = Field,
                 Height = Field,
-                Color = square == _piece ? Chosen : (column + row) % 2 == 0 ? Light : Dark,
+                Color = square == _piece || square == _won?.Target ? Chosen : (column + row) % 2 == 0 ? Light : Dark,
                 Clicked = () => Choose(square),
                 Children = { piece.Square is null ? null : Piece(piece.Kind, piece.IsWhite) },
             });

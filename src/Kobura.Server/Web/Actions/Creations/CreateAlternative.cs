@@ -1,3 +1,4 @@
+using Kobura.Protocol.Looks;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 
@@ -5,30 +6,43 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Offers the paintings for one outfit to who wears another, and the other way round, or ends that. Fields: outfit_id,
-/// alternative_outfit_id. Reply: OK†message.
+/// alternative_outfit_id; material for one of their materials alone. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class CreateAlternative(KoburaDb db) : WebAction
 {
+    // The name of a material comes behind it.
+    private const int Longest = LinkedOutfit.LongestKey - 20;
+
     public override async Task<string> Run(Ask ask)
     {
-        var (one, other) = (ask.Text("outfit_id", LinkedOutfit.LongestKey), ask.Text("alternative_outfit_id", LinkedOutfit.LongestKey));
+        var (one, other) = (ask.Text("outfit_id", Longest), ask.Text("alternative_outfit_id", Longest));
         if (one.Length == 0 || other.Length == 0 || one == other)
         {
             throw new Refusal("Choose two different outfits");
         }
 
-        bool isLinked = false;
-        foreach (var (from, to) in ((string, string)[])[(one, other), (other, one)])
+        string material = ask.Optional("material");
+        if (material.Length > 0 && !ClothMaterials.All.Contains(material))
         {
-            if (await db.Set<LinkedOutfit>().FindAsync(from, to).ConfigureAwait(false) is { } link)
+            throw new Refusal("Clothes have no such material");
+        }
+
+        bool isLinked = await db.Set<LinkedOutfit>().FindAsync(ClothMaterials.Of(one, material), ClothMaterials.Of(other, material)).ConfigureAwait(false) is null;
+        foreach (string each in material.Length > 0 ? [material] : ClothMaterials.All.Append(""))
+        {
+            var (here, there) = (ClothMaterials.Of(one, each), ClothMaterials.Of(other, each));
+            foreach (var (from, to) in ((string, string)[])[(here, there), (there, here)])
             {
-                db.Remove(link);
-            }
-            else
-            {
-                db.Add(new LinkedOutfit { Outfit = from, Other = to });
-                isLinked = true;
+                var link = await db.Set<LinkedOutfit>().FindAsync(from, to).ConfigureAwait(false);
+                if (link is null && isLinked)
+                {
+                    db.Add(new LinkedOutfit { Outfit = from, Other = to });
+                }
+                else if (link is not null && !isLinked)
+                {
+                    db.Remove(link);
+                }
             }
         }
 

@@ -69,7 +69,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                     rot_x = row.TurnX,
                     rot_y = row.TurnY,
                     rot_z = row.TurnZ,
-                    base64_content = await clothes.Of(who, row.Outfit).ConfigureAwait(false),
+                    base64_content = (await clothes.Of(who, row.Outfit).ConfigureAwait(false))?.Look ?? "",
                 });
             }
         }

@@ -22,7 +22,7 @@ public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) :
             throw new Refusal("There is nothing to take");
         }
 
-        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.SolvedBy(ask.Player).ConfigureAwait(false)))
+        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.ToldTo(ask.Player).ConfigureAwait(false)))
         {
             throw new Refusal("You haven't reached this day yet");
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Protocol.Mysteries;
 using Kobura.Server.Data;
 using Kobura.Server.Mysteries;
@@ -13,18 +12,18 @@ public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var solved = await story.SolvedBy(ask.Player).ConfigureAwait(false);
-        foreach (string quest in ask.Text("quests", 5000).Split(',', StringSplitOptions.RemoveEmptyEntries))
+        var told = await story.ToldTo(ask.Player).ConfigureAwait(false);
+        foreach (string mark in ask.Text("quests", 5000).Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            var day = StoryText.Days.FirstOrDefault(d => quest.StartsWith(string.Create(CultureInfo.InvariantCulture, $"{d.Number}/"), StringComparison.Ordinal));
-            if (day is null || !day.Quests.Any(q => quest == StoryProgress.Mark(day.Number, q.Name)) || day.Number > StoryProgress.Reached(solved))
+            if (told.jsonSolvedQuests.Find(q => mark == StoryProgress.Mark(q.day_number, q.quest_segment_name)) is not { } quest || quest.day_number > StoryProgress.Reached(told))
             {
                 throw new Refusal("You haven't reached this quest yet");
             }
 
-            if (solved.Add(quest))
+            if (quest.bid == 0)
             {
-                db.Give(ask.Player.Id, StoryBook.Solved, quest);
+                quest.bid = 1;
+                db.Give(ask.Player.Id, StoryBook.Solved, mark);
             }
         }
 

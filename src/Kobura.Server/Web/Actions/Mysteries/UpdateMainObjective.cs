@@ -7,8 +7,9 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Changes something of the story, adds a copy of it or removes it. Fields: id; px to sz; name; chapters, the number of its day;
-/// live, "1" or "0"; intID; resourceItem; position; newNotUpdate, "1" to add; deleteConfirm, "1" to remove. For something new
-/// without a model id is 0 and objective its kind. Reply: OK†message.
+/// live, "1" or "0"; intID; resourceItem; position; quest, the one that it solves; for a quest itself also kind and tells; for people who;
+/// newNotUpdate, "1" to add; deleteConfirm, "1" to remove. For something new without a model id is 0, objective its kind and
+/// chapter its day; only name, place and turn count then. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction
@@ -25,8 +26,13 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
             return Reply.Ok("Removed");
         }
 
-        var objective = row is null ? New(ask.Text("objective")) : StoryBook.Read(row) ?? throw new Refusal("This is gone already");
-        Fill(objective, ask);
+        var objective = row is null ? New(ask) : StoryBook.Read(row) ?? throw new Refusal("This is gone already");
+        Put(objective, ask);
+        if (row is not null)
+        {
+            Fill(objective, ask);
+        }
+
         string kind = StoryKinds.Of(objective);
         int day = int.TryParse(ask.Optional("chapters"), NumberStyles.None, CultureInfo.InvariantCulture, out int told) ? told : row?.Day ?? ask.Number("chapter", 0, 1000);
         if (StoryText.Days.All(d => d.Number != day))
@@ -37,29 +43,62 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
         if (row is null || ask.Text("newNotUpdate") == "1")
         {
             row = db.Add(new StoryObjective { Key = "own/" + Guid.NewGuid().ToString("N"), Kind = kind }).Entity;
+            if (objective is QVRJSONStoryQuest quest)
+            {
+                // What solves the one doesn't solve its copy.
+                quest.quest = row.Key[..12];
+            }
         }
 
         (row.Day, row.Record) = (day, StoryJson.Write(objective));
         return Reply.Ok("Saved");
     }
 
-    private static QVRJSONObjective New(string kind) =>
-        StoryKinds.All.TryGetValue(kind, out var known) ? (QVRJSONObjective)Activator.CreateInstance(known.Record)! : throw new Refusal("The story knows nothing of that kind");
+    private static QVRJSONObjective New(Ask ask) =>
+        StoryKinds.All.ContainsKey(ask.Text("objective")) ? StoryKinds.New(ask.Text("objective")) : throw new Refusal("The story knows nothing of that kind");
+
+    private static void Put(QVRJSONObjective objective, Ask ask)
+    {
+        objective.name = ask.Text("name").Trim();
+        if (objective.name.Length == 0 && objective is not QVRJSONStoryModeChapterNPC)
+        {
+            throw new Refusal("It needs a name");
+        }
+
+        (objective.px, objective.py, objective.pz) = (Place(ask, "px"), Place(ask, "py"), Place(ask, "pz"));
+        (objective.rx, objective.ry, objective.rz) = (Place(ask, "rx"), Place(ask, "ry"), Place(ask, "rz"));
+    }
 
     private static void Fill(QVRJSONObjective objective, Ask ask)
     {
-        (objective.px, objective.py, objective.pz) = (Place(ask, "px"), Place(ask, "py"), Place(ask, "pz"));
-        (objective.rx, objective.ry, objective.rz) = (Place(ask, "rx"), Place(ask, "ry"), Place(ask, "rz"));
         (objective.sx, objective.sy, objective.sz) = (Place(ask, "sx"), Place(ask, "sy"), Place(ask, "sz"));
-        (objective.name, objective.isLIVE) = (ask.Text("name"), ask.Text("live") == "1");
+        objective.isLIVE = ask.Text("live") == "1";
         string look = ask.Optional("resourceItem");
         if (objective is QVRJSONStoryModeItemTeleportSpot spot)
         {
             (spot.intID, spot.position) = (ask.Optional("intID"), ask.Number("position", -1, int.MaxValue));
         }
 
+        if (objective is QVRJSONStoryQuest quest)
+        {
+            quest.quest_type = QVRJSONStoryQuest.Kinds.Contains(ask.Text("kind")) ? ask.Text("kind") : throw new Refusal("The field kind must be one of the story's");
+            quest.quest_description = ask.Text("tells", 300);
+        }
+        else
+        {
+            objective.quest = ask.Optional("quest");
+        }
+
         switch (objective)
         {
+            case QVRJSONStoryModeChapterNPC person when MysteryCast.Find(ask.Optional("who")) is { } who:
+                foreach (var line in StoryKinds.Lines(person).Where(l => l.keyNPC == person.keyNPC.Replace('_', ' ')))
+                {
+                    line.keyNPC = who.Name;
+                }
+
+                person.keyNPC = who.Key;
+                break;
             case QVRJSONStoryModeItem item:
                 (item.resourceItem, item.position) = (look, ask.Number("position", -1, int.MaxValue));
                 break;

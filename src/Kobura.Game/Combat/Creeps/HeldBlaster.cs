@@ -1,0 +1,105 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The blaster in the hand of somebody who isn't a player. Others in the room see it there, and see it shoot.</summary>
+public sealed class HeldBlaster : Component
+{
+    private const float Reach = 6f, FromMouth = 0.45f, Farthest = 16f;
+
+    // How far down a shot goes of which only the direction is known.
+    private const float Falls = 0.12f;
+
+    private SceneObject? _blaster;
+    private int _shots;
+
+    /// <summary>She has something to splash with.</summary>
+    public bool IsThere => _blaster is { IsDestroyed: false };
+
+    /// <summary>What others are told: 0 for empty hands; it changes with each shot.</summary>
+    internal byte Told => (byte)(IsThere ? 1 + (_shots % 100) : 0);
+
+    private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
+
+    /// <summary>Takes the nearest one that belongs to nobody.</summary>
+    internal void PickUp(float reach = Reach)
+    {
+        var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)
+            .Where(t => Claims.HolderOf(t) is null && t.Get<RigidBody>() is { Enabled: true } && Vector3.Distance(t.Transform.Position, Transform.Position) < reach)
+            .MinBy(t => Vector3.DistanceSquared(t.Transform.Position, Transform.Position));
+        if (near is null || Object.Get<Skeleton>()?["RightHand"] is not { } hand || !Claims.Take(near, Object))
+        {
+            return;
+        }
+
+        _blaster = near;
+        Loose.Solidify(near, false);
+        near.Transform.SetParent(hand, keepWorld: false);
+        (near.Transform.LocalPosition, near.Transform.LocalRotation) = (new Vector3(-0.07f, -0.02f, 0.05f), Quaternion.Identity);
+        Object.Get<ThirdPersonCharacter>()?.m_Crossbow = true;
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+    }
+
+    internal void LayDown()
+    {
+        Object.Get<ThirdPersonCharacter>()?.m_Crossbow = false;
+        if (_blaster is { IsDestroyed: false } thing)
+        {
+            thing.Transform.SetParent(null);
+            thing.Transform.LocalScale = Vector3.One;
+            thing.Transform.Position = Transform.Position + new Vector3(0f, 0.4f, 0f);
+            Loose.Solidify(thing, true);
+            Claims.Leave(thing, Object);
+        }
+
+        _blaster = null;
+    }
+
+    /// <summary>One shot at a place, as all see and hear it; says what it meets.</summary>
+    internal Collider? Shoot(Vector3 at)
+    {
+        _shots++;
+        var mouth = Mouth;
+        var way = Vector3.Normalize(at - mouth);
+        AudioManagerArchive.Instance.PlayAt("weaponSoundFire/SOUND_PISTOL_1", mouth);
+        Object.Get<Animator>()?.Play("shoot", PersonController.Arms, 0.05f);
+        if (!World.Get<PhysicsWorld>().Raycast(mouth, way, out var hit, Farthest))
+        {
+            return null;
+        }
+
+        Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
+        return hit.Collider;
+    }
+
+    /// <summary>Does what it does in the game that leads her.</summary>
+    internal void Show(byte told)
+    {
+        if (told == 0)
+        {
+            LayDown();
+            return;
+        }
+
+        if (!IsThere)
+        {
+            // Who comes later finds it still lying where it was.
+            PickUp(float.PositiveInfinity);
+            _shots = told - 1;
+        }
+
+        if (told != Told && IsThere)
+        {
+            Shoot(Mouth + Transform.Forward - new Vector3(0f, Falls, 0f));
+            _shots = told - 1;
+        }
+    }
+
+    protected override void OnDestroy() => LayDown();
+}

@@ -1,0 +1,134 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>Rings, nails, studs and armour: the player marks places of the body, then chooses what these wear and in which colour.</summary>
+[Screen("trimmings")]
+[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true)]
+public sealed class TrimmingsMenu : SideMenu
+{
+    private readonly Tabs _tabs = new([.. TrimmingFamily.All.Select(static f => f.Name)]) { Name = "families" };
+    private readonly WrapRow _places = new() { Gap = 6f }, _kinds = new() { Gap = 6f }, _colors = new() { Gap = 4f };
+    private readonly HashSet<string> _marked = [];
+    private int _kind, _color;
+
+    protected override string Title => "Rings, nails and studs";
+
+    protected override string Icon => "gem";
+
+    protected override string View => "HANDS";
+
+    private TrimmingFamily Family => TrimmingFamily.All[_tabs.Index];
+
+    protected override Widget Content()
+    {
+        _tabs.Changed = _ =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Look(Family.Places.Count == 8 && Family != TrimmingFamily.Rings ? "UNIFORM" : View);
+            Begin();
+        };
+        Begin();
+        return new Column
+        {
+            Gap = 12f,
+            Children =
+            {
+                _tabs,
+                new ScrollView
+                {
+                    Grow = 1f,
+                    Children = { new Column { Gap = 10f, Children = { new Label("Where?", Roles.Heading), _places, new Label("What?", Roles.Heading), _kinds, new Label("Colour", Roles.Heading), _colors } } },
+                },
+                new Button("Take off", () => Wear(-1, 0), Roles.Button, "close") { Name = "take-off" },
+            },
+        };
+    }
+
+    /// <summary>Marks all places of the family.</summary>
+    private void Begin()
+    {
+        (_kind, _color) = (-1, 0);
+        _marked.Clear();
+        _marked.UnionWith(Family.Places.Select(static p => p.Key));
+        Fill();
+    }
+
+    private void Fill()
+    {
+        int rank = AvatarStyle.Played.Clothes().RINGS.HIGHEST_RANK;
+        Refill(_places, Family.Places.Select(p => Choice(p.Text, "", _marked.Contains(p.Key), () => Mark(p.Key)))
+            .Prepend(Choice("All", "", _marked.Count == Family.Places.Count, MarkAll)));
+        Refill(_kinds, Family.Kinds.Select((k, i) => Choice(k.Text, k.Rank > rank ? "lock" : "", i == _kind, () =>
+        {
+            if (k.Rank > rank)
+            {
+                Interface.Notice("You aren't close enough friends with anybody for this ring", Roles.Failure);
+                return;
+            }
+
+            Wear(i, _color);
+        })));
+        Refill(_colors, Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile) { Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) } }));
+
+        static void Refill(WrapRow row, IEnumerable<Widget> widgets)
+        {
+            row.Children.Clear();
+            foreach (var widget in widgets)
+            {
+                row.Children.Add(widget);
+            }
+        }
+    }
+
+    private static Button Choice(string text, string icon, bool isChosen, Action choose) => new(text, choose, Roles.Tile, icon) { Name = text, Selected = isChosen, Padding = 8f };
+
+    private void Mark(string place)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+
+        // Who clicks a place while all are marked means this one.
+        if (_marked.Count == Family.Places.Count)
+        {
+            _marked.Clear();
+        }
+
+        if (!_marked.Remove(place))
+        {
+            _marked.Add(place);
+        }
+
+        Fill();
+    }
+
+    private void MarkAll()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _marked.UnionWith(Family.Places.Select(static p => p.Key));
+        Fill();
+    }
+
+    private void Wear(int kind, int color)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_marked.Count == 0)
+        {
+            Interface.Notice("Choose where first", Roles.Failure);
+            return;
+        }
+
+        (_kind, _color) = (kind, color);
+        var worn = AvatarStyle.Played.Clothes();
+        foreach (string place in _marked)
+        {
+            Family.Put(worn, place, kind, color);
+        }
+
+        AvatarStyle.Played.Keep(worn);
+        MenuAvatar.Show(World);
+        Fill();
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+// What somebody else built is hung on the player's avatar and uploaded with its new places.
+public sealed partial class WorkbenchScreen
+{
+    private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
+
+    private readonly TextField _cloneName = new("Name") { Name = "clone-name", MostLetters = 60, Grow = 1f };
+    private readonly Button _uploadClone = new("", null, Roles.Primary, "upload") { Name = "upload-clone", Tip = "Upload it with these places" };
+
+    private bool IsClone => Bench.ClonedFrom is not null;
+
+    private Column CloneTools()
+    {
+        _uploadClone.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Editing.Settle();
+            StartRoutine(UploadClone());
+        };
+        return new Column
+        {
+            Gap = 8f,
+            Children =
+            {
+                new Row
+                {
+                    Gap = 2f,
+                    Children =
+                    {
+                        EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? Wide : Narrow),
+                        EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
+                        EditBar.Small(Edit, "up", "camera-up", "Look higher", () => Raise(OneStepUp)), EditBar.Small(Edit, "down", "camera-down", "Look lower", () => Raise(-OneStepUp)),
+                    },
+                },
+                new Label($"#{Bench.ClonedFrom!.Id}  {Bench.ClonedFrom.Owner}", Roles.Caption) { Name = "cloned-from", Verbatim = true, Wrap = false },
+                new Row { Gap = 6f, Children = { _cloneName, _uploadClone } },
+            },
+        };
+    }
+
+    private void Raise(float by) => World.First<BenchEye>()?.Middle += Vector3.UnitY * by;
+
+    private IEnumerable<Wait> UploadClone()
+    {
+        var from = Bench.ClonedFrom!;
+        string name = _cloneName.Text.Trim() is { Length: > 0 } typed ? typed : from.Name;
+        var thing = new HandmadeThing { item = Bench.Thing.item, combinations = [new() { file = $"{name}{HandmadeThing.Dagger}{name}", mappings = _way?.mappings ?? [] }] };
+        if (!HandmadeThing.IsName(name) || HandmadeThing.Read(thing.ToJson()) is null)
+        {
+            Interface.Notice(HandmadeThing.IsName(name) ? $"\"{name}\" has no place where it is worn, or a part too far away" : "This can't be a name, or there is one already", Roles.Failure);
+            yield break;
+        }
+
+        _uploadClone.Enabled = false;
+        Picture? taken = null;
+        yield return Wait.Run(World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.Small, ThingPortraits.Plain, picture => taken = picture));
+        if (taken is null)
+        {
+            _uploadClone.Enabled = true;
+            Interface.Notice("The picture could not be taken", Roles.Failure);
+            yield break;
+        }
+
+        new CreationLibrary(this, "handmade").Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken), from.Category, "", _uploadClone, _ =>
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            _cloneName.Text = "";
+            Interface.Notice("Uploaded. Hand it in at \"Find\", Yours.", Roles.Success);
+        });
+    }
+}

@@ -1,0 +1,55 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>A material of an outfit's cloth and its place in pictures of that.</summary>
+/// <param name="Word">One of <see cref="ClothMaterials"/>.</param>
+/// <param name="Name">What players read.</param>
+/// <param name="Piece">The piece of an outfit that has it; without one, every outfit does.</param>
+internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, string Piece = "")
+{
+    public static readonly IReadOnlyList<ClothMaterial> All =
+    [
+        new("top", "Top", ClothArea.Trunk), new("skirt", "Skirt", ClothArea.Skirt, "skirt"), new("sleeves", "Sleeves", ClothArea.Sleeve), new("legs", "Legs", ClothArea.Leg),
+        new("shoes", "Shoes", ClothArea.Shoe), new("collar", "Collar", ClothArea.Collar, "sailor"), new("apron", "Apron", ClothArea.Apron, "apron"),
+    ];
+
+    public bool IsPartOf(Outfit outfit) => Piece.Length == 0 || outfit.Find(Piece) is not null;
+
+    /// <summary>Those on which a painting has paint.</summary>
+    public static IEnumerable<ClothMaterial> In(Picture painting) => All.Where(m => m.Rows(painting).Any(row => HasPaint(painting, row)));
+
+    /// <summary>Lays several paintings over each other: each material is that of the last one that has paint there.</summary>
+    public static Picture? Join(IEnumerable<Picture> paintings)
+    {
+        Picture? joined = null;
+        foreach (var painting in paintings)
+        {
+            joined ??= new Picture(painting.Width, painting.Height);
+            foreach (var (start, length) in In(painting).SelectMany(m => m.Rows(painting)))
+            {
+                painting.Pixels.AsSpan(start, length).CopyTo(joined.Pixels.AsSpan(start, length));
+            }
+        }
+
+        return joined;
+    }
+
+    private static bool HasPaint(Picture painting, (int Start, int Length) row)
+    {
+        for (int i = row.Start + 3; i < row.Start + row.Length; i += 4)
+        {
+            if (painting.Pixels[i] > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Where its rows lie among a picture's bytes.</summary>
+    private IEnumerable<(int Start, int Length)> Rows(Picture painting) => Enumerable.Range(Area.Y, Area.Height).Select(y => (((y * painting.Width) + Area.X) * 4, Area.Width * 4));
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// Leads the hands of somebody who sits to where they belong: to ropes, to keys, or onto the table before the seat. Who does
+/// something else with the arms does that. It comes last of all that moves the sitter, so it is added when it is needed.
+/// </summary>
+internal sealed class SittingHands : Component
+{
+    // From further away nobody sees where hands are.
+    private const float Near = 14f;
+
+    private const float PerSecond = 6f;
+
+    // Metres above a seat between which a table's top is, and how far ahead it may begin.
+    private const float LowestTable = 0.12f, HighestTable = 0.36f, FurthestTable = 0.34f, Step = 0.05f;
+
+    // From where a table is met to the wrists, from the middle to each of them, and how thick a hand is.
+    private const float OnTable = -0.01f, Aside = 0.09f, Thickness = 0.024f;
+
+    private static readonly Vector3 Elbow = new(0.7f, -1f, -0.4f);
+
+    // Fingers ahead and a little inwards with the palm down; and around a rope, thumb up.
+    private static readonly Quaternion Flat = Angles.ToRotation(0f, -112f, 0f), Around = Angles.Look(Vector3.UnitY, Vector3.UnitX);
+
+    private SeatHands? _hands;
+    private float _much;
+
+    public required Seat Seat { get; init; }
+
+    protected override void OnStart() => _hands = Seat.Hands ?? OnTheTable();
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_hands is null || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        {
+            return;
+        }
+
+        // With the chin in a hand or the arms behind one, a table is no reason to change that.
+        bool isFree = animator.StateName() == PersonController.Sitting && animator.StateName(PersonController.Arms) is PersonController.Free or "";
+        isFree &= _hands.Work != HandWork.Lie || animator.GetFloat(PersonController.Seated) is < 0.05f or > 0.85f;
+        _much += ((isFree ? 1f : 0f) - _much) * (1f - MathF.Exp(-seconds * PerSecond));
+        if (_much > 0.01f)
+        {
+            Lead(bones, "Right", 1f);
+            Lead(bones, "Left", -1f);
+        }
+    }
+
+    private void Lead(Skeleton bones, string side, float aside)
+    {
+        var (hand, mirror) = (bones[side + "Hand"]!, new Vector3(aside, 1f, 1f));
+        var turn = _hands!.Work == HandWork.Hold ? Around : Flat;
+        turn = Seat.Transform.Rotation * (aside > 0f ? turn : new Quaternion(turn.X, -turn.Y, -turn.Z, turn.W));
+        var place = Seat.Transform.Point((_hands.Right + (_hands.Work == HandWork.Play ? Playing(aside) : Vector3.Zero)) * mirror);
+        if (_hands.Work == HandWork.Hold)
+        {
+            place -= Vector3.Transform(Equipment.Palm(side + "Hand"), turn);
+        }
+
+        LimbSolver.Reach(bones[side + "Arm"]!, bones[side + "ForeArm"]!, hand, place, bones["Spine3"]!.Direction(Elbow * mirror), -Vector3.UnitZ, _much);
+        hand.Rotation = Quaternion.Slerp(hand.Rotation, turn, _much);
+        if (_hands.Work == HandWork.Hold && _much > 0.5f)
+        {
+            Equipment.Grip(bones, side + "Hand");
+        }
+    }
+
+    /// <summary>Each hand wanders over the keys and strikes them in its own time.</summary>
+    private Vector3 Playing(float aside)
+    {
+        float time = (float)World.Time.Now + aside;
+        return new Vector3(0.05f * MathF.Sin(time * 0.9f * (1.3f + (0.3f * aside))), 0.022f * MathF.Abs(MathF.Sin(time * (aside > 0f ? 7.2f : 3.6f))), 0f);
+    }
+
+    private SeatHands? OnTheTable()
+    {
+        var (seat, physics) = (Seat.Transform, World.Get<PhysicsWorld>());
+        for (float ahead = 0.12f; ahead < FurthestTable; ahead += Step)
+        {
+            var from = seat.Position + (seat.Up * HighestTable) + (seat.Forward * ahead);
+            if (physics.Raycast(from, -seat.Up, out var hit, HighestTable - LowestTable) && hit.Collider is not CharacterBody)
+            {
+                return new SeatHands(HandWork.Lie, new(Aside, HighestTable - hit.Distance + Thickness, ahead + OnTable));
+            }
+        }
+
+        return null;
+    }
+}

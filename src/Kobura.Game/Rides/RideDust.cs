@@ -1,0 +1,53 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Hooves, feet and wheels that go fast throw up dust, and water where it is wet.</summary>
+internal sealed class RideDust : Component
+{
+    // Metres a second from which on it is seen.
+    private const float Fast = 4.5f;
+
+    private const float LookEvery = 0.12f, Reach = 0.5f;
+
+    private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.5f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.75f);
+
+    private ParticleEmitter _cloud = null!;
+    private Vector3 _last;
+    private float _since;
+
+    /// <summary>Throws up a lot of it at once, as who lands does.</summary>
+    public void Burst() => _cloud.Burst(24);
+
+    protected override void OnWake()
+    {
+        _last = Transform.Position;
+        float wide = Object.Get<Ride>()!.HalfWidth;
+        _cloud = Object.AddChild("Dust", new Vector3(0f, 0.08f, -0.4f)).Add<ParticleEmitter>(p =>
+        {
+            (p.Emits, p.Life, p.Speed, p.Angle, p.Drag, p.Most) = (false, 0.9f, 0.9f, 70f, 1.4f, 60);
+            (p.Area, p.StartSize, p.EndSize, p.SizeSpread) = (new Vector3(wide * 1.6f, 0.05f, 0.7f), 0.16f, 0.55f, 0.4f);
+            (p.StartColor, p.EndColor) = (Earth, Earth.WithAlpha(0f));
+        });
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _since += seconds;
+        if (_since < LookEvery)
+        {
+            return;
+        }
+
+        float speed = ((Transform.Position - _last) with { Y = 0f }).Length() / _since;
+        (_last, _since) = (Transform.Position, 0f);
+        _cloud.Emits = speed > Fast && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, Reach, ~(1 << Object.Layer));
+        if (_cloud.Emits)
+        {
+            var color = TriggerSwimming.DepthAt(World, Transform.Position) > 0.05f ? Water : Earth;
+            (_cloud.Rate, _cloud.StartColor, _cloud.EndColor) = (MathF.Min(speed * 2.5f, 30f), color, color.WithAlpha(0f));
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>What the player feels of a ride's speed: wind in the ears, specks that fly past, and a wider view.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class RideWind : AvatarPart
+{
+    // Metres a second at which it begins, and at which it blows as much as it can.
+    private const float Breeze = 4f, Storm = 14f;
+
+    // Faster than anything goes: the ride was put somewhere else.
+    private const float Leap = 40f;
+
+    // Degrees by which the view gets wider.
+    private const float Wider = 9f;
+
+    private SoundSource? _sound;
+    private ParticleEmitter? _specks;
+    private Vector3 _last;
+    private float _speed;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        var way = Transform.Position - _last;
+        _last = Transform.Position;
+        float speed = Object.Get<Rider>()?.Carrier is Ride ? way.Length() / MathF.Max(seconds, 0.001f) : 0f;
+        _speed += ((speed > Leap ? 0f : speed) - _speed) * (1f - MathF.Exp(-seconds / 0.35f));
+        if (_speed < 0.1f && _sound is null)
+        {
+            return;
+        }
+
+        float part = Math.Clamp((_speed - Breeze) / (Storm - Breeze), 0f, 1f);
+        UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>()?.Rush = part * Wider;
+        Sound(part);
+        Blow(part, way);
+    }
+
+    private void Sound(float part)
+    {
+        _sound ??= Object.AddChild("Wind").Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart) = (AudioManagerArchive.Instance.Sounds["rideWind"], false));
+        (_sound.Volume, _sound.Pitch) = (part, 0.8f + (part * 0.4f));
+        if (part > 0f != _sound.IsPlaying)
+        {
+            if (part > 0f)
+            {
+                _sound.Play();
+            }
+            else
+            {
+                _sound.Stop();
+            }
+        }
+    }
+
+    /// <summary>The specks hang in the air before the player, who rushes past them.</summary>
+    private void Blow(float part, Vector3 way)
+    {
+        _specks ??= World.ActiveScene.Add("Wind").Add<ParticleEmitter>(static p =>
+        {
+            (p.Life, p.Speed, p.Angle, p.Trail) = (0.9f, 4f, 2f, 0.22f);
+            (p.Area, p.StartSize, p.EndSize) = (new Vector3(9f, 5f, 6f), 0.014f, 0.01f);
+            (p.StartColor, p.EndColor) = (Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0f));
+        });
+        (_specks.Rate, _specks.Emits) = (part * 40f, part > 0.1f);
+        if (_specks.Emits && way.LengthSquared() > 1e-5f)
+        {
+            way = Vector3.Normalize(way);
+            _specks.Transform.SetPositionAndRotation(Transform.Position + Vector3.UnitY + (way * 8f), Angles.Between(Vector3.UnitY, -way));
+        }
+    }
+
+    protected override void OnDestroy() => _specks?.Object.Destroy();
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Things;
+
+/// <summary>What hands work with. The origin is where the right hand holds it.</summary>
+internal static class HandTools
+{
+    public const string Broom = "Hand tools/BROOM", Spade = "Hand tools/SPADE", Pencil = "Hand tools/PENCIL";
+
+    [CatalogueFamily("hand-tools")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        AddLong(catalogue, Broom, static m =>
+        {
+            m.Rod(Palette.WoodLight, new(0f, 0.2f, 0f), new(0f, -0.6f, 0f), 0.013f, 10);
+            m.Paint(Palette.Coral).Block(new(-0.1f, -0.64f, -0.025f), new(0.1f, -0.59f, 0.025f), 0.012f);
+            m.Paint(Palette.Mustard).Block(new(-0.115f, -0.76f, -0.03f), new(0.115f, -0.64f, 0.03f), 0.01f);
+        });
+        AddLong(catalogue, Spade, static m =>
+        {
+            m.Rod(Palette.WoodLight, new(0f, 0.04f, 0f), new(0f, -0.48f, 0f), 0.014f, 10);
+            m.Rod(Palette.Coral, new(-0.05f, 0.05f, 0f), new(0.05f, 0.05f, 0f), 0.014f, 10);
+            m.Paint(Palette.Metal).Block(new(-0.075f, -0.68f, -0.008f), new(0.075f, -0.46f, 0.008f), 0.006f);
+        });
+        catalogue.AddThing(Pencil, static m =>
+        {
+            m.Rod(Palette.Mustard, new(0f, 0.1f, 0f), new(0f, -0.01f, 0f), 0.006f, 8);
+            m.Paint(Palette.Coral).Ball(new(0f, 0.1f, 0f), new Vector3(0.007f), 1);
+        });
+    }
+
+    private static void AddLong(Catalogue catalogue, string path, Action<Model> draw)
+    {
+        var prop = new Prop(draw);
+        catalogue.AddTemplate(path, it =>
+        {
+            prop.Build(it);
+            it.Add<HeldByBoth>();
+        });
+    }
+}

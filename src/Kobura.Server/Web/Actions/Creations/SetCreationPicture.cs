@@ -1,0 +1,18 @@
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Gives a player's own creation another picture; what was public waits for approval again. Fields: kind, id, picture (Base64). Reply: OK.</summary>
+[Large]
+public sealed class SetCreationPicture(CreationStore creations) : WebAction
+{
+    private string _picture = "";
+
+    public override void Prepare(Ask ask) => _picture = ask.Kind().HasPicture ? ask.Picture("picture") : throw new Refusal("It has no picture");
+
+    public override async Task<string> Run(Ask ask)
+    {
+        await creations.SetPicture(ask.Player, ask.Kind(), ask.CreationId(), _picture).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}
