@@ -50,12 +50,13 @@ internal sealed class WorldPage : Column
             new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
             new Label("Sky") { Bold = true }, _sky, _tints,
             new Label("Weather") { Bold = true }, _weather, _night,
+            new Label($"Weighs {screen.Ground!.Things.Sum(static t => t.Kind.Weight)} of {BuiltWorld.HeaviestIn(screen.World)}", Roles.Caption) { Name = "world-weight" },
         ]);
         if (screen.Ground is { MayLoad: false } ground)
         {
             Children.Add((Widget[])
             [
-                new Toggle("See what the host has built", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
+                new Toggle("The host's things", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
                 new Button("Go to the middle of it", () => Visit(ground), Roles.Button, "place") { Name = "visit-world" },
             ]);
         }
