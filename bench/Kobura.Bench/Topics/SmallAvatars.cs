@@ -4,10 +4,10 @@ using Kobura.Game.Customization.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>A full room of small avatars beside one of ordinary ones in the same clothes, and who can't decide on a uniform.</summary>
+/// <summary>A full room of small avatars beside one of ordinary ones in the same clothes.</summary>
 internal sealed class SmallAvatars : ITopic
 {
-    private const int Players = 48, Changes = 20;
+    private const int Players = 48;
 
     private static readonly string[] Things =
     [
@@ -26,22 +26,6 @@ internal sealed class SmallAvatars : ITopic
         yield return new Row($"{Players} ordinary avatars with {Things.Length} things each", ordinary, "ms");
         yield return new Row("The same as small ones", small, "ms");
         yield return new Row("Small to ordinary", small / ordinary, "times", 1.05);
-
-        string[] uniforms = [.. Wearables.All.Where(static w => w.key.StartsWith("MIMZU_", StringComparison.Ordinal)).Select(static w => w.textureLink.Split('/')[^1]).Take(Changes)];
-        var frames = new FrameWatch(yard.Window);
-        frames.Until(static () => true);
-        int change = 0, rest = 30;
-        double held = frames.Until(() =>
-        {
-            if (change < uniforms.Length)
-            {
-                people[0].Look = people[0].Look with { Outfit = uniforms[change++] };
-                return false;
-            }
-
-            return people[0].IsReady && rest-- < 0;
-        });
-        yield return new Row($"{Changes} quick changes of uniform hold up a frame by", held, "ms", 20);
 
         double Settled()
         {

@@ -43,6 +43,9 @@ public sealed class Graphics : WorldSystem
         return arrival;
     }
 
+    /// <summary>True for what shows at no cost, because it has shown before or was brought in.</summary>
+    public bool Has(Mesh mesh) => !HasWindow || mesh.Device is not null;
+
     /// <summary>Brings in what these show. Of things with several meshes the simplest comes: the others may never be needed.</summary>
     public Arrival Bring(IEnumerable<MeshRenderer> renderers) => Bring(
         [.. renderers.Where(static r => r.Mesh is not null && r.Materials.Count > 0)

@@ -183,6 +183,7 @@ public sealed class Aiming : AvatarPart
         }
 
         var paint = tool.NeedsLoading || tool.Lent.Length > 0 ? null : Object.Get<Paints>()?.Spend();
+        int times = tool.Lent.Length > 0 ? 1 : Object.Get<Paints>()?.Strength ?? 1;
         _trigger.Paint = paint;
 
         _trigger.Shoot(tool);
@@ -198,7 +199,7 @@ public sealed class Aiming : AvatarPart
 
             _trigger.Mark(tool, hit, way, paint);
             hit.Collider.Body?.AddImpulse(way * (paint is null ? 1.5f : 4f), hit.Point);
-            _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint)));
+            _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint, times)));
         }
 
         Fired?.Invoke(_shots);

@@ -7,7 +7,16 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {
+    private const float StrongTime = 45f;
+
+    // More than twice at once helps nobody.
+    private const int MostStrong = 2;
+
     private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
+    private readonly Queue<double> _strongUntil = [];
+
+    /// <summary>By how much plain shots are stronger than usual.</summary>
+    public int Strength => 1 << _strongUntil.Count;
 
     /// <summary>The kind that is loaded; null for plain paint, of which there is always some.</summary>
     public PaintKind? Loaded { get; private set; }
@@ -16,6 +25,16 @@ public sealed class Paints : AvatarPart
     public int Left(PaintKind kind) => _left[(int)kind];
 
     public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
+
+    /// <summary>Makes plain shots twice as strong for a while.</summary>
+    public void Strengthen()
+    {
+        if (_strongUntil.Count < MostStrong)
+        {
+            _strongUntil.Enqueue(World.Time.Now + StrongTime);
+            Tell($"Your shots are {Strength} times as strong");
+        }
+    }
 
     /// <summary>One shot: says with what.</summary>
     public PaintKind? Spend()
@@ -39,6 +58,15 @@ public sealed class Paints : AvatarPart
         }
 
         Loaded = next < _left.Length ? (PaintKind)next : null;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_strongUntil.TryPeek(out double end) && World.Time.Now >= end)
+        {
+            _strongUntil.Dequeue();
+            Tell("Your shots are weaker again");
+        }
     }
 
     [MenuAction("RIFLE", "V1")]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Building;
@@ -53,7 +54,7 @@ public sealed class IslandRing : Component
     protected override void OnFrame(float seconds)
     {
         _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
-        bool isIn = IsArmed && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Reach);
+        bool isIn = IsArmed && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Reach) && Means(own.Object);
         if (isIn && !_isIn)
         {
             World.First<Invasion>()?.Enter(Kind);
@@ -61,6 +62,10 @@ public sealed class IslandRing : Component
 
         _isIn = isIn;
     }
+
+    /// <summary>Whoever chases monsters across a ring doesn't mean it.</summary>
+    private bool Means(SceneObject player) =>
+        Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true } : player.Get<Swordplay>() is not { IsFighting: true };
 
     private static void Draw(Model m, Color color)
     {

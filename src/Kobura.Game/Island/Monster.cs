@@ -206,8 +206,8 @@ public sealed partial class Monster : Component
             Transform.Rotation = Angles.Look(way + new Vector3(0f, 0f, 0.001f));
             if (_untilStrike <= 0f)
             {
-                _untilStrike = 2f + (World.Random.NextSingle() * 2f);
-                Do(MonsterAct.Attack1 + World.Random.Next(3));
+                _untilStrike = Rests();
+                Do(AnyBlow());
             }
         }
     }
@@ -272,15 +272,27 @@ public sealed partial class Monster : Component
         }
     }
 
+    /// <summary>Seconds until it thinks of striking again.</summary>
+    private float Rests() => 2f + (World.Random.NextSingle() * 2f);
+
+    private MonsterAct AnyBlow() => MonsterAct.Attack1 + World.Random.Next(3);
+
     private void Feel(Hit hit)
     {
         _target = hit.By?.Get<Avatar>() is null ? _target : hit.By;
         if (Life.Left > 0)
         {
-            // Who is hit again and again can't strike back each time.
-            _untilStrike = MathF.Max(_untilStrike, 0.6f);
             Unwrap(World.Random);
-            Do(World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
+            if (Act is >= MonsterAct.Attack1 and <= MonsterAct.Attack3)
+            {
+                // Nothing stops a blow that has begun.
+                return;
+            }
+
+            // Who is hit again and again strikes back now and then: else nobody would have to block.
+            bool strikes = _untilStrike <= 0f && World.Random.Next(2) == 0;
+            _untilStrike = _untilStrike <= 0f ? Rests() : _untilStrike;
+            Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
         }
     }
 

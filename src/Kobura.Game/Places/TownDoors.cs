@@ -11,9 +11,15 @@ public static class TownDoors
     private static readonly Prop SwingLeaf = new(static m => Draw(m, 1.08f, 2.08f, Palette.Teal, 1.1f, 1.8f));
     private static readonly Prop GlassLeaf = new(static m => Draw(m, 1.08f, 2.28f, Palette.Wood, 0.35f, 2.1f));
 
+    /// <summary>Metres of wall that the leaf of a sliding door needs beside the middle of its opening.</summary>
+    internal const float SlidingRoom = 1.9f;
+
     [Template("places/sliding-door")]
-    public static void Sliding(SceneObject it) =>
-        Add(it, d => AddLeaf(d, SlidingLeaf, "classroomDoorRight", new Vector3(0f, 0f, -0.16f), new Vector3(1.26f, 0f, 0f), 0f));
+    public static void Sliding(SceneObject it) => Add(it, static d => AddSliding(d, "classroomDoorRight", 1f));
+
+    /// <summary>The same for who finds more wall on the other side.</summary>
+    [Template("places/sliding-door-left")]
+    public static void SlidingLeft(SceneObject it) => Add(it, static d => AddSliding(d, "classroomDoorLeft", -1f));
 
     [Template("places/door")]
     public static void Single(SceneObject it) => Add(it, d => AddSwinging(d, SwingLeaf, "Door_L", 0.54f, 1f));
@@ -38,6 +44,8 @@ public static class TownDoors
         it.Tag = Foundation.AllStaticMemberVariable.Tag.TOGGLE_DOOR;
         it.Add(build);
     }
+
+    private static void AddSliding(Door door, string name, float side) => AddLeaf(door, SlidingLeaf, name, new Vector3(0f, 0f, -0.16f), new Vector3(1.26f * side, 0f, 0f), 0f);
 
     private static void AddSwinging(Door door, Prop leaf, string name, float hinge, float side)
     {

@@ -163,6 +163,12 @@ public sealed class Rider : AvatarPart, IInHands
         if (IsOwn)
         {
             LookAsBefore();
+            if (!saddle.IsDestroyed)
+            {
+                // From the other side the ride would hide whoever stands beside it.
+                Eye?.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
+            }
+
             Rest(Pause, what: nameof(GetOn));
         }
 

@@ -120,7 +120,7 @@ public sealed partial class ConversationScreen : Screen
         _shown = line;
         (_written, _pause, _isFinished) = (0f, 0f, false);
         (_line.Text, _line.Letters) = (Speakers.Text(line.Text), 0);
-        ShowSpeaker(line.Speaker, _speakers.NameOf(line));
+        ShowSpeaker(line.Speaker, Speakers.NameOf(line.Speaker));
         Offer([]);
         _speakers.Say(line);
         line.Begins?.Invoke();

@@ -21,11 +21,11 @@ internal sealed class Speakers
     private static DialogueManager Manager => DialogueManager.Instance;
 
     /// <summary>What is written on the name plate; nothing if nobody speaks.</summary>
-    public string NameOf(DialogueStep line) => line.Speaker switch
+    public static string NameOf(string speaker) => speaker switch
     {
         You => PlayersName,
         She => TranslationManager.Instance.Say(Manager.Portrait ?? Manager.Conversant?.Name ?? ""),
-        _ => TranslationManager.Instance.Say(line.Speaker),
+        _ => TranslationManager.Instance.Say(speaker),
     };
 
     /// <summary>What somebody says, in the player's language and with the player's name in it.</summary>

@@ -62,6 +62,20 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_unlocks_clothes_where_it_is_told()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2}]}""";
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        Take("hat", "Sheriff's hat");
+        Assert.Equal((EquippedKobura.Nothing, Roles.Failure), (Worn.hat_KEY, Screens.Find("notice")!.Role));
+        SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Add(new() { questName = "MarvostsUtility/Sheriff of Tokaze", questState = "success" });
+        Take("hat", "Sheriff's hat");
+        Assert.Equal("HAT_16", Worn.hat_KEY);
+    }
+
+    [Fact]
     public void Each_finger_and_limb_wears_its_own()
     {
         Screens.Open<OutfitSaveManager>();

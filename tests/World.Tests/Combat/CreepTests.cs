@@ -39,7 +39,15 @@ public sealed class CreepTests : IDisposable
         Assert.Equal(4, World.All<Creep>().Count);
         Player.Transform.Position = World.First<PaintBox>()!.Transform.Position;
         World.Run(1f);
-        Assert.InRange(Player.Get<Paints>()!.Left(PaintKind.Power), 1, 4);
+        var paints = Player.Get<Paints>()!;
+        Assert.InRange(paints.Left(PaintKind.Power), 1, 4);
+
+        // A plaster helps for three quarters of a minute.
+        paints.Strengthen();
+        World.Run(44f);
+        Assert.Equal(2, paints.Strength);
+        World.Run(2f);
+        Assert.Equal(1, paints.Strength);
     }
 
     [Fact]

@@ -45,6 +45,22 @@ public sealed class SchoolDayTests : IDisposable
     }
 
     [Fact]
+    public void Sliding_doors_open_along_their_own_room()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Step(0.03f);
+        SceneObject[] doors = [.. World.ActiveScene.Objects.Where(static o => o.Components.OfType<Door>().Any() && o.Children.First().Name.StartsWith("classroomDoor", StringComparison.Ordinal))];
+        Assert.NotEmpty(doors);
+        Assert.All(doors, door =>
+        {
+            var leaf = door.Children.First();
+            float side = leaf.Name.EndsWith("Right", StringComparison.Ordinal) ? 1f : -1f;
+            var (from, end) = (door.Transform.Point(new Vector3(0f, 1.9f, -0.2f)), door.Transform.Point(new Vector3(side * 1.8f, 1.9f, -0.2f)));
+            Assert.False(World.Get<PhysicsWorld>().Raycast(from, end - from, out _, Vector3.Distance(from, end)));
+        });
+    }
+
+    [Fact]
     public void Students_use_the_school_by_day_and_are_at_home_by_night()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 12;

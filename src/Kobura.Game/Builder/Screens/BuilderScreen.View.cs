@@ -78,6 +78,9 @@ public sealed partial class BuilderScreen
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }
 
+    /// <summary>Has the page tell how it is now.</summary>
+    internal void Renew() => ShowPage(_tabs.Index);
+
     private void ShowPage(int index)
     {
         Changed = null;

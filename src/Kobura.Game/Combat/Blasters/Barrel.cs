@@ -38,7 +38,8 @@ public sealed record Barrel(int Least, int Most)
     }
 
     /// <summary>What a beam takes, the first to meet something being 1.</summary>
-    public int Roll(Random random, int beam, PaintKind? paint) => random.Next(Least, Most) + (Grows ? beam : 0) + Extra(random, paint);
+    /// <param name="times">By how much its own strength is greater than usual; that of special paint stays.</param>
+    public int Roll(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (Grows ? beam : 0) + Extra(random, paint);
 
     /// <summary>More than that is no honest shot.</summary>
     public int Strongest => Most + (Grows ? Beams : 0) + 55;

@@ -101,5 +101,14 @@ public sealed class HeldBlaster : Component
         }
     }
 
+    protected override void OnFrame(float seconds)
+    {
+        if (IsThere && Object.Get<Recruit>() is null && Object.Get<Animator>() is { IsLed: false })
+        {
+            // Another game led her until now, and she fights no more.
+            LayDown();
+        }
+    }
+
     protected override void OnDestroy() => LayDown();
 }

@@ -104,6 +104,9 @@ public sealed partial class Puppet : Component
         }
     }
 
+    // Several of them don't sway in step.
+    protected override void OnStart() => _animator.Advance(World.Random.NextSingle() * 5f);
+
     protected override void OnFrame(float seconds)
     {
         bool isLed = !IsDecidedHere;

@@ -2,6 +2,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Story;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Dressing;
@@ -17,6 +18,14 @@ internal static class Gates
         ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle gives you this cape",
         ClothesGate.Mermaid when AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
         _ when !SmallAvatar.MayWear(thing.key) => "The shop has this uniform",
+        _ when WantsQuest(thing) => $"Accomplish the quest \"{QuestOf(thing)}\" first",
         _ => "",
     };
+
+    /// <summary>Whether a quest that the running edition tells must be done before.</summary>
+    public static bool WantsQuest(JSONUniform thing) =>
+        thing.quest.Length > 0 && AllStaticMemberVariable.BUILD_KX && !SaveGame.Instance.isItemInMiyanesPossesion(thing.key)
+        && !SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questName == thing.quest && q.questState == QuestState.success);
+
+    private static string QuestOf(JSONUniform thing) => thing.quest.Split('/')[^1];
 }

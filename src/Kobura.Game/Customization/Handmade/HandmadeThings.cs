@@ -32,6 +32,9 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>How a look names something that the player built and keeps here. Others don't see it.</summary>
     public static string NameOfOwn(string name) => Own + name;
 
+    /// <summary>Whether it is such a name.</summary>
+    public static bool IsOwn(string name) => name.StartsWith(Own, StringComparison.Ordinal);
+
     /// <summary>The look with all that the record has of them and that is at hand.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
     {
@@ -101,7 +104,7 @@ public sealed class HandmadeThings : WorldSystem
         if (!_known.TryGetValue(name, out var thing))
         {
             _known[name] = thing = SharedFiles.IsNumber(name) ? Online.Read(name) is { } file ? HandmadeThing.Read(Encoding.UTF8.GetString(file)) : null
-                : name.StartsWith(Own, StringComparison.Ordinal) ? FindOwn(name[Own.Length..])
+                : IsOwn(name) ? FindOwn(name[Own.Length..])
                 : OfClub(name);
         }
 

@@ -140,18 +140,19 @@ internal sealed class OwnThingsPage : SlotPage<string>
             var (data, picture) = (Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken));
             if (before is { IsCompletedSuccessfully: true, Result: { } page } && page.Rows.Find(r => r.Name == name) is { } old)
             {
-                _online.Update(old.Id, data, picture, pressed, Done);
+                _online.Update(old.Id, data, picture, pressed, () => Done(old.Id));
             }
             else
             {
-                _online.Upload(name, data, picture, HandmadeThing.Categories[_category.Index], "", pressed, _ => Done());
+                _online.Upload(name, data, picture, HandmadeThing.Categories[_category.Index], "", pressed, Done);
             }
 
             // A refusal was told already; then what was pressed is usable again.
             yield return Wait.Until(() => isAnswered || pressed.Enabled);
 
-            void Done()
+            void Done(long id)
             {
+                ThingWearing.WearOnline(Owner.World, name, id, data);
                 isAnswered = true;
                 done++;
             }

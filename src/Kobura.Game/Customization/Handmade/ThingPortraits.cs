@@ -14,7 +14,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static readonly (int Width, int Height) Large = (1280, 720);
 
-    public static readonly Color Plain = Color.FromHex("#808080");
+    public static readonly Color Plain = Color.FromHex("#CBC6D2");
 
     private const float FieldOfView = 24f;
 

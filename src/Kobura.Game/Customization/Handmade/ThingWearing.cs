@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -44,6 +45,19 @@ internal static class ThingWearing
         Show(world);
     }
 
+    /// <summary>Who wears something of their own wears it as it is online from now on, so that others can see it.</summary>
+    public static void WearOnline(World world, string own, long id, byte[] file)
+    {
+        string online = id.ToString(CultureInfo.InvariantCulture);
+        world.Get<HandmadeThings>().Keep(online, file);
+        foreach (var worn in Equipment.ASSET_EQUIPS_2_0.Where(a => a.asset_id == HandmadeThings.NameOfOwn(own)))
+        {
+            worn.asset_id = online;
+        }
+
+        Show(world);
+    }
+
     private static void Toggle(Screen screen, HandmadeThing thing, Asset20 worn, HandmadeThing.Way way, Action? changed)
     {
         var (world, save) = (screen.World, SaveGame.Instance);
@@ -65,7 +79,7 @@ internal static class ThingWearing
             }
 
             save.saveNewAsset20(worn, singleHair: replacesHair);
-            screen.Interface.Notice("You wear it now", Roles.Success);
+            screen.Interface.Notice(HandmadeThings.IsOwn(worn.asset_id) ? "You wear it now. Others see it once you have uploaded it and an administrator agrees." : "You wear it now", Roles.Success);
             if (worn.category == Hair && AvatarStyle.Played.Clothes().hair_KEY != ShortHair)
             {
                 screen.Interface.Ask("Remove Hair?", "You wear other hair, too. It can be short and smooth below this.", "Remove Hair?", () =>

@@ -29,13 +29,13 @@ public sealed class Invitations : AvatarPart
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
-    /// <summary>Who stands before another player can do something with them at once, unless a tool fills the hand.</summary>
+    /// <summary>Who stands before another player can do something with them at once, unless a tool or a fight keeps the hands busy.</summary>
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
             && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
-            && own.Object.Get<ToolBelt>()?.InHand is null && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
+            && own.Object.Get<ToolBelt>()?.InHand is null && own.Object.Get<Swordplay>() is not { IsFighting: true } && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
             if (QuickScan is { } scanning)

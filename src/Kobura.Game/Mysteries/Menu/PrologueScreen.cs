@@ -12,6 +12,9 @@ public sealed class PrologueScreen : Screen
     private const float LettersPerSecond = 38f;
 
     private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
+    private readonly Label _name = new() { Name = "speaker", TextSize = 18f, Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
+    private readonly Panel _plate = new() { Role = Roles.Primary, Padding = new Edges(20f, 5f, 20f, 9f), Anchor = Anchor.TopRight, Margin = new Edges(0f, 0f, 28f, 0f) };
+    private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
     private readonly List<Screen> _hidden = [];
     private QVR_CinematicFlyCamera? _flight;
     private int _at = -1;
@@ -38,6 +41,8 @@ public sealed class PrologueScreen : Screen
         {
             (_at, _written) = (_at + 1, 0f);
             _line.Text = Speakers.Text(Lines[_at].text);
+            _name.Text = Speakers.NameOf(Lines[_at].keyNPC is QVRJSONDialogue.Player ? Speakers.You : Lines[_at].keyNPC);
+            _plate.Visible = _name.Text.Length > 0;
         }
         else
         {
@@ -46,15 +51,26 @@ public sealed class PrologueScreen : Screen
         }
     }
 
-    protected override Widget Build() => new()
+    protected override Widget Build()
     {
-        Name = "continue",
-        Clicked = Continue,
-        Children =
+        _plate.Children.Add(_name);
+        return new Widget
         {
-            new Panel { Width = 820f, MinHeight = 132f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 36f), Padding = new Edges(36f, 28f), Children = { _line } },
-        },
-    };
+            Name = "continue",
+            Clicked = Continue,
+            Children =
+            {
+                new Widget
+                {
+                    IsPicture = true,
+                    Width = 820f,
+                    Anchor = Anchor.Bottom,
+                    Margin = new Edges(0f, 0f, 0f, 28f),
+                    Children = { new Panel { MinHeight = 124f, Anchor = Anchor.BottomEdge, Margin = new Edges(0f, 20f, 0f, 0f), Padding = new Edges(36f, 32f, 52f, 22f), Children = { _line } }, _plate, _more },
+                },
+            },
+        };
+    }
 
     protected override void OnShown()
     {
@@ -90,5 +106,7 @@ public sealed class PrologueScreen : Screen
     {
         _written = MathF.Min(_line.Text.Length, _written + (seconds * LettersPerSecond));
         _line.Letters = (int)_written;
+        _more.Visible = _written >= _line.Text.Length;
+        _more.Shift = new(0f, 3f * MathF.Sin((float)World.Time.RealNow * 5f));
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Mysteries;
@@ -29,7 +30,7 @@ public sealed partial class QVRStoryModeManager
             {
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("trophy", 18f), _total, new Widget { Grow = 1f }, _refresh } },
                 _list,
-                new Row { Gap = 10f, Children = { _begin } },
+                new Row { Gap = 10f, Children = { _begin, new Button("", () => Open(World, QVR_AI_NPC_Manager.Way, this), icon: QVR_AI_NPC_Manager.Way.Icon) { Name = "story-clothes", Tip = QVR_AI_NPC_Manager.Way.Title, Visible = AllStaticMemberVariable.IS_ADMIN } } },
             },
         };
     }

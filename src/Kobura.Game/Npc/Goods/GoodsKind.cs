@@ -41,6 +41,7 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
     private static void Refresh(SceneObject player)
     {
         player.Get<Life>()?.Refill();
+        player.Get<Paints>()?.Strengthen();
         MotionTextManager.Instance.instentiateTextWithMotion2D("You feel better");
     }
 }

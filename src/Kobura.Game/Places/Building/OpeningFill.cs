@@ -35,7 +35,10 @@ internal static class OpeningFill
                 Glint(model, corner + (outwards * 0.01f), along * o.Width, Vector3.UnitY * height);
                 break;
             case OpeningKind.SlidingDoor:
-                model.Thing("places/sliding-door", middle, yaw);
+                // Its leaf goes where there is wall behind which it doesn't come out in the next room.
+                var right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, yaw, 0f));
+                float beside = Vector3.Dot(right, along) > 0f ? wall.Length - o.At : o.At;
+                model.Thing(beside < TownDoors.SlidingRoom ? "places/sliding-door-left" : "places/sliding-door", middle, yaw);
                 break;
             case OpeningKind.DoubleDoor:
                 model.Thing("places/double-door", middle, yaw);

@@ -46,6 +46,9 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public IReadOnlyList<Opening> Openings { get; init; } = [];
 
+    /// <summary>Metres from its start to its end.</summary>
+    internal float Length => _length;
+
     private Vector3 Out => new(_along.Z, 0f, -_along.X);
 
     public void Draw(Model model)

@@ -21,7 +21,6 @@ internal static class ClockTower
             Hand(m, i * 30f, 1.02f, 1.2f, i % 3 == 0 ? 0.12f : 0.06f, z + 0.115f);
         }
 
-        m.Thing(ClockHands.Template, new Vector3(0f, Face, z + 0.14f), scale: 1.05f);
         m.Rod(Palette.Mustard, new Vector3(0f, Face, z), new Vector3(0f, Face, z + 0.2f), 0.11f, 10);
         m.Post(Palette.Plaster, 0f, 0.7f, z, 1.2f, 1.3f, 0.16f, 0.05f);
         m.Paint(Palette.Sky, Finish.LitPane).Post(new Vector3(0f, 0.82f, z + 0.06f), 0.95f, 1.05f, 0.06f);
@@ -29,7 +28,8 @@ internal static class ClockTower
         m.Post(Palette.White, 0f, 1.35f, z + 0.1f, 0.95f, 0.07f, 0.04f);
     });
 
-    public static Model Draw()
+    /// <param name="isFar">One only sees it from afar: its clocks stand at ten past eight, time for the first lesson.</param>
+    public static Model Draw(bool isFar = false)
     {
         var m = new Model();
         m.Post(Palette.Cream, 0f, 0f, 0f, Half * 2f, 5.9f, Half * 2f, 0.08f);
@@ -50,7 +50,18 @@ internal static class ClockTower
         m.Paint(Palette.Mustard).Ball(new Vector3(0f, 11.3f, 0f), 0.24f, 2);
         for (int i = 0; i < 4; i++)
         {
-            m.Put(ClockFace, Vector3.Zero, i * 90f);
+            var face = new Model().Put(ClockFace, Vector3.Zero);
+            if (isFar)
+            {
+                Hand(face, 245f, -0.1f, 0.66f, 0.13f, Half + 0.15f);
+                Hand(face, 60f, -0.15f, 1f, 0.09f, Half + 0.17f);
+            }
+            else
+            {
+                face.Thing(ClockHands.Template, new Vector3(0f, Face, Half + 0.16f), scale: 1.05f);
+            }
+
+            m.Put(face, Vector3.Zero, i * 90f);
         }
 
         m.SolidPost(Vector3.Zero, Half * 2.1f, 6f, Half * 2.1f);

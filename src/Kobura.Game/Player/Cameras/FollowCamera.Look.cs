@@ -32,6 +32,9 @@ public sealed partial class FollowCamera
 
     private const float StandingEyes = 1.3f;
 
+    // Degrees: who flies down wants to see ahead, too.
+    private const float Steepest = 45f;
+
     // Metres within which people are looked at from below by who is low.
     private const float Beside = 3f;
 
@@ -217,7 +220,7 @@ public sealed partial class FollowCamera
             }
 
             // Stairs behind the avatar would be in the way.
-            float slope = MathF.Atan2(velocity.Y, speed) * Degrees;
+            float slope = MathF.Max(-Steepest, MathF.Atan2(velocity.Y, speed) * Degrees);
             _pitch += (Level - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
         }
 

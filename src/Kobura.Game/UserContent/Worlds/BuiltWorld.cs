@@ -16,7 +16,7 @@ public static class BuiltWorld
     public const string Kind = "world";
 
     /// <summary>What a world may weigh for others to get it: in the school town, which is full already, and elsewhere.</summary>
-    internal const int HeaviestInTown = 1000, Heaviest = 10_000;
+    public const int HeaviestInTown = 1000, Heaviest = 10_000;
 
     /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world)
@@ -31,6 +31,9 @@ public static class BuiltWorld
         return record;
     }
 
+    /// <summary>What a world may weigh for others to get it in the room where the player is, or in any other one.</summary>
+    public static int HeaviestIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest;
+
     /// <summary>Why the player can't have a world stand here now; null if that can be.</summary>
     public static string? FaultOf(World world, WorldRecord record)
     {
@@ -39,14 +42,14 @@ public static class BuiltWorld
             return "Only the host loads worlds here";
         }
 
-        if (world.Room is not { Room: { } room } client)
+        if (world.Room is not { Room: not null } client)
         {
             return null;
         }
 
         // Each guest fetches all of it.
         int pause = (client.Players.Count * 2) + 1;
-        return record.Weight > (RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest) ? "This world is too big for this room"
+        return record.Weight > HeaviestIn(world) ? "This world is too big for this room"
             : world.First<WorldLook>()?.SharedAt is { } last && world.Time.RealNow - last < pause ? $"Wait {pause} seconds between two worlds"
             : null;
     }
@@ -87,6 +90,7 @@ public static class BuiltWorld
         {
             look.Show(record);
             (look.Number, look.SharedAt) = (number, world.Time.RealNow);
+            world.Interface.Screen<BuilderScreen>()?.Renew();
         }
 
         return true;

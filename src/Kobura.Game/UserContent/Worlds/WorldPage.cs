@@ -41,7 +41,7 @@ internal sealed class WorldPage : Column
             Data = tint,
             Padding = 4f,
             Selected = look?.Tint == tint,
-            Tip = tint == Color.White ? "Its own colours" : null,
+            Tip = tint == Color.White ? "Its own colours" : ColorButton.NameOf(tint),
             Children = { new ColorSpot(tint) { Width = 22f, Height = 22f } },
         }));
         Children.Add((Widget[])
@@ -50,12 +50,13 @@ internal sealed class WorldPage : Column
             new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
             new Label("Sky") { Bold = true }, _sky, _tints,
             new Label("Weather") { Bold = true }, _weather, _night,
+            new Label($"Weighs {screen.Ground!.Things.Sum(static t => t.Kind.Weight)} of {BuiltWorld.HeaviestIn(screen.World)}", Roles.Caption) { Name = "world-weight" },
         ]);
         if (screen.Ground is { MayLoad: false } ground)
         {
             Children.Add((Widget[])
             [
-                new Toggle("See what the host has built", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
+                new Toggle("The host's things", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
                 new Button("Go to the middle of it", () => Visit(ground), Roles.Button, "place") { Name = "visit-world" },
             ]);
         }

@@ -51,7 +51,7 @@ public sealed partial class WardrobePage
         _search.Changed = _ => Search();
         _sides.Changed = static _ => AudioManagerArchive.Instance.playAudioClick();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
-        PictureCard.Shape(_list, hasCaptions: false);
+        PictureCard.Shape(_list, hasCaptions: AllStaticMemberVariable.BUILD_KX);
 
         _picker.Changed = Color;
         _colors.Children.Add(new Row
@@ -106,7 +106,7 @@ public sealed partial class WardrobePage
     private PictureCard ThingCard(JSONUniform thing)
     {
         bool isLocked = Gates.IsLocked(thing);
-        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Missing(thing) is not { } good ? "" : CostsPoints ? Currency.Loyalty.Text(good.Price) : "<icon=lock>", () => Wear(thing))
+        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest" : Missing(thing) is not { } good ? "" : CostsPoints ? Currency.Loyalty.Text(good.Price) : "<icon=lock>", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,
@@ -121,7 +121,7 @@ public sealed partial class WardrobePage
         foreach (var color in colors)
         {
             int i = to.Count;
-            to.Add(new Button("", () => use(i), Roles.Tile) { Padding = 3f, Children = { new ColorSpot(color) } });
+            to.Add(new ColorButton(color, () => use(i)));
             row.Children.Add(to[i]);
         }
 

@@ -142,32 +142,33 @@ internal static class Tails
     private static void Mermaid(Craft m, Cut cut, bool fins)
     {
         var rings = new List<Ring>();
-        for (int i = 0; i <= 9; i++)
+        for (int i = 0; i <= 8; i++)
         {
             float y = 0.585f - (i * 0.058f);
             var leg = cut.LegAt(Math.Clamp(y, 0.09f, 0.53f));
-            float slim = BodyBones.Ramp(0.42f, 0.10f, y);
-            float side = (Cut.LegX * (1f - (slim * 0.20f))) + (leg.X * (1f - (slim * 0.25f))) + 0.008f;
-            rings.Add(new(new Vector3(0f, y, 0f), side, leg.Y + 0.012f, leg.Y + 0.012f, 2.2f));
+            float slim = BodyBones.Ramp(0.50f, 0.12f, y);
+            float side = ((Cut.LegX + leg.X) * (1f - (slim * 0.48f))) + 0.008f;
+            float deep = (leg.Y * (1f - (slim * 0.12f))) + 0.012f;
+            rings.Add(new(new Vector3(0f, y, 0f), side, deep, deep, 2.2f));
         }
 
+        // Inside at its upper end; the lower one turns and lies on the ground.
         rings.Insert(0, rings[0] with { Side = rings[0].Side - 0.012f, Front = rings[0].Front - 0.012f, Back = rings[0].Back - 0.012f });
-        rings.Add(new(new Vector3(0f, 0.030f, 0.004f), 0.078f, 0.046f, 0.046f));
-        rings.Add(new(new Vector3(0f, 0.012f, 0.004f), 0f, 0f, 0f));
-        m.Dye().Skin(new Loft([.. rings]) { Relief = static (around, along) => 0.0030f * MathF.Cos(along * 22f * MathF.Tau) * MathF.Cos(around * 12f * MathF.Tau) }, 48, 4f);
+        m.Dye().Skin(new Loft([.. rings]) { Relief = static (around, along) => 0.0030f * MathF.Cos(along * 20f * MathF.Tau) * MathF.Cos(around * 12f * MathF.Tau) }, 48, 4f);
         if (fins)
         {
+            m.Dye().Limb(Vector3.UnitX, (new(0f, 0.135f, 0.004f), 0.060f), (new(0f, 0.085f, 0f), 0.064f), (new(0f, 0.055f, -0.075f), 0.052f), (new(0f, 0.046f, -0.165f), 0.040f), (new(0f, 0.056f, -0.245f), 0.028f), (new(0f, 0.090f, -0.305f), 0.020f), (new(0f, 0.100f, -0.320f), 0f));
             m.Both(static half =>
             {
-                half.Dye(0.88f).Leaf(Vector3.UnitY, (new(0.012f, 0.034f, 0.030f), 0.030f, 0.014f), (new(0.090f, 0.030f, 0.070f), 0.064f, 0.012f), (new(0.175f, 0.026f, 0.130f), 0.052f, 0.009f), (new(0.235f, 0.024f, 0.185f), 0.006f, 0.004f));
+                half.Dye(0.86f).Leaf(Vector3.Normalize(new Vector3(0f, 0.45f, 1f)), (new(0.004f, 0.086f, -0.300f), 0.016f, 0.008f), (new(0.075f, 0.165f, -0.345f), 0.056f, 0.008f), (new(0.160f, 0.225f, -0.375f), 0.046f, 0.006f), (new(0.235f, 0.240f, -0.385f), 0.004f, 0.003f));
             });
         }
         else
         {
-            m.Dye(0.92f).Limb(Vector3.UnitY, (new(0f, 0.050f, 0f), 0.052f), (new(0.05f, 0.045f, -0.12f), 0.050f), (new(0.17f, 0.042f, -0.19f), 0.042f), (new(0.29f, 0.034f, -0.13f), 0.032f), (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
+            m.Dye().Limb(Vector3.UnitY, (new(0f, 0.135f, 0f), 0.060f), (new(0f, 0.064f, -0.015f), 0.060f), (new(0.05f, 0.052f, -0.12f), 0.052f), (new(0.17f, 0.042f, -0.19f), 0.042f), (new(0.29f, 0.034f, -0.13f), 0.032f), (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
         }
 
-        // The legs' own bones are as slim as the legs; the cloth around the thighs leads it.
+        // The legs' own bones are drawn in; the cloth around the thighs leads it.
         int right = HumanSkeleton.NumberOf("RightSkirtFront"), left = HumanSkeleton.NumberOf("LeftSkirtFront");
         m.Bind(p => BoneShare.Lerp(BoneShare.Of(HumanSkeleton.NumberOf("Hips")), BoneShare.Between(left, right, 0.5f), BodyBones.Ramp(0.59f, 0.48f, p.Y)));
     }

@@ -27,6 +27,9 @@ public sealed class WornPiece : Component
     // Others can share what somebody still holds.
     private Mesh[] _made = [];
 
+    private Skeleton? _bones;
+    private Arrival? _arrival;
+
     /// <summary>The bone that carries it; without one it bends with the whole body.</summary>
     public string? Bone { get; init; }
 
@@ -68,6 +71,7 @@ public sealed class WornPiece : Component
     /// <summary>Hangs it on a person's bones.</summary>
     internal void Follow(Skeleton bones)
     {
+        _bones = bones;
         Transform.SetParent(Bone is null ? bones.Transform : bones[Bone], keepWorld: false);
         Transform.LocalPosition = At;
         foreach (var skinned in _shown.OfType<SkinnedMeshRenderer>())
@@ -81,7 +85,7 @@ public sealed class WornPiece : Component
     {
         if (Sewn is not null && _outfit != outfit)
         {
-            (_outfit, Enabled) = (outfit, true);
+            (_outfit, Enabled, _arrival) = (outfit, true, null);
             TryShow();
         }
     }
@@ -127,7 +131,7 @@ public sealed class WornPiece : Component
         var work = sewn is null
             ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(model(), Mirrored(model())) : far is null ? WithCoarser(model()) : [model(), far()])
             : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)));
-        if (work is { IsCompletedSuccessfully: true, Result: var made })
+        if (work is { IsCompletedSuccessfully: true, Result: var made } && HasArrived(made))
         {
             _made = made;
             for (int i = 0; i < _shown.Count; i++)
@@ -150,6 +154,19 @@ public sealed class WornPiece : Component
 
             Enabled = false;
         }
+    }
+
+    /// <summary>True once the graphics card has taken it in, which is for all who wear the same.</summary>
+    private bool HasArrived(Mesh[] made)
+    {
+        var graphics = World.Get<Graphics>();
+        if (_bones is null || World.Get<PeopleWorkshop>().IsFinishing || (_arrival is null && made.All(graphics.Has)))
+        {
+            return true;
+        }
+
+        _arrival ??= graphics.Bring([.. made.Select((m, i) => (m, (IReadOnlyList<Material>)_shown[i % _shown.Count].Materials))], _bones);
+        return _arrival.IsReady;
     }
 
     /// <summary>The fine meshes, and the same again ever simpler.</summary>

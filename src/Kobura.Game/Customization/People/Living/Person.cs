@@ -11,7 +11,6 @@ public sealed class Person : Component
 {
     private static readonly string[] Trunk = ["Hips", "Spine", "Spine1", "Spine2", "Spine3"];
     private static readonly string[] Legs = ["UpLeg", "Leg"];
-    private static readonly string[] Feet = ["Foot", "ToeBase"];
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack"];
 
@@ -257,16 +256,20 @@ public sealed class Person : Component
         ShapeLegs();
     }
 
-    /// <summary>Legs are as broad as the person, or so slim that a tail hides them.</summary>
+    /// <summary>Legs are as broad as the person, or drawn in at the hips where a tail takes their place.</summary>
     private void ShapeLegs()
     {
         bool hidden = Object.Get<Worn>()?.HidesLegs == true;
-        float wide = hidden ? 0.02f : (_look.Build + 1f) / 2f;
+        var bones = Object.Get<Skeleton>()!;
+        float wide = (_look.Build + 1f) / 2f;
         foreach (string side in new[] { "Right", "Left" })
         {
-            Array.ForEach(Legs, bone => Object.Get<Skeleton>()!.Thicken(side + bone, new Vector3(wide, 1f, wide)));
-            Array.ForEach(Feet, bone => Object.Get<Skeleton>()!.Thicken(side + bone, new Vector3(hidden ? 0.02f : 1f)));
+            Array.ForEach(Legs, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
+            bones[side + "UpLeg"]!.LocalScale = new Vector3(hidden ? 0.02f : 1f);
         }
+
+        // A tail has no feet to stand on.
+        Object.Get<Motions.PlantedFeet>()?.Enabled = !hidden;
     }
 
     /// <summary>Wears another cloth until the look changes: one that is being painted, by the rules of <see cref="OpaqueCloth"/>.</summary>

@@ -24,7 +24,7 @@ public sealed partial class RoomsMenu
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
     private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = LongestName };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
-    private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Padding = new Edges(12f, 8f) };
+    private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Width = 160f, Padding = new Edges(12f, 8f) };
     private readonly Button _noWorld = new("", null, Roles.Quiet, "close") { Name = "no-world", Tip = "None of them", Padding = 8f, Visible = false };
     private readonly DropDown _hour = new(["Morning", "Night"]) { Name = "hour", Width = ControlWidth };
     private readonly DropDown _limit = new([.. Limits.Select(static l => $"{l.Players} players")]) { Name = "limit", Width = ControlWidth };
