@@ -59,7 +59,7 @@ public class Label : Widget
 
     public bool? Bold { get; set => Change(ref field, value); }
 
-    /// <summary>A single line that is too long gets smaller letters, down to these parts of their size, before it is cut; 1 keeps them.</summary>
+    /// <summary>A text that is too long for its lines gets smaller letters, down to these parts of their size, before it is cut; 1 keeps them.</summary>
     public float Smallest { get; set => Change(ref field, value); } = 1f;
 
     protected override string DefaultRole => Roles.Text;
@@ -135,9 +135,9 @@ public class Label : Widget
         {
             _said = said;
             var style = new TextStyle(TextSize ?? Style.TextSize, Bold ?? Style.Bold);
-            if (!Wrap && Smallest < 1f && TextLayout.Create(host.Fonts, [new RichText.Piece(said, style)], float.MaxValue, 1).Size.X is var whole && whole > width)
+            if (Smallest < 1f)
             {
-                style = style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) };
+                style = Wrap ? Fitting(said, style, width, host.Fonts) : OnOneLine(said, style, width, host.Fonts);
             }
 
             var pieces = Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
@@ -147,5 +147,27 @@ public class Label : Widget
         }
 
         return _layout;
+    }
+
+    private TextStyle OnOneLine(string said, TextStyle style, float width, Fonts fonts)
+    {
+        float whole = TextLayout.Create(fonts, [new RichText.Piece(said, style)], float.MaxValue, 1).Size.X;
+        return whole > width ? style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) } : style;
+    }
+
+    /// <summary>As large as its lines hold all of it without breaking a word.</summary>
+    private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
+    {
+        const float Step = 0.94f;
+        var fitting = style;
+        while (!Fits() && fitting.Size * Step >= style.Size * Smallest)
+        {
+            fitting = fitting with { Size = fitting.Size * Step };
+        }
+
+        return fitting;
+
+        bool Fits() => TextLayout.Create(fonts, [new RichText.Piece(said, fitting)], width).Lines.Count <= MostLines
+            && said.Split(' ').All(word => TextLayout.Create(fonts, [new RichText.Piece(word, fitting)], float.MaxValue).Size.X <= width || word.Any(static c => c > '\u3000'));
     }
 }

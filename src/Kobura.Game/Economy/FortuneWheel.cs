@@ -9,7 +9,8 @@ namespace Kobura.Game.Economy;
 /// </summary>
 public sealed class FortuneWheel : Widget
 {
-    private const float Duration = 4.6f;
+    private const float Usual = 4.6f;
+    private const float FirstTurn = 1.27f, Slower = 1.15f;
     private const float Radius = 420f;
     private const float Distance = 82f;
     private const float BeadSize = 34f;
@@ -24,7 +25,8 @@ public sealed class FortuneWheel : Widget
     private float _at;
     private float _from;
     private float _way;
-    private float _passed = Duration;
+    private float _duration = Usual;
+    private float _passed = Usual;
     private Action? _stopped;
 
     public IReadOnlyList<Bead> Beads { get; set => Set(ref field, value); } = [new("star", "")];
@@ -32,7 +34,7 @@ public sealed class FortuneWheel : Widget
     /// <summary>The slot below the pointer.</summary>
     public int Current => 1 + Slot((int)MathF.Round(_at));
 
-    public bool IsTurning => _passed < Duration;
+    public bool IsTurning => _passed < _duration;
 
     /// <summary>Colours a slot that was won.</summary>
     public void Light(int slot)
@@ -42,11 +44,13 @@ public sealed class FortuneWheel : Widget
     }
 
     /// <summary>Turns for a while and stops with that slot below the pointer.</summary>
-    public void SpinTo(int slot, Action stopped)
+    /// <param name="turns">How often it goes round before, each time slower; 0 for a wheel that is too large for that.</param>
+    public void SpinTo(int slot, Action stopped, int turns = 0)
     {
-        const int Least = 30;
+        int least = turns == 0 ? 30 : turns * Beads.Count;
         _from = _at = Current - 1;
-        _way = Least + Slot(slot - 1 - (int)_from - Least);
+        _way = least + Slot(slot - 1 - (int)_from - least);
+        _duration = turns == 0 ? Usual : FirstTurn * (MathF.Pow(Slower, _way / Beads.Count) - 1f) / (Slower - 1f);
         _passed = 0f;
         _stopped = stopped;
     }
@@ -60,8 +64,8 @@ public sealed class FortuneWheel : Widget
         }
 
         int before = Current;
-        _passed = MathF.Min(Duration, _passed + seconds);
-        float left = 1f - (_passed / Duration);
+        _passed = MathF.Min(_duration, _passed + seconds);
+        float left = 1f - (_passed / _duration);
         _at = _from + (_way * (1f - (left * left * left)));
         Repaint();
         if (!IsTurning)

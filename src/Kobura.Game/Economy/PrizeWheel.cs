@@ -68,7 +68,7 @@ public sealed partial class PrizeWheel : WheelMenu
             {
                 AudioManagerArchive.Instance.playAudioSucess();
             }
-        });
+        }, turns: Random.Shared.Next(2, 6));
     }
 
     private static void Take(int prize, int balance)

@@ -14,7 +14,8 @@ public abstract class WheelMenu : SideMenu
     /// <summary>Turns to a slot.</summary>
     /// <param name="take">Counts the prize to what the player has.</param>
     /// <param name="told">Tells the player, once the wheel rests.</param>
-    protected void TurnTo(int slot, Action take, Action told)
+    /// <param name="turns">How often it goes round before; 0 for a large wheel.</param>
+    protected void TurnTo(int slot, Action take, Action told, int turns = 0)
     {
         _take = take;
         Wheel.SpinTo(slot, () =>
@@ -22,7 +23,7 @@ public abstract class WheelMenu : SideMenu
             UntoldPrize.Forget();
             take();
             told();
-        });
+        }, turns);
     }
 
     protected override void OnFrame(float seconds)

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Protocol.Creations;
 
@@ -18,7 +19,18 @@ public sealed class PoseMenu : KeptHereAndOnline
 
     private static PoseEditor Editor => Avatar.Own(GameState.World)!.Object.GetOrAdd<PoseEditor>();
 
-    protected override SlotPage<string> Here() => PosePages.Here(this, static pose => pose.Show(Editor), static () => Editor);
+    protected override SlotPage<string> Here() => PosePages.Here(this, Take, static () => Editor);
 
-    protected override SlotPage<ListedCreation> Online() => PosePages.Online(this, static (pose, _) => pose.Show(Editor), static () => Editor);
+    protected override SlotPage<ListedCreation> Online() => PosePages.Online(this, static (pose, _) => Take(pose), static () => Editor);
+
+    /// <summary>Whoever takes a pose walks normally afterwards.</summary>
+    private static void Take(KeptPose pose)
+    {
+        if (Editor.Object.Get<OwnWalk>() is { IsOn: true } && GameState.World.Do(ShowWalk.Of(null)))
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Custom Walk RESET");
+        }
+
+        pose.Show(Editor);
+    }
 }

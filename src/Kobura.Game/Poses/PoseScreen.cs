@@ -10,8 +10,11 @@ namespace Kobura.Game.Poses;
 [Screen("pose-editor")]
 public sealed partial class PoseScreen : EditScreen
 {
-    // From here one sees the face and one side.
-    private const float Beside = 155f;
+    // From where one sees the face and one side, the best first.
+    private static readonly float[] Sides = [155f, -155f, 180f, 125f, -125f, 95f, -95f];
+
+    // What is nearer than this in front of the avatar hides it.
+    private const float FreeView = 2.6f;
 
     private static readonly IReadOnlyList<EditStep> Steps = [.. new[] { 10f, 4f, 1f, 0.25f }.Select(static d => new EditStep($"{d:0.##}°", d / 100f, d, 0f))];
 
@@ -32,8 +35,15 @@ public sealed partial class PoseScreen : EditScreen
         if (_editor is not null && World.First<FollowCamera>() is { } view)
         {
             (view.View, view.StaysOutside) = (CameraView.Shoulder, true);
-            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, _editor.Transform.WorldAngles.Y + Beside));
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, _editor.Transform.WorldAngles.Y + FreeSide(_editor.Transform)));
         }
+    }
+
+    private float FreeSide(Transform avatar)
+    {
+        var head = avatar.Position + (Vector3.UnitY * 1.2f);
+        int free = Array.FindIndex(Sides, side => !World.Get<PhysicsWorld>().SphereCast(head, 0.25f, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, avatar.WorldAngles.Y + side, 0f)), out _, FreeView));
+        return Sides[Math.Max(0, free)];
     }
 
     protected override void OnHidden()

@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Game.Interface.Lists;
-using Kobura.Game.Player;
 
 namespace Kobura.Game.UserContent;
 
@@ -15,7 +14,8 @@ internal static class ViewPicture
     /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
     public static IEnumerable<Wait> Take(World world, Action<byte[]?> done)
     {
-        if ((UIOptions.Exists ? UIOptions.Instance.mainCamera1 : world.First<Camera>()) is not { } view)
+        // In the builder one may look from above.
+        if (world.All<Camera>().Where(static c => c.Target is null).OrderBy(static c => c.Order).LastOrDefault() is not { } view)
         {
             done(null);
             yield break;

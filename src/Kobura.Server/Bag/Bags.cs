@@ -60,6 +60,14 @@ public sealed class Bags(KoburaDb db)
         }
 
         var owned = await All.Where(g => g.PlayerId == player.Id).ToDictionaryAsync(static g => g.Id).ConfigureAwait(false);
+
+        // What only a newer game knows waits among the new things, where nothing can come to lie over it.
+        foreach (var strange in owned.Values.Where(static g => GearKind.Find(g.Kind) is null).ToArray())
+        {
+            strange.Place = BagPlace.New;
+            owned.Remove(strange.Id);
+        }
+
         var told = spots.Select(static s => s.Id).Concat(thrown).ToHashSet();
         if (told.Count < spots.Count + thrown.Count || !told.IsSubsetOf(owned.Keys) || owned.Values.Any(g => g.Place != BagPlace.New && !told.Contains(g.Id)))
         {

@@ -45,6 +45,11 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         ben.Join(RoomVisit.Instance.Client!.Room!.Name);
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
         Assert.Equal((4, 1), (_game.World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
+
+        // Everybody there would have to fetch it.
+        Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(_game.World, record));
+        record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 4000).Select(static _ => new WorldRecord.Thing { key = "bench" }));
+        Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(_game.World, record));
     }
 
     private Task Until(Func<bool> holds) => rooms.Until(() =>

@@ -127,6 +127,26 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All((await Load(device)).Items.TakeLast(2), static i => Assert.True(i.Roll.Chance > 0));
     }
 
+    [Fact]
+    public async Task A_thing_of_a_newer_game_stays_and_locks_nothing()
+    {
+        string device = await web.NewPlayer();
+        await Load(device);
+        await web.Ask(device, "unlockItem");
+        await web.Ask(device, "unlockItem");
+        var bag = await Load(device);
+        Assert.StartsWith("OK†", await Save(device, bag, [new(bag.Items[0].Id, BagPlace.Bag, 0), new(bag.Items[1].Id, BagPlace.Bag, 5)]), StringComparison.Ordinal);
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var gear = scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<OwnedGear>();
+            await gear.Where(g => g.Id == bag.Items[0].Id).ExecuteUpdateAsync(static s => s.SetProperty(static g => g.Kind, "Swords/FromTomorrow"), TestContext.Current.CancellationToken);
+        }
+
+        bag = await Load(device);
+        Assert.StartsWith("OK†", await Save(device, bag, [new(bag.Items[1].Id, BagPlace.Bag, 0)]), StringComparison.Ordinal);
+        Assert.Equal([("Swords/FromTomorrow", BagPlace.New), (bag.Items[1].Kind, BagPlace.Bag)], (await Load(device)).Items.Select(static i => (i.Kind, i.Place)));
+    }
+
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));
 
     private async Task<BagState> Load(string device) => JsonSerializer.Deserialize<BagState>(await web.Ask(device, "loadInventory"))!;

@@ -71,6 +71,19 @@ public sealed class PuppetTests : IDisposable
         Assert.Equal((RangeBlasters.All[1], true), (Player.Get<ToolBelt>()!.InHand, Engagements.Of(Player).Can(Bars.Walking)));
     }
 
+    [Fact]
+    public void Heroes_meet_stronger_puppets_and_find_new_paint_in_what_those_leave()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QEV;
+        Assert.Equal([68, 79, 82], Enumerable.Range(0, 3).Select(i => Call(new Vector3(i * 2f, 0f, -10f)).Most));
+        var magazine = Player.Get<Magazine>()!;
+        Assert.Equal(200, Enumerable.Range(0, 250).Count(_ => magazine.Spend()));
+        PaintBox.Leave(World, Player.Transform);
+        World.Run(1f);
+        Assert.InRange(magazine.Total, 20, 69);
+        Assert.True(magazine.Spend());
+    }
+
     private static void Hit(Puppet puppet, string part, int times)
     {
         var box = puppet.Object.AllBelow<BoxCollider>().First(c => c.Object.Name == part);

@@ -45,6 +45,7 @@ public sealed partial class PictureMenu
     private Button FrameTile(int frame) => new("", () => Choose(frame), Roles.Tile)
     {
         Name = TileName(frame),
+        Tip = frame == 0 ? "None" : $"Picture frame {frame}",
         Padding = 4f,
         Selected = frame == _avatar.Frame,
         Children =

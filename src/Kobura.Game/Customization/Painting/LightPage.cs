@@ -43,7 +43,7 @@ internal sealed class LightPage : Column
         Add(row, $"shade-{part.Slot}-none", "As usual", new Icon("close", 28f), () => Saved.updateShadowUsage(part.Slot, false), () => !Saved.getShadowUsage(part.Slot));
         foreach (var color in Shades)
         {
-            Add(row, $"shade-{part.Slot}-{color.ToHex()}", null, new ColorSpot(color), () =>
+            Add(row, $"shade-{part.Slot}-{color.ToHex()}", ColorButton.NameOf(color), new ColorSpot(color), () =>
             {
                 Saved.equippedKobura.SetShadow(part.Slot, color);
                 Saved.updateShadowUsage(part.Slot, true);

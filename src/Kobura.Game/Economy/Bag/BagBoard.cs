@@ -45,9 +45,6 @@ internal sealed class BagBoard : Widget
     private Vector2 _pointer, _held;
     private float _scrolled;
 
-    /// <summary>Nothing can be moved.</summary>
-    public bool IsLocked { get; set; }
-
     /// <summary>Told what was let go over which place and cell.</summary>
     public Action<BagItem, BagPlace, int>? Moved { get; set; }
 
@@ -94,10 +91,11 @@ internal sealed class BagBoard : Widget
     {
         var item = ItemAt(at);
         Chosen?.Invoke(item);
-        if (item is not null && !IsLocked)
+        if (item is not null)
         {
             AudioManagerArchive.Instance.Play("Bag_02", 0.5f);
-            (_carried, _pointer, _held) = (item, at, at - new Vector2(AreaOf(item)!.Value.X, AreaOf(item)!.Value.Y));
+            var held = at - new Vector2(AreaOf(item)!.Value.X, AreaOf(item)!.Value.Y);
+            (_carried, _pointer, _held) = (item, at, Vector2.Min(held, CarriedSize(item)));
         }
     }
 
@@ -186,7 +184,7 @@ internal sealed class BagBoard : Widget
 
         if (_carried is not null)
         {
-            var size = AreaOf(_carried)!.Value.Size;
+            var size = CarriedSize(_carried);
             painter.PushLayer(Vector2.Zero, 0.85f);
             Paint(painter, _carried, new Rect(_pointer.X - _held.X, _pointer.Y - _held.Y, size.X, size.Y), isCarried: true);
             painter.PopLayer();
@@ -327,6 +325,9 @@ internal sealed class BagBoard : Widget
             : null,
         _ => SlotArea(item.Place),
     };
+
+    /// <summary>Places beside the bag can be larger than what lies in them.</summary>
+    private Vector2 CarriedSize(BagItem item) => item.Place == BagPlace.New ? AreaOf(item)!.Value.Size : CellArea(0, item.Kind.Cells).Size;
 
     private Rect CellArea(int cell, int cells) =>
         new(Bag.X + (cell % BagRules.Columns * Pitch), Bag.Y + (cell / BagRules.Columns * Pitch) - _scrolled, Cell, (cells * Pitch) - Gap);

@@ -145,15 +145,14 @@ public sealed partial class BagMenu : SideMenu
         Add(bag);
     }
 
-    /// <summary>Things of a kind that this game doesn't know could only be lost, so then nothing is changed here.</summary>
+    /// <summary>Things of a kind that this game doesn't know wait on the server for a newer one.</summary>
     private void Add(BagState bag)
     {
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
         _rules = new BagRules(bag.Rows);
-        _board.IsLocked = bag.Items.Any(static e => GearKind.Find(e.Kind) is null);
-        if (_board.IsLocked)
+        if (bag.Items.Any(static e => GearKind.Find(e.Kind) is null))
         {
             Interface.Notice("There is something in your bag that needs a newer game", Roles.Failure);
         }
@@ -205,7 +204,7 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>Into the hand or where it is worn, or back into the bag.</summary>
     private void Use()
     {
-        if (_chosen is not { } item || _board.IsLocked)
+        if (_chosen is not { } item)
         {
             return;
         }

@@ -74,6 +74,7 @@ public sealed class EnergyBlast : AvatarPart
         if (burns && _fire is null && Object.Get<Skeleton>()?["RightHand"] is { } hand)
         {
             _fire = ResourceContainer.Instance.Make("AISplatterItem", "getFireBlue", parent: hand);
+            _fire?.Add<EnergyCharge>();
             ResourceContainer.Instance.Make("AISplatterItem", "getEnergySplatter", hand.Position);
             (_since, _stage) = (0f, 0);
         }

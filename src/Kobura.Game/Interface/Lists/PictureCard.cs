@@ -16,7 +16,7 @@ public sealed class PictureCard : Button
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
-        Title = new Label(title) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center };
+        Title = new Label(title) { MostLines = 2, TextSize = 13f, Smallest = 0.78f, TextAlign = Align.Center };
         Children.Add(new Column
         {
             Gap = 4f,

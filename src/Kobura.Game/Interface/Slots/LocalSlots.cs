@@ -36,6 +36,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
 
+    /// <summary>The player works on what was loaded, and keeps it under its name again.</summary>
+    public bool GoesOn { get; init; }
+
     /// <summary>Whether a record that could be read has all that it needs.</summary>
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
@@ -45,8 +48,13 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
-    /// <summary>The folder for pictures of the avatar beside the slots; empty for a kind without pictures.</summary>
+    /// <summary>The folder for pictures beside the slots; empty for a kind without pictures.</summary>
     public string Pictures { get; init; } = "";
+
+    /// <summary>Takes them; null for pictures of the avatar. Others show views and are wide.</summary>
+    public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
+
+    private bool IsWide => TakePicture is not null;
 
     public override void List()
     {
@@ -54,8 +62,8 @@ public sealed class LocalSlots<T> : SlotPage<string>
         Shelf.Children.Clear();
         Shelf.Children.Add(all.Count == 0 ? new BlankState("save", "Nothing kept yet", Nothing) : _list);
         _told.Clear();
-        PictureCard.Shape(_list, hasCaptions: Tells is not null);
-        _list.Show(all, name => Card(name, PictureOf(name), _icon, CaptionOf(name)));
+        PictureCard.Shape(_list, hasCaptions: Tells is not null, IsWide);
+        _list.Show(all, name => Card(name, PictureOf(name), _icon, CaptionOf(name), IsWide));
         Choose(all.FirstOrDefault(n => n == Chosen));
     }
 
@@ -84,7 +92,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         if (_slots.Load(slot) is { } record && IsWhole(record))
         {
             Apply(record);
-            Propose(slot);
+            Propose(GoesOn ? slot : "");
             Tell(true, "Loaded");
         }
         else
@@ -163,7 +171,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         List();
         if (Pictures.Length > 0)
         {
-            Owner.StartRoutine(Portrait.Take(Owner.World, Portrait.Whole, picture =>
+            Owner.StartRoutine((TakePicture ?? (done => Portrait.Take(Owner.World, Portrait.Whole, done)))(picture =>
             {
                 if (picture is not null && Try(() => GameState.Storage.WriteBytes(Picture(file), picture)))
                 {

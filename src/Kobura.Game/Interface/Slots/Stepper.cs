@@ -19,9 +19,9 @@ public sealed class Stepper : Panel
             Gap = 8f,
             Children =
             {
-                new Button("", () => step(-1), Roles.Quiet, "back") { Name = name + "-previous" },
+                new Button("", () => step(-1), Roles.Quiet, "back") { Name = name + "-previous", Tip = "The one before" },
                 new Column { Gap = 0f, Grow = 1f, Children = { _title, _caption } },
-                new Button("", () => step(1), Roles.Quiet, "forward") { Name = name + "-next" },
+                new Button("", () => step(1), Roles.Quiet, "forward") { Name = name + "-next", Tip = "The next one" },
             },
         });
     }

@@ -18,7 +18,7 @@ public sealed partial class SchoolWatch
     private readonly ProgressBar[] _needs = [.. Needs.Shown.Select(static _ => new ProgressBar { Height = 5f })];
     private readonly Label[] _amounts = [.. Needs.Shown.Select(static _ => new Label("") { TextSize = 12f, Wrap = false })];
     private readonly Panel _card = new() { Role = Roles.Card, Padding = new Edges(14f, 10f), Visible = false };
-    private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 46f, Gap = 2f };
+    private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 48f, Gap = 2f };
     private readonly Column _log = new() { Gap = 4f };
     private readonly WrapRow _phases = new() { Gap = 10f };
 

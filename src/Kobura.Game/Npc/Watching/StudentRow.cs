@@ -9,8 +9,8 @@ internal sealed class StudentRow : Button
     /// <param name="watch">Told of the camera: its number, or -1 for the next one.</param>
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
     {
-        (Role, Name, Selected, Clicked) = (Roles.Item, who.Object.Name, isWatched, () => watch(-1));
-        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Column { Grow = 1f, Children = { new Label(who.Object.Name) { Wrap = false, TextSize = 15f }, who.Object.Get<Needs>() is { } lacks ? new NeedWord(lacks) : null } }, who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null } };
+        (Role, Name, Selected, Clicked, Padding) = (Roles.Item, who.Object.Name, isWatched, () => watch(-1), new Edges(10f, 2f));
+        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Column { Grow = 1f, Gap = 0f, Children = { new Label(who.Object.Name) { Wrap = false, TextSize = 15f }, who.Object.Get<Needs>() is { } lacks ? new NeedWord(lacks) : null } }, who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null } };
         for (int i = 0; i < WatchCamera.Views; i++)
         {
             int side = i;

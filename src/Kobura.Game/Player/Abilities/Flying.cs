@@ -21,6 +21,7 @@ public sealed class Flying : AvatarPart
 
     /// <summary>Takes off; who flies already rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]
+    [MenuAction(Page + "/ground", "V4", Custom = Customs.Flying)]
     [MenuAction(Page, "V4", Custom = Customs.Flying)]
     public void Rise()
     {
@@ -33,6 +34,7 @@ public sealed class Flying : AvatarPart
         if (Engagements.Does(Kind))
         {
             Soar();
+            ShowPage();
         }
         else if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV && Object.Get<Attire>()?.Record["WING"] == EquippedKobura.Nothing)
         {
@@ -67,7 +69,12 @@ public sealed class Flying : AvatarPart
         }
 
         Soar();
-        if (IsOwn && ActionMenu.Exists)
+        ShowPage();
+    }
+
+    private void ShowPage()
+    {
+        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Page.Key != Page)
         {
             ActionMenu.Instance.Enter(Page);
         }

@@ -1,3 +1,5 @@
+using Kobura.Game.Combat;
+
 namespace Kobura.Game.Player;
 
 // What leads from page to page.
@@ -59,9 +61,10 @@ public sealed partial class ActionMenu
     private static bool OffersAnything(string page) =>
         Buttons.Any(b => MenuMarks.Answers(page, b)) || Buttons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
 
+    /// <summary>What is in the hand may have a page, which is the first then.</summary>
     private IReadOnlyList<ActionRow> AllPages() =>
     [
-        .. ActionPage.All.Where(static p => p.Listed > 0 && p.IsHere && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(
+        .. ActionPage.All.Where(p => (p.Listed > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.Page) && p.IsHere && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(
             page.Title,
             () =>
             {

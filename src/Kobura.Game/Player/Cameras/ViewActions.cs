@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Poses;
 
 namespace Kobura.Game.Player;
@@ -42,7 +43,11 @@ public sealed class ViewActions : Component
     }
 
     [MenuAction("UTIL_LVL3", "V4")]
-    private void FollowOrStay() => Eye.SwingsRound = !Eye.SwingsRound;
+    private void FollowOrStay()
+    {
+        Eye.SwingsRound = !Eye.SwingsRound;
+        MotionTextManager.Instance.instentiateTextWithMotion2D(Eye.SwingsRound ? "The camera turns with you" : "The camera stays where you put it");
+    }
 
     [MenuAction("UTIL_LVL10", "V1")]
     private void GoRound()

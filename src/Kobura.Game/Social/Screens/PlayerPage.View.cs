@@ -73,6 +73,7 @@ public sealed partial class PlayerPage
     private Button Pedestal(int number) => new("", () => Choose(number), Roles.Tile)
     {
         Name = $"pedestal {number}",
+        Tip = number == 0 ? "None" : ColorButton.NameOf(Social.Pedestal.ColorOf(number)),
         Selected = number == _profile!.Pedestal,
         Width = 40f,
         Height = 40f,

@@ -20,7 +20,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come";
 
     [Listed]
-    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
+    private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];
 
     private readonly Toggle _near = new("In front of you") { Name = "in-front" };
 
@@ -47,6 +47,9 @@ public sealed class CastsMenu : KeptHereAndOnline
         Present = Casts.Now,
         IsWhole = static cast => cast.IsWhole(),
         Apply = Show,
+        GoesOn = true,
+        Pictures = Folder + "-pictures",
+        TakePicture = done => ViewPicture.Take(World, done),
         Nothing = "Ask girls to pose, arrange them and keep the scene here.",
         Tells = static cast => Count(cast.jsonJSONSaveNPCs.Count),
     };

@@ -77,6 +77,12 @@ public sealed partial class CreationsPage
         Tools.Children.Add(new Row { Gap = 10f, Children = { _facets.Where(static f => f.Parent is null) } });
     }
 
+    private void BuildArrows()
+    {
+        Actions.Children.Insert(0, new Button("", () => GoOn(-1), Roles.Button, "back") { Name = "before", Tip = "Wear the one before" });
+        Actions.Children.Insert(2, new Button("", () => GoOn(1), Roles.Button, "forward") { Name = "next", Tip = "Wear the next one" });
+    }
+
     private void BuildMore()
     {
         foreach (var more in More)

@@ -41,7 +41,7 @@ internal sealed class WorldPage : Column
             Data = tint,
             Padding = 4f,
             Selected = look?.Tint == tint,
-            Tip = tint == Color.White ? "Its own colours" : null,
+            Tip = tint == Color.White ? "Its own colours" : ColorButton.NameOf(tint),
             Children = { new ColorSpot(tint) { Width = 22f, Height = 22f } },
         }));
         Children.Add((Widget[])

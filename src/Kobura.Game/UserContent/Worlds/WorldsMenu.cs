@@ -17,7 +17,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
     private const string Folder = "world-safes", Hint = "Name of this world", Load = "Load it";
 
     [Listed]
-    private static readonly KeptFiles Kept = new(Folder, IsInBackUps: true);
+    private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];
 
     private readonly Toggle _adds = new("Add it to what stands here") { Name = "merge" };
 
@@ -32,6 +32,9 @@ public sealed class WorldsMenu : KeptHereAndOnline
         Present = () => BuiltWorld.Of(World),
         IsWhole = static world => world.IsWhole,
         Apply = world => Show(world, keeps: true),
+        GoesOn = true,
+        Pictures = Folder + "-pictures",
+        TakePicture = done => ViewPicture.Take(World, done),
         Nothing = "Build a world and keep it here under a name.",
         Tells = static world => $"Weighs {world.Weight}",
     };

@@ -121,7 +121,7 @@ public sealed partial class WardrobePage
         foreach (var color in colors)
         {
             int i = to.Count;
-            to.Add(new Button("", () => use(i), Roles.Tile) { Padding = 3f, Children = { new ColorSpot(color) } });
+            to.Add(new ColorButton(color, () => use(i)));
             row.Children.Add(to[i]);
         }
 

@@ -55,7 +55,7 @@ internal sealed partial class PaintPage
         _tools.Children.Add(_undo);
         foreach (var color in Colors)
         {
-            _colors.Children.Add(new Button("", () => Take(color), Roles.Tile) { Padding = 3f, Children = { new ColorSpot(color) } });
+            _colors.Children.Add(new ColorButton(color, () => Take(color)));
         }
 
         _colors.Children.Add(new Button("", () => _picker.Visible = !_picker.Visible, Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 6f });
