@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 // Finds room for the camera between walls.
 public sealed partial class FollowCamera
 {
-    private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+    private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc) | (1 << AllStaticMemberVariable.Layer.TARGETS);
 
     // Nearer than this the avatar would fill the view.
     private const float TooNear = 0.55f;
