@@ -209,13 +209,13 @@ public sealed partial class SelectionManagerQVR : Screen
         var it = Furniture.Transform;
         var size = Furniture.Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
         float high = size.Max.Y - it.Position.Y;
-        var middle = it.Point(new(0f, high * 0.52f, 0.3f));
+        var middle = it.Point(new(0f, Furniture.IsSeenFromAbove ? 0.42f : high * 0.52f, 0.3f));
         var wide = size.Max - size.Min;
         float away = MathF.Max(1.55f, MathF.Max(high * 1.15f, MathF.Max(wide.X, wide.Z) * 1.25f));
 
         // The panel takes the right side of the window.
         var aside = it.Right * -0.34f;
-        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)), it.Point(new(0f, MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
+        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)), it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
 
         // Between shelves there is less room: there she looks from closer, and sees more at once.
         float wish = Vector3.Distance(front, at);

@@ -26,6 +26,12 @@ internal static class StoryThings
             Sheet(m, main, 0.2f, 0.13f);
             m.Post(trim, 0f, -0.062f, 0f, 0.196f, 0.012f, 0.006f);
         },
+        ["leaf"] = static (m, main, trim) =>
+        {
+            Sheet(m, main, 0.2f, 0.13f);
+            m.Paint(trim).Ball(new(0f, 0.018f, 0.003f), new Vector3(0.062f, 0.019f, 0.003f), 3);
+            m.Rod(trim.Shade(0.75f), new(-0.085f, 0.01f, 0.0035f), new(0.05f, 0.018f, 0.0055f), 0.0016f, 5);
+        },
         ["envelope"] = static (m, main, trim) =>
         {
             m.Post(main, 0f, -0.07f, 0f, 0.22f, 0.14f, 0.008f, 0.002f);
@@ -159,9 +165,9 @@ internal static class StoryThings
         float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
         var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
 
-        // A box has a clasp in the middle.
-        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] == "box" ? -0.028f : 0f, deep), 0f, ink);
-        Write(m, entry.All("back"), Vector3.UnitZ * deep, 180f, ink);
+        // A box has a clasp in the middle, a card its leaf, and an envelope its flap.
+        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, _ => 0f }, deep), 0f, ink);
+        Write(m, entry.All("back"), new Vector3(0f, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
     }
 
