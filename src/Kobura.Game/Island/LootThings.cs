@@ -27,11 +27,6 @@ internal static class LootThings
             Emblem.Draw(light, Emblem.Star, new(0f, 1.1f, 0f), 0.2f, 0.05f);
             light.Lathe(new(0f, 0.6f, 0f), [new(0f, 0f), new(0.09f, 0.16f), new(0.035f, 0.16f), new(0.035f, 0.3f)], 12);
         });
-        catalogue.AddThing("VW_LOOT/POTION", static m =>
-        {
-            m.Paint(Palette.Rose).Lathe(default, [new(0f, -0.06f), new(0.045f, -0.05f), new(0.05f, 0f), new(0.02f, 0.05f), new(0.018f, 0.08f)], 18);
-            m.Paint(Palette.Wood).Rod(new(0f, 0.075f, 0f), new(0f, 0.1f, 0f), 0.02f, 12);
-        });
         catalogue.AddThing("VW_LOOT/LOOT_ANY_OPEN", static m =>
         {
             m.Paint(Palette.Teal).Block(new(-0.3f, 0f, -0.2f), new(0.3f, 0.24f, 0.2f), 0.02f);

@@ -82,6 +82,7 @@ public sealed class IslandTests : IDisposable
         life.Take(new Hit(5, monster.Object));
         Assert.Equal((95, 100), (life.Left, life.Most));
         var sword = Player.Get<Swordplay>()!;
+        Player.Get<Hands>()!.Use();
         var strength = Swordplay.Potions[1];
         AllStaticMemberVariable.basicUser!.vw_spell = "2";
         _game.Web.Replies["healthRecover"] = "NOT_ENOUGH†You have none left";
@@ -93,7 +94,8 @@ public sealed class IslandTests : IDisposable
         World.Run(0.3f);
         Assert.Equal((3, "Hunger"), (World.Get<Boosts>().Strength, _game.Web.Asked.Last(static a => a["func"] == "healthRecover")["recovery"]));
         int asked = _game.Web.Asked.Count(static a => a["func"] == "healthRecover");
-        World.Run(2f);
+        World.Run(3f);
+        Assert.Equal((true, false), (sword.IsFighting, sword.IsDrinking));
         sword.Drink(strength);
         Assert.Equal(asked, _game.Web.Asked.Count(static a => a["func"] == "healthRecover"));
 

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Island;
 using Kobura.Game.SmallAvatars;
@@ -30,18 +30,7 @@ public sealed partial class Swordplay
         [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
 
     /// <summary>Has a bottle at the lips, in place of the sword.</summary>
-    public bool IsDrinking
-    {
-        get;
-        private set
-        {
-            if (field != value)
-            {
-                field = value;
-                Object.GetOrAdd<Equipment>().Put("RightHand/now", value ? World.Spawn("VW_LOOT/POTION") : null);
-            }
-        }
-    }
+    public bool IsDrinking { get; private set; }
 
     /// <summary>How many the player has left.</summary>
     public static int Left(StockKind potion) => (int)Figure.Number("vw_" + potion.Name);
@@ -98,7 +87,8 @@ public sealed partial class Swordplay
     {
         IsDrinking = true;
         FightSounds.Play("Potion_and_Alchemy_06");
-        Move("drink");
+        var animator = Object.Get<Animator>()!;
+        animator.Play("drink", PersonController.Arms, 0.2f);
         if (Boosting.TryGetValue(potion.Potion, out var boost))
         {
             World.Get<Boosts>().Begin(boost.Kind);
@@ -111,6 +101,11 @@ public sealed partial class Swordplay
         }
 
         yield return Wait.Seconds(Sip);
+        animator.Play(PersonController.Free, PersonController.Arms, 0.2f);
+
+        // The sword comes back into the hand when the bottle has left it.
+        double end = World.Time.Now + Sip;
+        yield return Wait.Until(() => IsArmed || World.Time.Now > end);
         IsDrinking = false;
         var (role, take) = boost.Works is null ? ("praise", 1) : boost.Voice;
         FightSounds.Call(role, take);

@@ -90,10 +90,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     int IShown.Length => 1;
 
-    void IShown.Note(Span<byte> into) => into[0] = (byte)((IsFighting ? 1 : 0) | (IsBlocking ? 2 : 0) | (IsSafe ? 4 : 0) | (IsDrinking ? 8 : 0));
+    void IShown.Note(Span<byte> into) => into[0] = (byte)((IsFighting ? 1 : 0) | (IsBlocking ? 2 : 0) | (IsSafe ? 4 : 0));
 
     void IShown.Show(ReadOnlySpan<byte> told) =>
-        (IsFighting, IsBlocking, IsSafe, IsDrinking) = ((told[0] & 1) != 0, (told[0] & 2) != 0, (told[0] & 4) != 0, (told[0] & 8) != 0);
+        (IsFighting, IsBlocking, IsSafe) = ((told[0] & 1) != 0, (told[0] & 2) != 0, (told[0] & 4) != 0);
 
     void IInHands.Use()
     {
