@@ -21,6 +21,9 @@ public sealed partial class MapHud : Screen
     private bool _hintsPad;
     private readonly HashSet<(string Action, string Text)> _known = [];
 
+    /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
+    public static Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
+
     public override ScreenKind Kind => ScreenKind.Hud;
 
     public HudMode Mode
@@ -85,6 +88,10 @@ public sealed partial class MapHud : Screen
             _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
         }
     }
+
+    protected override void OnShown() => Interface.NoticeMargin = NoticeMargin;
+
+    protected override void OnHidden() => Interface.NoticeMargin = 0f;
 
     protected override void OnFrame(float seconds)
     {
