@@ -44,7 +44,14 @@ public sealed partial class MapHud : Screen
     public bool IsWhole => Root.Visible && Mode is HudMode.Walking or HudMode.FirstPerson;
 
     /// <summary>Name of the place where the player is; empty between places.</summary>
-    public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0); }
+    public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
+
+    /// <summary>False while the room beside the clock is needed for something else.</summary>
+    public bool NamesPlace
+    {
+        get;
+        set => (field, _place.Visible) = (value, value && Place.Length > 0);
+    } = true;
 
     /// <summary>How far up the hints in the corner reach.</summary>
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
