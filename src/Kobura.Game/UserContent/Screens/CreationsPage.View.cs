@@ -79,8 +79,10 @@ public sealed partial class CreationsPage
 
     private void BuildArrows()
     {
-        Actions.Children.Insert(0, new Button("", () => GoOn(-1), Roles.Button, "back") { Name = "before", Tip = "Wear the one before" });
-        Actions.Children.Insert(2, new Button("", () => GoOn(1), Roles.Button, "forward") { Name = "next", Tip = "Wear the next one" });
+        // Narrow, so that what is between them can be read.
+        Actions.Gap = 6f;
+        Actions.Children.Insert(0, new Button("", () => GoOn(-1), Roles.Quiet, "back") { Name = "before", Tip = "Wear the one before", Padding = 6f });
+        Actions.Children.Insert(2, new Button("", () => GoOn(1), Roles.Quiet, "forward") { Name = "next", Tip = "Wear the next one", Padding = 6f });
     }
 
     private void BuildMore()
