@@ -21,9 +21,9 @@ internal sealed class PetsAndRides : ITopic
             Thread.Sleep(10);
         }
 
-        double step = yard.ShortestFrame(isDrawn: false), whole = yard.ShortestFrame();
+        double step = yard.ShortestFrame(isDrawn: false), whole = yard.Work();
         yield return new Row("A frame without pets, only the game", step, "ms");
-        yield return new Row("The same with its picture", whole, "ms");
+        yield return new Row("All work on it with its picture", whole, "ms");
 
         var owners = world.FindAll("student(Clone)").Take(People).ToArray();
         var first = Pet(world, owners[0], 0);
@@ -54,7 +54,7 @@ internal sealed class PetsAndRides : ITopic
         }
 
         yield return new Row("With 72 pets and 10 rides the game takes", (yard.ShortestFrame(isDrawn: false) / step * 100d) - 100d, "% more");
-        yield return new Row("With the picture", (yard.ShortestFrame() / whole * 100d) - 100d, "% more", 10d);
+        yield return new Row("With the picture", (yard.Work() / whole * 100d) - 100d, "% more", 10d);
     }
 
     private static SceneObject Pet(World world, SceneObject owner, int number)

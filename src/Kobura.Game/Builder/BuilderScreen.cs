@@ -99,8 +99,11 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Choose(null);
         var aside = Vector3.Cross(Vector3.UnitY, way);
         float half = Memory.HalfOf(kind);
+
+        // From above players choose the spot themselves, such as one in a small room.
+        float apart = _above is null ? Apart + half : half;
         var place = Spot(avatar, way, half) + (_above is null ? aside * Aside : Vector3.Zero);
-        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart + half))
+        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart))
         {
             place += aside * (Apart + half);
         }
@@ -246,6 +249,7 @@ public sealed partial class BuilderScreen : EditScreen
             float wide = it.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Max(static r => r.Mesh!.Bounds.Size.X) * MathF.Abs(thing.Form.Size.X);
             var aside = Vector3.Transform(Vector3.UnitX, thing.Form.Turn) * MathF.Max(0.1f, MathF.Round(wide, 2));
             Editing.Settle();
+            _above?.Move(aside);
             Place(ground.Place(thing with { Id = PlacedThing.NewId(), Form = thing.Form with { Place = thing.Form.Place + aside } }));
         }
     }

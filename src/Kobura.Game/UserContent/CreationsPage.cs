@@ -56,6 +56,17 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Takes what was stored; false if there is nothing usable in it.</summary>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
+    /// <summary>Arrows use one after the other, as for clothes that one tries on.</summary>
+    public bool GoesOn
+    {
+        get;
+        init
+        {
+            field = value;
+            BuildArrows();
+        }
+    }
+
     /// <summary>Their pictures show views instead of people.</summary>
     public bool IsWide { get; init; }
 
@@ -170,6 +181,21 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             Tell(false, $"\"{slot.Name}\" is damaged and can't be loaded");
         }
     });
+
+    /// <summary>Chooses and uses the one before or after.</summary>
+    private void GoOn(int by)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_list.Beside(Chosen!, by) is { } other)
+        {
+            Choose(other);
+            Use(other);
+        }
+        else
+        {
+            Tell(false, "There are no more here");
+        }
+    }
 
     protected override void Rename(ListedCreation slot, string name) => _library.Rename(slot, name, Actions, () => Choose(slot));
 

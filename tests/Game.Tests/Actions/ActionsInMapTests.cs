@@ -39,6 +39,17 @@ public sealed class ActionsInMapTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void The_hand_has_what_a_movement_needs_and_nothing_afterwards()
+    {
+        foreach (var (movement, thing) in new[] { ("read", "GENERIC_MANGA"), ("sweep", "BROOM"), ("wave", "") })
+        {
+            Avatar.Get<Posing>()!.Strike(movement);
+            World.Run(0.5f);
+            Assert.Equal(thing, string.Concat(Avatar.Get<Skeleton>()!["RightHand"]!.Children.Select(static c => c.Object.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))).Replace("(Clone)", ""));
+        }
+    }
+
+    [Fact]
     public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there()
     {
         var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Xunit;
@@ -64,9 +65,9 @@ public sealed class SceneHelperTests : IDisposable
     {
         var told = new List<string>();
         Game.Interface.MotionTextManager.Instance.Shown += told.Add;
-        Assert.False(hasPlayerFlashlight());
+        Assert.False(Torchlight.IsThere());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
-        Assert.True(hasPlayerFlashlight());
+        Assert.True(Torchlight.IsThere());
         Assert.Equal(["You have no torch yet. One lies in the entrance hall of the school."], told);
     }
 

@@ -16,7 +16,7 @@ internal sealed class PlacedList : Column
     private static readonly BuilderPage Log = new("list", "Placed things", static s => new PlacedList(s));
 
     private readonly BuilderScreen _screen;
-    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 66f, Gap = 8f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "placed", Gap = 8f, Grow = 1f };
     private readonly Button _all;
     private readonly Button _clear;
     private bool _showsAll;
@@ -35,6 +35,9 @@ internal sealed class PlacedList : Column
         Children.Add(_rows);
         Children.Add(_all);
         Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
+
+        // In a room each thing also says who placed it.
+        _rows.RowHeight = screen.Ground is { Builder: > 0 } ? 82f : 66f;
         screen.Changed += Show;
         Show();
     }
@@ -55,7 +58,7 @@ internal sealed class PlacedList : Column
         string maker = _screen.Ground?.MakerOf(thing) ?? "";
         return new ThingRow(
             new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Tip = $"Weighs {thing.Kind.Weight}" },
-            $"ID {thing.Id}  {maker}\n{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
+            $"ID {thing.Id}\n{(maker.Length > 0 ? maker + "\n" : "")}{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
             new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen });
     }
 

@@ -40,7 +40,7 @@ public sealed class EyeAbove : Component
         if (!input.IsPointerTaken)
         {
             _distance = Math.Clamp(_distance * MathF.Pow(0.88f, input.Wheel), Nearest, Farthest);
-            if (input.IsDown(PointerButton.Right))
+            if (input.IsDown("TurnView"))
             {
                 _around += input.PointerMoved.X * DegreesAPoint;
                 _above = Math.Clamp(_above + (input.PointerMoved.Y * DegreesAPoint), 8f, 88f);
@@ -55,7 +55,8 @@ public sealed class EyeAbove : Component
 
     private float Axis(string action) => World.Input.IsDown(action) ? 1f : 0f;
 
-    private void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
+    /// <summary>Looks at another place, so far from the present one.</summary>
+    public void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
 
     private void Follow()
     {

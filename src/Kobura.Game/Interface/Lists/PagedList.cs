@@ -24,6 +24,19 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     /// <summary>Told of each page that came.</summary>
     public Action? Came { get; init; }
 
+    /// <summary>The entry so many places after one, or before it; null where the list ends, and while its page isn't there yet.</summary>
+    public T? Beside(T entry, int by)
+    {
+        int at = _entries.Where(e => e.Value.Equals(entry)).Select(static e => e.Key).DefaultIfEmpty(-1).First() + by;
+        if (at < 0)
+        {
+            return null;
+        }
+
+        Want(at / pageSize);
+        return _entries.GetValueOrDefault(at);
+    }
+
     /// <summary>Call it when a filter, a search text or the order changed.</summary>
     public void Restart()
     {

@@ -40,6 +40,7 @@ public sealed class SmallThing : AvatarPart, IShown
         if (Handling.ThingFor(_movement) == _template && !Handling.IsOwnBusy)
         {
             _thing?.Destroy();
+            _thing = null;
         }
 
         _movement = movement;

@@ -77,6 +77,14 @@ public sealed partial class CreationsPage
         Tools.Children.Add(new Row { Gap = 10f, Children = { _facets.Where(static f => f.Parent is null) } });
     }
 
+    private void BuildArrows()
+    {
+        // Narrow, so that what is between them can be read.
+        Actions.Gap = 6f;
+        Actions.Children.Insert(0, new Button("", () => GoOn(-1), Roles.Quiet, "back") { Name = "before", Tip = "Wear the one before", Padding = 6f });
+        Actions.Children.Insert(2, new Button("", () => GoOn(1), Roles.Quiet, "forward") { Name = "next", Tip = "Wear the next one", Padding = 6f });
+    }
+
     private void BuildMore()
     {
         foreach (var more in More)

@@ -87,6 +87,25 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void Paintings_are_tried_on_one_after_the_other()
+    {
+        _game.Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":5,"Name":"Sea","IsOwn":true,"Category":"UNIFORM"},{"Id":6,"Name":"Sky","IsOwn":true,"Category":"UNIFORM"}]}""";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(64, 64)));
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        screens.Click("Online");
+        _game.World.Run(0.2f);
+        screens.Click("Sea");
+        foreach (string button in (string[])["use", "next", "next", "before"])
+        {
+            screens.Click(button);
+            _game.World.Run(0.2f);
+        }
+
+        Assert.Equal(["5", "6", "5"], _game.Web.Asked.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
+    }
+
+    [Fact]
     public void Each_pattern_of_the_wardrobe_has_its_recipe_and_each_recipe_its_place_there()
     {
         var patterns = Wearables.All.Where(static w => PaintedPart.All.Any(p => p.Print == w.type)).Select(static w => w.key);

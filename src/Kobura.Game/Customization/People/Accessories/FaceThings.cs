@@ -156,7 +156,7 @@ internal static class FaceThings
     {
         m.Dye();
         Below(m, 1.115f, 1.036f, 0.012f);
-        m.Both(static ear => ear.Paint("#FFFDF7").Cord(0.0028f, false, On(0.112f, 1.098f, 0.012f), new(0.168f, 1.150f, 0.050f), new(0.190f, 1.172f, -0.004f), new(0.188f, 1.150f, -0.026f)));
+        m.Both(static ear => ear.Paint("#FFFDF7").Cord(0.0028f, false, On(0.112f, 1.098f, 0.012f), new(0.167f, 1.148f, 0.050f), new(0.179f, 1.168f, 0.012f), new(0.176f, 1.176f, -0.004f)));
         if (mouth)
         {
             m.Paint("#3A2E38").Cord(0.0026f, false, On(-0.026f, 1.086f, 0.019f), On(-0.013f, 1.076f, 0.020f), On(0f, 1.084f, 0.020f), On(0.013f, 1.076f, 0.020f), On(0.026f, 1.086f, 0.019f));
