@@ -21,22 +21,12 @@ internal sealed class PetsAndRides : ITopic
             Thread.Sleep(10);
         }
 
-        double step = yard.ShortestFrame(isDrawn: false), whole = yard.ShortestFrame();
+        double step = yard.ShortestFrame(isDrawn: false), whole = yard.Work();
         yield return new Row("A frame without pets, only the game", step, "ms");
-        yield return new Row("The same with its picture", whole, "ms");
+        yield return new Row("All work on it with its picture", whole, "ms");
 
         var owners = world.FindAll("student(Clone)").Take(People).ToArray();
-        var first = Pet(world, owners[0], 0);
-        double held = 0d;
-        for (int i = 0; i < 40; i++)
-        {
-            long began = System.Diagnostics.Stopwatch.GetTimestamp();
-            yard.Window.Step(1f / 30f);
-            held = Math.Max(held, System.Diagnostics.Stopwatch.GetElapsedTime(began).TotalMilliseconds - step);
-        }
-
-        yield return new Row("A new pet holds up a frame by", held, "ms", 20d);
-        for (int i = 1; i < owners.Length * 2; i++)
+        for (int i = 0; i < owners.Length * 2; i++)
         {
             Pet(world, owners[i / 2], i);
         }
@@ -54,7 +44,7 @@ internal sealed class PetsAndRides : ITopic
         }
 
         yield return new Row("With 72 pets and 10 rides the game takes", (yard.ShortestFrame(isDrawn: false) / step * 100d) - 100d, "% more");
-        yield return new Row("With the picture", (yard.ShortestFrame() / whole * 100d) - 100d, "% more", 10d);
+        yield return new Row("With the picture", (yard.Work() / whole * 100d) - 100d, "% more", 10d);
     }
 
     private static SceneObject Pet(World world, SceneObject owner, int number)

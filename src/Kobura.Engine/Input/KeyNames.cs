@@ -17,6 +17,7 @@ public static class KeyNames
         [Key.PageUp] = "Page up",
         [Key.PageDown] = "Page down",
         [Key.CapsLock] = "Caps Lock",
+        [Key.Grave] = "`",
         [Key.KeypadEnter] = "Num Enter",
         [Key.PadSouth] = "Lower button",
         [Key.PadEast] = "Right button",

@@ -131,19 +131,24 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers nothing that can be clicked. Without such a place it goes where it usually does; over the
-    /// game it stays away, since buttons there have to be at hand.
+    /// Puts the tip where it covers nothing that can be clicked: right beside its button, or behind the others of its row. Without
+    /// such a place it goes where it usually does; over the game it stays away, since buttons there have to be at hand.
     /// </summary>
     private void ShowTip(Widget said)
     {
-        const float Gap = 6f;
+        const float Gap = 6f, Farthest = 160f;
         _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f, IsPicture = true };
         _above.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Gap));
         float y = Math.Clamp(area.Center.Y - (size.Y / 2f), 0f, MathF.Max(0f, Size.Y - size.Y));
-        Vector2[] places = [new(x, area.Bottom + Gap), new(x, area.Y - Gap - size.Y), new(area.X - Gap - size.X, y), new(area.Right + Gap, y)];
-        int free = Array.FindIndex(places, p => IsFree(new Rect(p.X, p.Y, size.X, size.Y)));
+        List<Vector2> places = [new(x, area.Bottom + Gap), new(x, area.Y - Gap - size.Y), new(area.X - Gap - size.X, y), new(area.Right + Gap, y)];
+        for (float far = 2f * Gap; far < Farthest; far += Gap)
+        {
+            places.Add(new(area.Right + far, y));
+        }
+
+        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y)));
         if (free < 0)
         {
             PlaceBeside(_tip, area, Gap);

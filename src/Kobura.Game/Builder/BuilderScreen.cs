@@ -99,14 +99,20 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Choose(null);
         var aside = Vector3.Cross(Vector3.UnitY, way);
         float half = Memory.HalfOf(kind);
+
+        // From above players choose the spot themselves, such as one in a small room.
+        float apart = _above is null ? Apart + half : half;
         var place = Spot(avatar, way, half) + (_above is null ? aside * Aside : Vector3.Zero);
-        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart + half))
+        var first = place;
+        for (int i = 1; ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart); i++)
         {
-            place += aside * (Apart + half);
+            // Two beside each other, the next two behind them: all in sight.
+            place = first + (((aside * (i % 2)) + (way * (i / 2))) * (Apart + half));
         }
 
         var above = place + (Vector3.UnitY * Reach);
-        place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, 2f * Reach) && hit.Collider is not CharacterBody ? hit.Point : place;
+        float down = (2f * Reach) + (_above is null ? 0f : MathF.Max(0f, place.Y - ground.Transform.Position.Y));
+        place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, down) && hit.Collider is not CharacterBody ? hit.Point : place;
         Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
 
@@ -246,6 +252,7 @@ public sealed partial class BuilderScreen : EditScreen
             float wide = it.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Max(static r => r.Mesh!.Bounds.Size.X) * MathF.Abs(thing.Form.Size.X);
             var aside = Vector3.Transform(Vector3.UnitX, thing.Form.Turn) * MathF.Max(0.1f, MathF.Round(wide, 2));
             Editing.Settle();
+            _above?.Move(aside);
             Place(ground.Place(thing with { Id = PlacedThing.NewId(), Form = thing.Form with { Place = thing.Form.Place + aside } }));
         }
     }

@@ -26,6 +26,13 @@ public sealed class Paints : AvatarPart
 
     public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
 
+    /// <summary>Adds paint that is rare, and says so.</summary>
+    public void Find(PaintKind kind, int shots)
+    {
+        Add(kind, shots);
+        Tell(kind == PaintKind.Fire ? $"Lucky find! Fire paint: {shots}" : $"Lucky find! Shock paint: {shots}");
+    }
+
     /// <summary>Makes plain shots twice as strong for a while.</summary>
     public void Strengthen()
     {

@@ -25,7 +25,9 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         Cleaning = [("Strike", "Get up")];
 
     private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
-    private int _next;
+
+    // The place among all kinds that was held last.
+    private int _last = -1;
 
     /// <summary>The kind that is in the hand; null for an empty hand.</summary>
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
@@ -43,7 +45,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     };
 
     /// <summary>From 1 on; 0 for an empty hand.</summary>
-    private byte Number => (byte)(InHand is { } tool ? 1 + CarriedTool.All.TakeWhile(t => t != tool).Count() : 0);
+    private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
 
     /// <summary>What is in the hand itself.</summary>
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
@@ -83,13 +85,14 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         Take(kind);
     }
 
-    /// <summary>Takes the next tool into the hand.</summary>
-    public void TakeNext()
+    /// <summary>Takes the next tool into the hand, or the one before.</summary>
+    public void TakeNext(bool isBack = false)
     {
-        for (int i = 0; i < CarriedTool.All.Count; i++)
+        int count = CarriedTool.All.Count;
+        int from = _last < 0 && isBack ? 0 : _last;
+        for (int i = 1; i <= count; i++)
         {
-            var kind = CarriedTool.All[_next];
-            _next = (_next + 1) % CarriedTool.All.Count;
+            var kind = CarriedTool.All[(from + (isBack ? count - i : i)) % count];
             if (Carried(kind) is not null)
             {
                 Take(kind);
@@ -167,7 +170,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     {
         if (told[0] != Number)
         {
-            var kind = CarriedTool.All.ElementAtOrDefault(told[0] - 1);
+            var kind = CarriedTool.All.At(told[0]);
             if (kind?.Lent.Length > 0)
             {
                 Borrow(kind);
@@ -220,6 +223,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     private void Hold(CarriedTool kind, SceneObject thing)
     {
         ThingInHand = thing;
+        _last = Number - 1;
         Place(kind, kind.InHand);
         Body.m_EquippedWithKatana = kind.Use == ToolUse.Swing;
         Body.m_Crossbow = kind.Use == ToolUse.Aim;

@@ -31,5 +31,8 @@ public static partial class AllStaticMemberVariable
     {
         public const int NPCc = 8;
         public const int MESHES_PLAYER_NPC = 14;
+
+        /// <summary>Parts of bodies that only shots meet.</summary>
+        public const int TARGETS = 15;
     }
 }

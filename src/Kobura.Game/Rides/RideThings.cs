@@ -15,17 +15,17 @@ internal static class RideThings
     {
         catalogue.AddThing(Cushion, static m =>
         {
-            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.28f, 0.1f, 0.38f), 3);
-            m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.05f, -0.3f), new Vector3(0.24f, 0.13f, 0.07f), 3);
+            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.28f, 0.1f, 0.38f), 2);
+            m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 2);
             m.Rod(Palette.WoodDark, new(-0.12f, 0.02f, 0.38f), new(-0.1f, 0.2f, 0.4f), 0.02f, 8).Rod(Palette.WoodDark, new(0.12f, 0.02f, 0.38f), new(0.1f, 0.2f, 0.4f), 0.02f, 8);
             m.Rod(Palette.Mustard, new(-0.13f, 0.2f, 0.4f), new(0.13f, 0.2f, 0.4f), 0.024f, 8);
         });
-        catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 3));
+        catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 2));
         catalogue.AddThing(Blanket, static m =>
         {
-            m.Paint(Palette.Teal).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.29f, 0.25f, 0.3f), 3);
-            m.Paint(Palette.Cream).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.296f, 0.17f, 0.306f), 3);
-            m.Paint(Palette.Mustard).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.302f, 0.09f, 0.312f), 3);
+            m.Paint(Palette.Teal).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.29f, 0.25f, 0.3f), 2);
+            m.Paint(Palette.Cream).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.296f, 0.17f, 0.306f), 2);
+            m.Paint(Palette.Mustard).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.302f, 0.09f, 0.312f), 2);
         });
     }
 

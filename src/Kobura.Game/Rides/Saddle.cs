@@ -31,7 +31,12 @@ public sealed class Saddle : Component
         var saddle = it.Add(new Saddle { Number = number, IsChair = look.Length == 0 });
         if (look.Length > 0)
         {
-            it.World.Spawn(look, parent: it.Transform);
+            foreach (var cushion in it.World.Spawn(look, parent: it.Transform).AllBelow<MeshRenderer>())
+            {
+                // It lies in the shadow of what it lies on.
+                cushion.CastsShadow = false;
+            }
+
             saddle._blanket = it.World.Spawn(RideThings.Blanket, parent: it.Transform);
             saddle._blanket.ActiveSelf = false;
         }

@@ -101,6 +101,22 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_tip_stands_behind_the_row_if_there_is_no_place_beside_its_button()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var button = new Button("told", () => { }) { Tip = "what it does" };
+        var other = new Button("other", () => { });
+        var above = new Button("above", () => { }) { Anchor = Anchor.BottomLeft, Margin = new Edges(0f, 0f, 0f, 50f), Width = 300f, Height = 60f };
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { Children = { above, new Row { Anchor = Anchor.BottomLeft, Children = { button, other } } } }));
+        world.Run(0.1f);
+        ui.MovePointer(button.Area.Center);
+        world.Run(2f);
+
+        Assert.True(ui.Find("tip")?.Area.X >= other.Area.Right);
+    }
+
+    [Fact]
     public void Keys_are_the_games_again_after_a_click_on_a_button_over_it()
     {
         using var world = new World();

@@ -106,7 +106,9 @@ public sealed class HandsTests : IDisposable
 
         Hands.PutDown();
         Tools.TakeNext();
-        Assert.NotNull(Tools.InHand);
+        Assert.Equal("SPONGE", Tools.InHand?.Name);
+        Tools.TakeNext(isBack: true);
+        Assert.Equal("RIFLE", Tools.InHand?.Name);
         World.EnterScene("hall");
         World.Run(0.5f);
         Assert.Empty(Tools.All);

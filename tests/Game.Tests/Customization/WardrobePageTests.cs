@@ -128,6 +128,19 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal((1, girls.jsonQuessasList.Count - 1), (worn["uniforms/YUKATA_AOI"], worn["BLAZER_WINTER_DEFAULT"]));
     }
 
+    [Fact]
+    public void All_girls_get_what_one_wears_from_a_shelf_and_keep_the_rest()
+    {
+        Screens.Open<GirlsCustomizationSaveManager>();
+        string[] glasses = [.. SaveGame.Instance.openJSONQuessas().jsonQuessasList.Select(static g => g.outfit.keyGlasses)];
+        Take("hat", "Beret");
+        Screens.Click("for-all");
+        Screens.Click("yes");
+        var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList;
+        Assert.All(girls, static g => Assert.Equal("HAT_4", g.outfit.keyHat));
+        Assert.Equal(glasses, girls.Select(static g => g.outfit.keyGlasses));
+    }
+
     [Theory]
     [InlineData("OK†Bought†0", "SCARF_ROUND")]
     [InlineData("FAIL†You need more points", EquippedKobura.Nothing)]

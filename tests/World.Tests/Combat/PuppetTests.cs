@@ -55,6 +55,20 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
+    public void A_puppet_that_waits_keeps_both_feet_on_the_ground()
+    {
+        var pelvis = Call(new Vector3(2f, 0f, -22f)).Object.GetBelow<Skeleton>()!["PelvisRoot"]!;
+        List<float> heights = [];
+        for (int i = 0; i < 150; i++)
+        {
+            World.Step(0.02f);
+            heights.Add(pelvis.Position.Y);
+        }
+
+        Assert.InRange(heights.Max() - heights.Min(), 0f, 0.05f);
+    }
+
+    [Fact]
     public void One_joke_ends_a_puppet_that_is_near_enough_and_the_blaster_is_back_in_the_hand()
     {
         var puppet = Call(new Vector3(2f, 0f, -14f));

@@ -80,7 +80,14 @@ public sealed class RangeTests : IDisposable
             World.Run(0.1f);
         }
 
+        // The server is away for a moment; nothing that broke meanwhile is lost.
         World.Run(1f);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "accomplishSRangeQuest");
+        _game.Web.Asked.Clear();
+        _game.Web.Replies["accomplishSRangSnipingAnything"] = _game.Web.Replies["accomplishSRangeQuest"] = "OK†";
+        Assert.True(World.RunUntil(() => _game.Web.Asked.Exists(static a => a["func"] == "accomplishSRangeQuest"), 5f));
+        World.Run(3f);
+        Assert.Equal(all.Length, _game.Web.Asked.Sum(a => a.GetValueOrDefault("broken", "").Split(',').Count(b => b == kind)));
         Assert.Single(_game.Web.Asked, a => a["func"] == "accomplishSRangeQuest" && a["destroyable_type"] == kind);
         Assert.Empty(Shelves(kind).Targets);
 

@@ -13,12 +13,15 @@ public sealed class ThingCatalogue : Column
 {
     private const float PictureHeight = 66f;
 
+    /// <summary>Letters that fit below a picture in one line; those of Japanese are twice as wide.</summary>
+    private const int Line = 13;
+
     private readonly BuilderMemory _memory;
     private readonly IReadOnlyList<ThingKind> _kinds;
     private readonly Action<ThingKind, Pattern?> _chosen;
     private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "catalogue-back", Tip = "Back", Padding = 6f };
     private readonly Label _place = new("", Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f };
-    private readonly ScrollList _cards = new() { Name = "kinds", CellWidth = 100f, RowHeight = PictureHeight + 38f, Gap = 8f, Grow = 1f };
+    private readonly ScrollList _cards = new() { Name = "kinds", CellWidth = 100f, Gap = 8f, Grow = 1f };
     private ThingKind? _kind;
 
     /// <param name="world">Whose builder it is.</param>
@@ -49,20 +52,28 @@ public sealed class ThingCatalogue : Column
         _place.Text = string.Join(" › ", way.Where(static w => w.Length > 0).Select(static w => TranslationManager.Instance.Say(w)));
         if (_kind is { } kind)
         {
-            _cards.Show<Pattern?>([null, .. kind.Variants], Variant);
+            Fill<Pattern?>([null, .. kind.Variants], TextOf, Variant);
         }
         else if (group.Length > 0)
         {
-            _cards.Show([.. InDepartment.Where(k => k.Group == group)], Thing);
+            Fill([.. InDepartment.Where(k => k.Group == group)], static k => k.Text, Thing);
         }
         else if (department.Length > 0)
         {
-            _cards.Show([.. InDepartment.Select(static k => k.Group).Distinct()], g => Folder(g, InDepartment.First(k => k.Group == g), () => _memory.Place = (department, g)));
+            Fill([.. InDepartment.Select(static k => k.Group).Distinct()], static g => g, g => Folder(g, InDepartment.First(k => k.Group == g), () => _memory.Place = (department, g)));
         }
         else
         {
-            _cards.Show([.. _kinds.Select(static k => k.Department).Distinct()], d => Folder(d, _kinds.First(k => k.Department == d), () => Enter(d)));
+            Fill([.. _kinds.Select(static k => k.Department).Distinct()], static d => d, d => Folder(d, _kinds.First(k => k.Department == d), () => Enter(d)));
         }
+    }
+
+    /// <summary>Shows cards that are high enough for the longest text.</summary>
+    private void Fill<T>(IReadOnlyList<T> all, Func<T, string> text, Func<T, Button> card)
+    {
+        bool isLong = all.Any(a => TranslationManager.Instance.Say(text(a)).Sum(static letter => letter > '\u2e7f' ? 2 : 1) > Line);
+        _cards.RowHeight = PictureHeight + (isLong ? 52f : 36f);
+        _cards.Show(all, card);
     }
 
     /// <summary>A department with one group needs no choice.</summary>
@@ -99,7 +110,9 @@ public sealed class ThingCatalogue : Column
         Card(kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)), kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}");
 
     private Button Variant(Pattern? pattern) =>
-        Card(pattern?.Key ?? "own-look", pattern?.Text ?? "Plain", pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));
+        Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));
+
+    private static string TextOf(Pattern? pattern) => pattern?.Text ?? "Plain";
 
     private static Button Card(string name, string text, Image picture, Action clicked, string? tip = null)
     {
@@ -109,7 +122,7 @@ public sealed class ThingCatalogue : Column
             Name = name,
             Tip = tip,
             Padding = 6f,
-            Children = { new Column { Gap = 2f, Children = { picture, new Label(text) { Wrap = false, TextSize = 13f, TextAlign = Align.Center } } } },
+            Children = { new Column { Gap = 2f, Children = { picture, new Label(text) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center } } } },
         };
     }
 }

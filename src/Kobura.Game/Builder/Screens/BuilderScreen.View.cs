@@ -20,6 +20,7 @@ public sealed partial class BuilderScreen
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Button _photo = new("Photo", null, Roles.Quiet, "picture") { Name = "choose-photo", Tip = "Choose the photo in the frame" };
     private EditBar _bar = null!;
+    private Panel _keys = null!;
     private IReadOnlyList<BuilderPage> _pages = [];
 
     protected override IEnumerable<Widget> Panels()
@@ -33,6 +34,22 @@ public sealed partial class BuilderScreen
         {
             Margin = new Edges(PanelWidth, 0f, 0f, Edge),
             Floor = () => Ground?.Transform.Position.Y ?? 0f,
+        };
+        _keys = new Panel
+        {
+            Name = "view-keys",
+            Role = Roles.Hud,
+            Anchor = Anchor.Bottom,
+            Margin = _bar.Margin,
+            Padding = new Edges(16f, 10f),
+            Children =
+            {
+                new KeyLegend(
+                    (new[] { "WalkAhead", "WalkLeft", "WalkBack", "WalkRight" }.Select(Hint), "Move the view"),
+                    (new[] { "Jump", "Crawl" }.Select(Hint), "Up and down"),
+                    ([Hint("TurnView")], "Look around"),
+                    (["Mouse wheel"], "Nearer or farther")),
+            },
         };
         _pages = [.. Doors.All<BuilderPage>().Where(p => p.IsShown(this))];
         foreach (var page in _pages)
@@ -67,12 +84,16 @@ public sealed partial class BuilderScreen
             },
             _bar.Choice,
             _bar,
+            _keys,
         ];
+
+        string Hint(string action) => Controls.Hint(World.Input, action);
     }
 
     protected override void ShowChosen()
     {
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
+        _keys.Visible = _above is not null && Editing.Chosen is null && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;

@@ -30,7 +30,7 @@ internal static class BuildersGreen
         Sound = "ambience_meadow",
         Land = Land,
         Areas = [new("Green", Draw)],
-        Places = [("Place_BuildersGreen", "", new(0f, 0f, 0f))],
+        Places = [("Place_Meadow", "", new(0f, 0f, 0f))],
         Arrival = (new(0f, 0f, -Flat + 2f), 0f),
         Border = [.. Enumerable.Range(0, 32).Select(static i => (Flat + 4f) * new Vector2(MathF.Sin(i * MathF.Tau / 32f), MathF.Cos(i * MathF.Tau / 32f)))],
         HasStudents = false,

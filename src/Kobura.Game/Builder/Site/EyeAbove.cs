@@ -5,8 +5,8 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking or the
-/// middle button move what it looks at.
+/// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking, jumping
+/// and crawling or the middle button move what it looks at.
 /// </summary>
 public sealed class EyeAbove : Component
 {
@@ -40,14 +40,14 @@ public sealed class EyeAbove : Component
         if (!input.IsPointerTaken)
         {
             _distance = Math.Clamp(_distance * MathF.Pow(0.88f, input.Wheel), Nearest, Farthest);
-            if (input.IsDown(PointerButton.Right))
+            if (input.IsDown("TurnView"))
             {
                 _around += input.PointerMoved.X * DegreesAPoint;
                 _above = Math.Clamp(_above + (input.PointerMoved.Y * DegreesAPoint), 8f, 88f);
             }
         }
 
-        var wish = new Vector3(Axis("WalkRight") - Axis("WalkLeft"), 0f, Axis("WalkAhead") - Axis("WalkBack")) * seconds;
+        var wish = new Vector3(Axis("WalkRight") - Axis("WalkLeft"), Axis("Jump") - Axis("Crawl"), Axis("WalkAhead") - Axis("WalkBack")) * seconds;
         wish += input.IsDown(PointerButton.Middle) ? new Vector3(-input.PointerMoved.X, 0f, input.PointerMoved.Y) * 0.0016f : Vector3.Zero;
         Move(Vector3.Transform(wish * _distance, Angles.ToRotation(0f, _around, 0f)));
         Follow();
@@ -55,7 +55,8 @@ public sealed class EyeAbove : Component
 
     private float Axis(string action) => World.Input.IsDown(action) ? 1f : 0f;
 
-    private void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
+    /// <summary>Looks at another place, so far from the present one.</summary>
+    public void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
 
     private void Follow()
     {

@@ -17,7 +17,7 @@ public sealed class AimSkills : AvatarPart
     private const float DuckEvery = 0.7f;
 
     // Metres to the view over the shoulder, and beside the head; the player chooses in steps.
-    internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.6f;
+    internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.9f;
     private const float Step = 0.15f, StepAside = 0.06f;
 
     private Trigger _trigger = null!;

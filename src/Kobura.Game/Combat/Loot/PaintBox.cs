@@ -9,10 +9,13 @@ using Kobura.Protocol.Economy;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What a beaten creep or puppet leaves behind: power paint for whoever walks into it.</summary>
+/// <summary>What a beaten creep or puppet leaves behind: power paint for whoever walks into it, and now and then something stronger.</summary>
 public sealed class PaintBox : Component
 {
     private const float Near = 0.8f, Turns = 40f, Size = 0.6f;
+
+    // Parts of all boxes.
+    private const float WithShock = 0.12f, WithFire = 0.25f;
 
     private float _age;
 
@@ -56,8 +59,14 @@ public sealed class PaintBox : Component
         {
             int extra = WheelSlot.All.Where(static s => s.Prize == WheelPrize.Paint && Wheels.Has(s.Number)).Sum(static s => s.Amount);
             int shots = World.Random.Next(1, 5);
-            player.Get<Paints>()!.Add(PaintKind.Power, shots + extra);
+            var paints = player.Get<Paints>()!;
+            paints.Add(PaintKind.Power, shots + extra);
             told = extra > 0 ? $"+{shots} +({extra}) power paint" : $"+{shots} power paint";
+            float luck = World.Random.NextSingle();
+            if (luck < WithShock + WithFire)
+            {
+                paints.Find(luck < WithShock ? PaintKind.Shock : PaintKind.Fire, World.Random.Next(1, 4));
+            }
         }
 
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);

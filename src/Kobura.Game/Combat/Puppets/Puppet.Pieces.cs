@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -10,8 +11,6 @@ namespace Kobura.Game.Combat;
 public sealed partial class Puppet
 {
     private const float Push = 3.5f, Rolls = 20f;
-
-    private const int Targets = 15;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 
@@ -47,13 +46,13 @@ public sealed partial class Puppet
         var physics = World.Get<PhysicsWorld>();
         for (int layer = 0; layer < 32; layer++)
         {
-            physics.SetLayersTouch(Targets, layer, false);
+            physics.SetLayersTouch(AllStaticMemberVariable.Layer.TARGETS, layer, false);
         }
 
         foreach (var part in PuppetPart.All)
         {
             var box = bones.Object.AddChild(part.Key);
-            box.Layer = Targets;
+            box.Layer = AllStaticMemberVariable.Layer.TARGETS;
             box.Transform.SetParent(bones[part.Bone], keepWorld: false);
             box.Add<RigidBody>(static b => b.IsKinematic = true);
             box.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (part.Middle, part.Size, false));

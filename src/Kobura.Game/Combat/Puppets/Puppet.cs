@@ -15,7 +15,7 @@ namespace Kobura.Game.Combat;
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    private const float Pace = 1.1f, CrawlingPace = 0.25f, Near = 1.2f, LookEvery = 0.3f;
+    private const float Pace = 1.1f, CrawlingPace = 0.25f, Near = 2f, LookEvery = 0.3f;
 
     // Seconds for which the last pieces of it can be seen, and of a whole one that nobody wants any more.
     private const float Farewell = 1f;

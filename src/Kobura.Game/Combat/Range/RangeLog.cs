@@ -15,12 +15,18 @@ public sealed class RangeLog : Component
 {
     public const int Kept = 10;
 
+    // Seconds until a report is told again that the server hasn't taken, and after how many times it is let go.
+    private const double Again = 2d;
+    private const int MostTries = 30;
+
     private readonly (string Name, float Distance)[] _last = new (string, float)[Kept];
     private readonly List<string> _broken = [];
     private readonly Queue<(string Func, ExtraParam[] Fields)> _untold = [];
     private Aiming? _aiming;
     private bool _isNew;
     private bool _asks;
+    private double _againAt;
+    private int _tries;
 
     /// <summary>Told when something was added.</summary>
     public event Action? Changed;
@@ -87,12 +93,21 @@ public sealed class RangeLog : Component
             Report();
         }
 
-        if (!_asks && _untold.TryDequeue(out var next))
+        if (!_asks && World.Time.RealNow >= _againAt && _untold.TryPeek(out var next))
         {
             _asks = true;
             WebApi.Ask(this, next.Func, next.Fields, reply =>
             {
                 _asks = false;
+                if (!reply.IsOk && ++_tries < MostTries)
+                {
+                    // Without it a cleared shelf would seem half full.
+                    _againAt = World.Time.RealNow + Again;
+                    return;
+                }
+
+                _tries = 0;
+                _untold.Dequeue();
                 if (reply.IsOk && reply[1].Length > 0)
                 {
                     World.Interface.Notice(reply[1], Roles.Success);

@@ -14,6 +14,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 {
     private readonly Tabs _tabs = new(["Dress up", "Copy", "Kept here", "Meet them"]);
     private JSONQuessas _girls = SaveGame.Instance.openJSONQuessas();
+    private readonly Toggle _mixed = new("Mixed colours") { Name = "mixed-colours", Tip = "Each gets it in a colour of her own" };
     private GirlsStage _stage = null!;
     private GirlsLineUp _lineUp = null!;
     private Stepper _who = null!;
@@ -32,8 +33,8 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _lineUp = new GirlsLineUp(World);
         _who = new Stepper("girl", Step);
         _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
-        var all = new Button("This uniform for all", () => ForAll(everybody: false), Roles.Button, "people") { Name = "for-all", Tip = "Everybody in a school uniform gets the one that she wears" };
-        var choose = new Column { Gap = 10f, Children = { _who, _dress, all } };
+        var all = new Button("This for all", ThisForAll, Roles.Button, "people") { Name = "for-all", Grow = 1f, Tip = "All girls get what she wears from this shelf" };
+        var choose = new Column { Gap = 10f, Children = { _who, _dress, new Row { Gap = 12f, Children = { all, _mixed } } } };
         var copy = CopyPage();
         copy.Visible = false;
         var kept = Kept();
@@ -175,6 +176,40 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
         SaveGame.Instance.saveJSONQuessas(_girls);
         Show();
+    }
+
+    /// <summary>Gives all girls what the one in the middle wears from the shown shelf.</summary>
+    private void ThisForAll()
+    {
+        string[] slots = [.. _dress.Slots.Except(["MERMAID", "FLAG"])];
+        if (slots.Length == 0 || slots.Contains("UNIFORM"))
+        {
+            ForAll(everybody: false);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("For all?", "All girls will wear what she wears from this shelf.", "Yes", () =>
+        {
+            var hers = Girl(0).outfit.ToWorn();
+            foreach (var girl in _girls.jsonQuessasList)
+            {
+                var worn = girl.outfit.ToWorn();
+                foreach (string slot in slots)
+                {
+                    worn[slot] = hers[slot];
+                    if (OutfitSlot.Find(slot)!.HasColor)
+                    {
+                        worn.SetColor(slot, _mixed.Value ? new Color((byte)World.Random.Next(256), (byte)World.Random.Next(256), (byte)World.Random.Next(256)) : hers.GetColor(slot));
+                    }
+                }
+
+                girl.outfit.WearLike(worn);
+            }
+
+            SaveGame.Instance.saveJSONQuessas(_girls);
+            Show();
+        }, "Not yet");
     }
 
     /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>

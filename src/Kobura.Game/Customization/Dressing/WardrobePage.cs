@@ -56,6 +56,9 @@ public sealed partial class WardrobePage : Column
     /// <summary>Told when the player wears a whole new look.</summary>
     public Action? Surprised { get; init; }
 
+    /// <summary>What the shown shelf fills; nothing for whole looks.</summary>
+    public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
+
     /// <summary>The camera's view for each shelf; empty where the view shall stay.</summary>
     public Action<string>? Looked { get; init; }
 

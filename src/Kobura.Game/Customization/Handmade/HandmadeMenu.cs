@@ -86,7 +86,7 @@ public sealed class HandmadeMenu : SideMenu
         IsWide = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
-        Tells = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
+        Tells = static listed => SharedFiles.IsNumber(listed.Text) ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}" : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
         Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
         More =

@@ -247,8 +247,9 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private static (float Height, Vector3 Normal) Ground(Transform person, Vector3 at)
     {
         float floor = person.Position.Y;
-        return person.Object.World.Get<PhysicsWorld>().Raycast(at with { Y = floor + Highest }, -Vector3.UnitY, out var hit, Highest * 2f)
-            && hit.Collider is not CharacterBody && hit.Normal.Y > 0.7f
+        var physics = person.Object.World.Get<PhysicsWorld>();
+        return physics.Raycast(at with { Y = floor + Highest }, -Vector3.UnitY, out var hit, Highest * 2f)
+            && hit.Collider is not CharacterBody && physics.LayersTouch(person.Object.Layer, hit.Collider.Object.Layer) && hit.Normal.Y > 0.7f
             ? (hit.Point.Y, hit.Normal)
             : (floor, Vector3.UnitY);
     }

@@ -19,7 +19,7 @@ public sealed class PaintMenu : SideMenu
     /// <summary>The server's word for what a painting is for.</summary>
     private const string Outfit = "outfit";
 
-    private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]);
+    private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
     private PaintPage _paint = null!;
 
     protected override string Title => "Paint your own";
@@ -34,7 +34,13 @@ public sealed class PaintMenu : SideMenu
         var kept = new OwnPaintings(this, _paint) { Visible = false };
         var online = Online();
         var light = new LightPage(World) { Visible = false };
-        var links = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true ? new OutfitLinks(this) { Visible = false } : null;
+        var links = new OutfitLinks(this) { Visible = false };
+        var link = new Button("", null, Roles.Quiet, "link") { Name = "outfit-links", Tip = "Let outfits share their paintings", Padding = 8f, Visible = false };
+        link.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            links.Visible = link.Selected = !links.Visible;
+        };
         _paint.Open();
         _tabs.Changed = tab =>
         {
@@ -46,12 +52,13 @@ public sealed class PaintMenu : SideMenu
             _tabs.SetSilently(0);
             Show(0);
         };
-        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _paint, light, kept, online } }, links } };
+        return new Column { Gap = 12f, Children = { new Row { Gap = 6f, Children = { _tabs, link } }, links, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } } };
 
         void Show(int tab)
         {
             (_paint.Visible, light.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
-            links?.Visible = tab == 3;
+            link.Visible = tab == 3 && (AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true);
+            links.Visible = link.Selected = false;
             (tab switch { 1 => () => Look("FACE"), 2 => (Action)kept.List, 3 => online.List, _ => Turn })();
         }
     }
@@ -110,6 +117,7 @@ public sealed class PaintMenu : SideMenu
             },
             Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
+            OnlyAdminsDecide = true,
             GoesOn = true,
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
             Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],

@@ -67,7 +67,7 @@ public sealed partial class FollowCamera : Component
     }
 
     /// <summary>Metres beside the head at which it looks past who aims.</summary>
-    public float CloseAside { get; set; } = 0.42f;
+    public float CloseAside { get; set; }
 
     /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
     public float Usual

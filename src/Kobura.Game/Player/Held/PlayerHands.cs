@@ -25,6 +25,10 @@ public sealed class PlayerHands : Component
         {
             Object.Get<ToolBelt>()?.TakeNext();
         }
+        else if (World.Input.WasPressed("PreviousTool"))
+        {
+            Object.Get<ToolBelt>()?.TakeNext(isBack: true);
+        }
 
         if (World.Input.WasPressed("MenuDROP"))
         {

@@ -12,5 +12,5 @@ public sealed partial class JSONConfig
     public bool AUTO_ON;
 
     /// <summary>Metres to which it comes then, and how far beside the head it looks.</summary>
-    public float SHOULDER_AWAY = 1.15f, SHOULDER_ASIDE = 0.42f;
+    public float SHOULDER_AWAY = 1.15f, SHOULDER_ASIDE = 0.75f;
 }

@@ -32,7 +32,7 @@ public sealed partial class PuppetChallenges
                         Gap = 14f,
                         Children =
                         {
-                            new Label($"Difficulty {it.difficulty}", Roles.Caption) { Wrap = false }, new Label($"Gold {it.gold_coins_reward}, silver {it.silver_coins_reward}", Roles.Caption) { Wrap = false },
+                            new Label($"Difficulty {it.difficulty}", Roles.Caption) { Wrap = false },
                             new Label(it.weapon, Roles.Caption) { Wrap = false }, new Label(it.npc_key, Roles.Caption) { Wrap = false },
                         },
                     },

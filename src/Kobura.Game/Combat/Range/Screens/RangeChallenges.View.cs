@@ -9,6 +9,9 @@ public sealed partial class RangeChallenges
 {
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
+    /// <summary>What the filters say while they let all through.</summary>
+    private static readonly string[] Unfiltered = ["All scenarios", "All kinds", "All goals", "All targets"];
+
     private readonly Tabs _tabs = new(["Open", "Done"]) { Name = "range-tabs" };
     private readonly Label _when = new("", Roles.Caption) { Name = "next-shelves", Wrap = false };
     private readonly Row _filters = new() { Gap = 8f };
@@ -22,7 +25,11 @@ public sealed partial class RangeChallenges
             Came = () => _when.Text = _next,
         };
         (_list.List.Name, _list.List.RowHeight) = ("range-list", 96f);
-        _tabs.Changed = _ => _list.Restart();
+        _tabs.Changed = _ =>
+        {
+            AllowScenario();
+            _list.Restart();
+        };
         return new Frame("Challenges", Close)
         {
             Width = 760f,
@@ -31,7 +38,6 @@ public sealed partial class RangeChallenges
         };
     }
 
-    /// <summary>The first is the scenario, which can be chosen of what is done alone: today's is what stands there.</summary>
     private void FillFilters(string[] groups)
     {
         _filters.Children.Clear();
@@ -39,7 +45,18 @@ public sealed partial class RangeChallenges
         {
             int filter = i;
             string[] values = [Any, .. groups[i].Split('†', StringSplitOptions.RemoveEmptyEntries)];
-            _filters.Children.Add(new DropDown([.. values.Select(Shown)], 0, chosen => Choose(filter, values[chosen])) { Grow = 1f });
+            _filters.Children.Add(new DropDown([Unfiltered[i], .. values.Skip(1).Select(Shown)], 0, chosen => Choose(filter, values[chosen])) { Grow = 1f });
+        }
+
+        AllowScenario();
+    }
+
+    /// <summary>The scenario can be chosen of what is done alone: today's is what stands there.</summary>
+    private void AllowScenario()
+    {
+        if (_filters.Children.FirstOrDefault() is { } scenario)
+        {
+            scenario.Enabled = _tabs.Index == 1;
         }
     }
 
@@ -85,6 +102,7 @@ public sealed partial class RangeChallenges
         "SnipingAnything" => "Far hits",
         "SnipingRat" => "Mice",
         "Sniping" => "Spring targets",
+        "All" => "Whole shelves",
         { Length: 1 } => $"Scenario: {value}",
         _ => TargetNames.Of(value),
     };

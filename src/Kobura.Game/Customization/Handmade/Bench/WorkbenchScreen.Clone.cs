@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
@@ -71,7 +72,7 @@ public sealed partial class WorkbenchScreen
             yield break;
         }
 
-        new CreationLibrary(this, "handmade").Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken), from.Category, "", _uploadClone, _ =>
+        new CreationLibrary(this, "handmade").Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken), from.Category, from.Id.ToString(CultureInfo.InvariantCulture), _uploadClone, _ =>
         {
             AudioManagerArchive.Instance.playAudioSucess();
             _cloneName.Text = "";

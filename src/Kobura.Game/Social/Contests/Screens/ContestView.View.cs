@@ -20,7 +20,7 @@ public sealed partial class ContestView
                 Across = Align.Center,
                 Children =
                 {
-                    Keys.Select(k => new Row { Gap = 6f, Across = Align.Center, Children = { k.Actions.Select(a => new Badge(Controls.Hint(World.Input, a))), new Label(k.Text, Roles.Caption) { Wrap = false } } }),
+                    new KeyLegend(Keys.Select(k => (k.Actions.Select(a => Controls.Hint(World.Input, a)), k.Text))),
                     new Button("Take a picture", TakePicture, Roles.Button, "camera") { Name = "take-picture" },
                     new Button("Back to the contest", Close, Roles.Primary, "back") { Name = "end-flight" },
                 },

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>What one can try with the straw puppets: a list to read.</summary>
+/// <summary>What one can try with the straw puppets: a list to read. Nothing is paid for it.</summary>
 [ReadsOnly]
 public sealed class GetQevChallenges : WebAction
 {
@@ -15,11 +15,11 @@ public sealed class GetQevChallenges : WebAction
             challenge_name = r[1],
             challenge_description = r[2],
             difficulty = Int(r[3]),
-            gold_coins_reward = Int(r[4]),
-            silver_coins_reward = Int(r[5]),
-            fk_qev_map_id = Int(r[6]),
-            weapon = r[7],
-            npc_key = r[8],
+            gold_coins_reward = 0,
+            silver_coins_reward = 0,
+            fk_qev_map_id = Int(r[4]),
+            weapon = r[5],
+            npc_key = r[6],
         }),
     });
 
