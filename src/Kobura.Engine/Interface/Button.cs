@@ -57,16 +57,7 @@ public class Button : Widget
 
     private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;
 
-    protected internal override bool OnKey(KeyPress key)
-    {
-        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space)
-        {
-            OnClick();
-            return true;
-        }
-
-        return false;
-    }
+    protected override bool IsClickedByKeys => true;
 
     protected override Vector2 MeasureContent(Vector2 room)
     {

@@ -73,16 +73,7 @@ public class DropDown : Widget
         base.OnClick();
     }
 
-    protected internal override bool OnKey(KeyPress key)
-    {
-        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space)
-        {
-            OnClick();
-            return true;
-        }
-
-        return false;
-    }
+    protected override bool IsClickedByKeys => true;
 
     protected override Vector2 MeasureContent(Vector2 room)
     {

@@ -29,6 +29,9 @@ public partial class Widget
 
     public bool IsFocused => Interface?.Focused == this;
 
+    /// <summary>True if Enter and the space bar do what a click does.</summary>
+    protected virtual bool IsClickedByKeys => Clicked is not null;
+
     /// <summary>True if the pointer does not reach through it to the game.</summary>
     protected internal virtual bool TakesPointer => Clicked is not null || KeepsDrag || Tip is not null || Style.Fill.A > 0;
 
@@ -53,7 +56,7 @@ public partial class Widget
     /// <summary>A key while the keyboard is on it; says whether it used the key.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
-        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space && Clicked is not null)
+        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space && IsClickedByKeys)
         {
             OnClick();
             return true;

@@ -68,7 +68,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <summary>Counts a high five, hug or the like with the player behind that number; gifts count for the partner alone.</summary>
     public void postWithPartner(DoStats statsOption, int partnerViewID)
     {
-        if (findXWithNetView(Tag.PLAYER, partnerViewID)?.Get<NetView>()?.Owner is not { } partner)
+        if (World.All<NetView>().FirstOrDefault(v => v.Id == partnerViewID && v.Object.Tag == Tag.PLAYER)?.Owner is not { } partner)
         {
             World.Log.Error($"Partner not found: {partnerViewID}");
             return;

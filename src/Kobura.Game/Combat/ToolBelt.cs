@@ -45,7 +45,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     };
 
     /// <summary>From 1 on; 0 for an empty hand.</summary>
-    private byte Number => (byte)(InHand is { } tool ? 1 + CarriedTool.All.TakeWhile(t => t != tool).Count() : 0);
+    private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
 
     /// <summary>What is in the hand itself.</summary>
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
@@ -170,7 +170,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     {
         if (told[0] != Number)
         {
-            var kind = CarriedTool.All.ElementAtOrDefault(told[0] - 1);
+            var kind = CarriedTool.All.At(told[0]);
             if (kind?.Lent.Length > 0)
             {
                 Borrow(kind);

@@ -1,5 +1,3 @@
-using Kobura.Game.Accounts;
-
 namespace Kobura.Game.Foundation;
 
 public static partial class AllStaticMemberVariable

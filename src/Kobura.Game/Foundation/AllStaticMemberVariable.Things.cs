@@ -1,23 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Foundation;
 
 // What many parts of the game do with the objects of a scene.
 public static partial class AllStaticMemberVariable
 {
-
-    public static void destroyAllWithTag(string tag)
-    {
-        foreach (var o in GameState.World.FindAllTagged(tag))
-        {
-            o.Destroy();
-        }
-    }
-
     /// <summary>Turns somebody towards a point, upright.</summary>
     public static void lookAt(SceneObject who, Vector3 point) => who.Transform.LookAt(point with { Y = who.Transform.Position.Y });
 

@@ -1,8 +1,6 @@
-using Kobura.Game.Interface;
-
 namespace Kobura.Game.Foundation;
 
-/// <summary>What edition QEV's fights share: chance that is the same on all machines, and the sound of armour.</summary>
+/// <summary>What edition QEV's fights share: chance that is the same on all machines.</summary>
 [GameStateHolder]
 public static class AllStaticQev
 {
@@ -43,14 +41,6 @@ public static class AllStaticQev
 
     /// <summary>Which of the ten sets of armour the next enemy wears, from 1; they take turns.</summary>
     public static int RNG_SHIELD() => _shield = (_shield % Protections) + 1;
-
-    /// <summary>Helmets protect as shields do.</summary>
-    public static bool isItaShield(string VALUE) => isItaHelmet(VALUE) || VALUE is "VikingShield" or "StrongShield" or "PoliceShield";
-
-    public static bool isItaHelmet(string VALUE) => VALUE is "HelmetSoldier" or "HelmetWarrior";
-
-    public static void playAudioForShield(string name) =>
-        AudioManagerArchive.Instance.Play(name is "StrongShield" or "HelmetSoldier" ? "ShieldHit2" : "ShieldHit1");
 
     private static void StartValues() => (currentRandomNumbers, CURRENT_DIFFICULTY) = (randonNumbers[0], 1);
 }

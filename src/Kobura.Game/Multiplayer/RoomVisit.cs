@@ -210,7 +210,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Editions never mix.</summary>
     private static RoomsClient Start(RoomsClient client, string word)
     {
-        string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word} " : "";
+        string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word.ToUpperInvariant()} " : "";
         client.HasTorch = Torchlight.HasTorch;
         client.Connect($"{lobby}{LobbyVersion.Now}");
         return client;

@@ -7,7 +7,7 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>Nobody comes to a room at night without a torch. Who has none is shown where one lies.</summary>
-internal static class Torchlight
+public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";
 
@@ -19,6 +19,18 @@ internal static class Torchlight
             Remember();
             return DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight");
         }
+    }
+
+    /// <summary>True if the player may use a torch; without one a text says so.</summary>
+    public static bool IsThere()
+    {
+        bool isThere = HasTorch;
+        if (!isThere)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(Tale.Now.Torchless);
+        }
+
+        return isThere;
     }
 
     public static void Offer(World world) => world.Interface.Ask(

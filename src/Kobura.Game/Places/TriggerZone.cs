@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
@@ -12,7 +13,7 @@ public sealed class TriggerZone : Component
     private readonly Dictionary<SceneObject, int> _inside = [];
 
     /// <summary>Who counts; by default the player of this machine.</summary>
-    public Func<SceneObject, bool> For { get; set; } = AllStaticMemberVariable.isThisMyPlayer;
+    public Func<SceneObject, bool> For { get; set; } = Avatar.IsMine;
 
     public Action<SceneObject>? Entered { get; set; }
 

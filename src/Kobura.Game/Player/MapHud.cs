@@ -88,6 +88,8 @@ public sealed partial class MapHud : Screen
 
     protected override void OnFrame(float seconds)
     {
+        // Menus at the side would cover half of its buttons.
+        Root.Visible = Interface.Screen<SideMenu>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         _hints.Margin = new Edges(28f, 0f, 0f, Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f);
         ShowHints();

@@ -11,23 +11,10 @@ public sealed partial class PauseMenu : Screen
 
     protected override void OnShown() => Engagements.Own?.Begin(Engagements.Reading);
 
-    protected override void OnHidden()
-    {
-        Engagements.Own?.End(Engagements.Reading);
-
-        // It may go together with a menu that it had made room for.
-        Interface.Screen<MapHud>()?.Root.Visible = true;
-    }
+    protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
 
     /// <summary>Makes room for the settings, so that the player sees what they do.</summary>
-    protected override void OnFrame(float seconds)
-    {
-        Root.Visible = Interface.Screen<SideMenu>() is null;
-        if (Interface.Screen<MapHud>() is { } hud)
-        {
-            hud.Root.Visible = Root.Visible;
-        }
-    }
+    protected override void OnFrame(float seconds) => Root.Visible = Interface.Screen<SideMenu>() is null;
 
     private void ShowSettings() => SideMenu.Open(World, new MenuDoor("settings", "Settings", "settings"));
 

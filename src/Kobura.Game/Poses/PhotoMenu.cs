@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Social;
 using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Poses;
@@ -38,7 +39,7 @@ public sealed class PhotoMenu : SideMenu
             },
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
-            Post = (photo, pressed) => PhotoPosts.Post(this, photo, pressed),
+            Post = photo => GlobalChatManager.Show(World, photo.Id, this),
             CodeHint = CodeHint,
             IsWide = true,
         };

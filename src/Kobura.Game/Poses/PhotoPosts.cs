@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -6,7 +5,6 @@ using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Game.UserContent;
-using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Poses;
@@ -23,13 +21,6 @@ internal static class PhotoPosts
         Padding = 4f,
         Children = { new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)), "picture") { Height = Height, Fit = Fit.Cover, Radius = 10f } },
     });
-
-    /// <summary>Shows everybody a photo that they may see.</summary>
-    public static void Post(Screen screen, ListedCreation photo, Widget pressed) => screen.Send("postPhotoToChat", pressed, _ =>
-    {
-        AudioManagerArchive.Instance.playAudioSucess();
-        screen.Interface.Notice("It is in the school chat now", Roles.Success);
-    }, [new("kind", "photo"), new("id", photo.Id.ToString(CultureInfo.InvariantCulture))]);
 
     private static void Look(GlobalChatManager chat, string id)
     {

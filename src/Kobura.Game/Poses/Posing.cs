@@ -11,6 +11,9 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {
+    // In the table "poses".
+    private const string ForPictures = "For pictures";
+
     private string _last = "";
     private bool _repeats;
 
@@ -55,7 +58,14 @@ public sealed class Posing : AvatarPart
     [
         new("Stand normally", Stop, "person"),
         new("Repeat", () => _repeats = !_repeats, "refresh") { IsOn = () => _repeats },
-        .. ActionOption.Groups("poses").Select(g => Group("poses", g, "pose", o => Strike(o.Key))),
+        .. ActionOption.Groups("poses").Select(g => Group("poses", g, "pose", o =>
+        {
+            Strike(o.Key);
+            if (g == ForPictures && _last.Length > 0)
+            {
+                World.First<FollowCamera>()?.ShowFace();
+            }
+        })),
         .. ActionOption.Groups("styles").Select((g, i) => Group("styles", g, "run", o => SetStyle(i, int.Parse(o.Key, CultureInfo.InvariantCulture)))),
     ];
 

@@ -31,7 +31,7 @@ public sealed class WildAnimals : Component
         {
             if (ground.RandomPoint(middle, Far, out var spot))
             {
-                World.Spawn(name, spot, Angles.ToRotation(0f, World.Random.NextSingle() * 360f, 0f)).Add<StrayAnimal>();
+                StrayAnimal.Bring(World, name, spot);
             }
 
             yield return Wait.Seconds(0.5f);

@@ -25,6 +25,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile.</summary>
     public string Unsent { get; set; } = "";
 
+    /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>
+    public long UnsentPhoto { get; set; }
+
     /// <summary>Told after the server told it anew.</summary>
     public event Action? Changed;
 

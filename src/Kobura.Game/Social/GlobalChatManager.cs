@@ -53,6 +53,15 @@ public sealed partial class GlobalChatManager : SideMenu
         world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.At}{player.Name} ");
     }
 
+    /// <summary>Opens it with a photo in the message, to which the player can add some words.</summary>
+    public static void Show(World world, long photo, SideMenu? from = null)
+    {
+        Open(world, Way, from);
+        Acquaintances.Instance.UnsentPhoto = photo;
+        string written = Acquaintances.Instance.Unsent.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal).Trim();
+        world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.Photo} {written}");
+    }
+
     protected override void OnBuilt()
     {
         _text.SetSilently(Acquaintances.Instance.Unsent);
@@ -235,9 +244,11 @@ public sealed partial class GlobalChatManager : SideMenu
         (_sent, _send.Enabled) = (Cooldown, false);
         Acquaintances.Instance.Unsent = "";
         int turn = _turn;
-        string prefix = text[0] == '@' ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
+        long photo = text.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
+        text = StickerSigns.ToTags(text).Trim();
+        string prefix = text is "" or ['@', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
-        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + StickerSigns.ToTags(text)), new("bg_highlight", background)], reply =>
+        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo))], reply =>
         {
             var page = Records.TryFromJson<ChatPage>(reply.Text);
             string? trouble = page?.Status switch
@@ -248,7 +259,7 @@ public sealed partial class GlobalChatManager : SideMenu
                 "BANNED_LONG" => "You have been banned from CHAT for 7 days",
                 "BANNED" => "You have been banned from Free Chat",
                 "WAIT" => "You write very fast. Wait a moment",
-                null => "The server can't be reached. Your text waits here.",
+                null => reply is { Status: "FAIL", Message: { Length: > 0 } refusal } ? refusal : "The server can't be reached. Your text waits here.",
                 _ => page.Message,
             };
             if (trouble is not null)

@@ -12,6 +12,9 @@ internal static partial class StickerSigns
     /// <summary>Stands before the name of somebody who is mentioned. The usual one would send the message to that player alone.</summary>
     public const char At = '\uFF20';
 
+    /// <summary>Stands for the photo that goes along with a message.</summary>
+    public const char Photo = '\uF8FF';
+
     /// <summary>Stickers in one text.</summary>
     private const int Most = 15;
 
@@ -19,7 +22,7 @@ internal static partial class StickerSigns
     private const char First = '\uE000';
 
     /// <summary>Has a field show stickers as they look.</summary>
-    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : null;
+    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : null;
 
     /// <summary>Writes a sticker behind what stands in the field, if there is room for it.</summary>
     public static void Add(TextField field, int sticker)
@@ -30,7 +33,7 @@ internal static partial class StickerSigns
         }
     }
 
-    public static string ToTags(string written) => string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c.ToString()));
+    public static string ToTags(string written) => string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c == Photo ? "" : c.ToString()));
 
     public static string FromTags(string text) => Tag().Replace(text, static tag =>
         int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount ? ((char)(First + number)).ToString() : tag.Value);

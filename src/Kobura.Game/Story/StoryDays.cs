@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -53,7 +54,7 @@ public sealed class StoryDays : Manager<StoryDays>
     /// <summary>Leaves for the player's home on that day. By night nobody goes without a torch.</summary>
     public void Begin(string day, bool isNight)
     {
-        if (isNight && !AllStaticMemberVariable.hasPlayerFlashlight())
+        if (isNight && !Torchlight.IsThere())
         {
             return;
         }

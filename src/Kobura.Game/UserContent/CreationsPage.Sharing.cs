@@ -26,7 +26,7 @@ public sealed partial class CreationsPage
     }
 
     /// <summary>Shows everybody one that they may see; null if there is no place for it.</summary>
-    public Action<ListedCreation, Widget>? Post { get; init; }
+    public Action<ListedCreation>? Post { get; init; }
 
     /// <summary>Tells where friends type the code by which they see the player's own one; empty for kinds without codes.</summary>
     public string CodeHint { get; init; } = "";
@@ -55,9 +55,13 @@ public sealed partial class CreationsPage
     } = [];
 
     /// <summary>Begins with what players show each other.</summary>
-    public void ShowEverybodys()
+    public void ShowEverybodys() => Show(CreationShelf.Public);
+
+    public void ShowOwn() => Show(CreationShelf.Own);
+
+    private void Show(CreationShelf shelf)
     {
-        _shelves.Index = (int)CreationShelf.Public;
+        _shelves.Index = (int)shelf;
         List();
     }
 
@@ -121,7 +125,11 @@ public sealed partial class CreationsPage
             });
         };
         _code.Clicked = () => _library.ShowCode(Chosen!.Id, CodeHint, Actions, List);
-        _post.Clicked = () => Post!(Chosen!, Actions);
+        _post.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Post!(Chosen!);
+        };
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);
         _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);

@@ -11,6 +11,9 @@ public static class PetRules
 
     public const int LongestName = 20;
 
+    /// <summary>The name of an egg that nobody has named yet.</summary>
+    public const string EggName = "Egg";
+
     /// <summary>What eggs need, as the game asks for it.</summary>
     public const string Love = "LOVE", Warmth = "HEAT", Food = "NUTRITION", Odds = "ODDS";
 

@@ -135,7 +135,7 @@ public sealed class Nests(KoburaDb db)
     private void Lay(Player player, bool isFirst) => db.Add(new Egg
     {
         PlayerId = player.Id,
-        Name = "Egg",
+        Name = PetRules.EggName,
         Type = 1 + RandomNumberGenerator.GetInt32(PetCatalogue.EggTypes),
         Nutrition = StartSize,
         IsFirst = isFirst,

@@ -16,7 +16,8 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
     /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
-    public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) => Take(player, draft, text => Post(player, text, draft.Room, draft.Background));
+    public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
+        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
     /// <summary>Whether the player may say that now. Bad words count as if it had been said.</summary>
     public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, static _ => Task.CompletedTask);
@@ -38,7 +39,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
         string text = wording.Clean(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
-            : text.Length == 0 ? ChatStatus.Empty
+            : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
             : wording.IsBad(text) ? await Warn(who).ConfigureAwait(false)
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : ChatStatus.Ok;

@@ -7,6 +7,9 @@ public sealed record ChatDraft(string Text, string Edition)
     /// <summary>Name of the room; empty for the whole school.</summary>
     public string Room { get; init; } = "";
 
+    /// <summary>What the server puts before the text, such as a photo; then there may be no text.</summary>
+    public string Head { get; init; } = "";
+
     /// <summary>What stands behind it in the chat of the whole school; empty for nothing.</summary>
     public string Background { get; init; } = "";
 }

@@ -66,6 +66,24 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
+    public void Who_poses_is_seen_from_the_front_until_she_walks_on_ahead()
+    {
+        Body.Position = new(20f, 0f, -10f);
+        _game.World.Run(2f, Frame);
+        var ahead = Body.Forward;
+        Assert.True(Vector3.Dot(View.Transform.Forward, ahead) > 0.9f);
+        View.ShowFace();
+        _game.World.Run(1f, Frame);
+        Assert.True(Vector3.Dot(View.Transform.Forward, ahead) < -0.9f);
+
+        var from = Body.Position;
+        _game.World.Input.Press(Key.W);
+        _game.World.Run(2f, Frame);
+        Assert.True(Vector3.Dot(View.Transform.Forward, ahead) > 0.9f);
+        Assert.True(Vector3.Dot(Vector3.Normalize(Body.Position - from), ahead) > 0.95f);
+    }
+
+    [Fact]
     public void Who_would_be_cut_open_with_a_post_before_the_eye_is_hidden_until_they_walk_on()
     {
         Body.Position = new(20f, 0f, 0f);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Xunit;
@@ -35,6 +36,13 @@ public sealed class SceneHelperTests : IDisposable
         var between = Vector3.Normalize(_player.Transform.Position - girl.Transform.Position);
         Assert.Equal(0.6f, Vector3.Distance(_player.Transform.Position, girl.Transform.Position), 0.01f);
         Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f && Vector3.Dot(_player.Transform.Forward, between) < -0.99f);
+
+        var late = Place("Late", new Vector3(0f, 0f, -5f));
+        playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>("""{"actions":[{"npc1":"Mio","npc2":"Late","action":"lookAtObject","delay":1}]}"""));
+        World.Run(0.5f);
+        Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f);
+        World.Run(1f);
+        Assert.True(Vector3.Dot(girl.Transform.Forward, Vector3.Normalize(late.Transform.Position - girl.Transform.Position)) > 0.99f);
     }
 
     [Fact]
@@ -64,9 +72,9 @@ public sealed class SceneHelperTests : IDisposable
     {
         var told = new List<string>();
         Game.Interface.MotionTextManager.Instance.Shown += told.Add;
-        Assert.False(hasPlayerFlashlight());
+        Assert.False(Torchlight.IsThere());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
-        Assert.True(hasPlayerFlashlight());
+        Assert.True(Torchlight.IsThere());
         Assert.Equal(["You have no torch yet. One lies in the entrance hall of the school."], told);
     }
 

@@ -169,6 +169,21 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     }
 
     [Fact]
+    public async Task A_listed_room_keeps_its_place_whoever_comes_or_goes()
+    {
+        var screens = World.Interface;
+        screens.Open<RoomsMenu>();
+        var (ben, cem, dan) = (await _rooms.Enter("Ben", LobbyVersion.Now), await _rooms.Enter("Cem", LobbyVersion.Now), await _rooms.Enter("Dan", LobbyVersion.Now));
+        ben.Create(new RoomSettings("First", 4));
+        await Until(() => screens.Find("First") is not null);
+        cem.Create(new RoomSettings("Second", 2));
+        await Until(() => screens.Find("Second") is not null);
+        dan.Join("Second");
+        await Until(() => screens.Find("Second") is { Enabled: false });
+        Assert.True(screens.Find("First")!.Area.Y < screens.Find("Second")!.Area.Y);
+    }
+
+    [Fact]
     public async Task The_host_closes_the_room_hides_somebody_and_puts_them_out()
     {
         RoomVisit.Instance.Enter("Host's", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));

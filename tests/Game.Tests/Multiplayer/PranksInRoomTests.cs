@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -44,9 +45,32 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         await Until(() => Told.Exists(static c => c.Name == "be spared"));
         Assert.Equal(Life.Full - 1, life.Left);
-        BensGame.Call(CallTarget.Others, "release blast", [Ben.Transform.Position, Way(), 60]);
+    }
+
+    [Fact]
+    public async Task An_energy_blast_meets_others_only_when_they_have_seen_how_it_was_gathered()
+    {
+        await Meet(Meadow);
+        Blast();
+        int frames = 0;
+        await Until(() => frames++ > 60);
+        World.Run(12f);
+        Assert.Equal(Life.Full, Ann.Get<Life>()!.Left);
+
+        // Ben looks as Ann does when she gathers.
+        Ann.Get<EnergyBlast>()!.Gather();
+        await Until(() =>
+        {
+            Move(Ben.Transform.Position, AnnShows);
+            return Ben.Get<Animator>()!.StateName(PersonController.Body) == "EnergyBlast";
+        });
+        Engagements.Of(Ann).EndAll();
+        World.Run(11f);
+        Blast();
         await Until(() => Told.Exists(static c => c.Name == "be hit"));
-        Assert.Equal(Life.Full - 3, life.Left);
+        Assert.Equal(Life.Full - 2, Ann.Get<Life>()!.Left);
+
+        void Blast() => BensGame.Call(CallTarget.Others, "release blast", [Ben.Transform.Position, Way(), 60]);
     }
 
     [Fact]

@@ -82,6 +82,18 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
+    public void A_photo_goes_along_with_some_words_unless_its_sign_is_deleted()
+    {
+        Says();
+        GlobalChatManager.Show(_game.World, 12);
+        Assert.True(Screens.Type("Look"));
+        Screens.Press(Key.Enter);
+        _game.World.Run(0.1f);
+        var sent = _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal");
+        Assert.Equal(("Look", "12"), (sent["user_message"], sent["photo"]));
+    }
+
+    [Fact]
     public void Who_opens_it_can_write_at_once()
     {
         Says();

@@ -109,15 +109,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
         string uploaded = await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture), ("text", ""));
         Assert.StartsWith("OK†", uploaded);
-        (string, string)[] photo = [("kind", "photo"), ("id", uploaded.Split('†')[1])];
-        Assert.StartsWith("FAIL", await web.Ask(ann, "postPhotoToChat", photo));
+        var photo = ("photo", uploaded.Split('†')[1]);
+        Assert.StartsWith("FAIL", await Show("Look"));
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Creation>().ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.Public), TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal("OK", await web.Ask(ann, "postPhotoToChat", photo));
-        Assert.Contains((await Poll(ann, 0)).Rows, r => r.Text == $"{ChatStyles.Photo}†{photo[1].Item2}");
+        Assert.Contains("NOBODY", await Show("@Ben look"));
+        Assert.Contains("OK", await Show("Look †1"));
+        Assert.Contains("OK", await Show(""));
+        Assert.Equal([$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"], (await Poll(ann, 0)).Rows.TakeLast(2).Select(static r => r.Text));
+
+        Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

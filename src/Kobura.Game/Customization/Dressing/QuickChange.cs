@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -56,7 +57,7 @@ public sealed class QuickChange : AvatarPart
             return [];
         }
 
-        if (AllStaticMemberVariable.timeScaleAbNormal())
+        if (FastTime.Hinders(World))
         {
             return [];
         }

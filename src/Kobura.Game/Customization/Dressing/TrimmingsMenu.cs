@@ -60,9 +60,9 @@ public sealed class TrimmingsMenu : SideMenu
     private void Fill()
     {
         int rank = AvatarStyle.Played.Clothes().RINGS.HIGHEST_RANK;
-        Refill(_places, Family.Places.Select(p => Choice(p.Text, "", _marked.Contains(p.Key), () => Mark(p.Key)))
+        _places.Children.Set(Family.Places.Select(p => Choice(p.Text, "", _marked.Contains(p.Key), () => Mark(p.Key)))
             .Prepend(Choice("All", "", _marked.Count == Family.Places.Count, MarkAll)));
-        Refill(_kinds, Family.Kinds.Select((k, i) => Choice(k.Text, k.Rank > rank ? "lock" : "", i == _kind, () =>
+        _kinds.Children.Set(Family.Kinds.Select((k, i) => Choice(k.Text, k.Rank > rank ? "lock" : "", i == _kind, () =>
         {
             if (k.Rank > rank)
             {
@@ -72,16 +72,7 @@ public sealed class TrimmingsMenu : SideMenu
 
             Wear(i, _color);
         })));
-        Refill(_colors, Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile) { Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) } }));
-
-        static void Refill(WrapRow row, IEnumerable<Widget> widgets)
-        {
-            row.Children.Clear();
-            foreach (var widget in widgets)
-            {
-                row.Children.Add(widget);
-            }
-        }
+        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile) { Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) } }));
     }
 
     private static Button Choice(string text, string icon, bool isChosen, Action choose) => new(text, choose, Roles.Tile, icon) { Name = text, Selected = isChosen, Padding = 8f };

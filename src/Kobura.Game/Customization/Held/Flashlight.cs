@@ -1,5 +1,6 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
@@ -58,7 +59,7 @@ public sealed class Flashlight : AvatarPart
     /// <summary>False for who has no torch yet.</summary>
     private bool Light(ActionOption? torch)
     {
-        if (torch is not null && !AllStaticMemberVariable.hasPlayerFlashlight())
+        if (torch is not null && !Torchlight.IsThere())
         {
             return false;
         }

@@ -31,10 +31,10 @@ public sealed class TakenUp : AvatarPart, IShown
     private Equipment Worn => Object.GetOrAdd<Equipment>();
 
     /// <summary>Takes an instrument or tool, by its key in the table, in place of the one before; an empty key puts it away.</summary>
-    public void Take(string key) => Take((byte)(key.Length > 0 ? 1 + Things.TakeWhile(t => t.Key != key).Count() : 0));
+    public void Take(string key) => Take(Things.NumberOf(t => t.Key == key));
 
     /// <summary>Lights a torch, by its key in the table, in place of the one before; an empty key puts it out.</summary>
-    public void Light(string key) => Light((byte)(key.Length > 0 ? 1 + TorchLight.All.TakeWhile(t => t.Key != key).Count() : 0));
+    public void Light(string key) => Light(TorchLight.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>
         (into[0], into[1], into[2]) = (_thing, _torch, (byte)((Worn.IsHidden("RightHand") ? 1 : 0) | (Worn.IsHidden("LeftHand") ? 2 : 0)));
@@ -75,7 +75,7 @@ public sealed class TakenUp : AvatarPart, IShown
         if (_torch != number)
         {
             _torch = number;
-            _light.Show(Object, TorchLight.All.ElementAtOrDefault(number - 1));
+            _light.Show(Object, TorchLight.All.At(number));
         }
     }
 
@@ -94,7 +94,7 @@ public sealed class TakenUp : AvatarPart, IShown
             Worn.Put(place, null);
         }
 
-        if (Things.ElementAtOrDefault(number - 1) is { } thing)
+        if (Things.At(number) is { } thing)
         {
             Worn.Put(thing.More[0], Make(thing.Key));
             if (thing.More.ElementAtOrDefault(2) is { Length: > 0 } music)

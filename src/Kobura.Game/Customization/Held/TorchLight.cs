@@ -37,7 +37,7 @@ internal sealed class TorchLight
         if (_torch.GetBelow<PointLight>() is { } light)
         {
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
-            float fresh = AllStaticMemberVariable.isThisMyPlayer(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
+            float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
             (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh, 1.5f);
         }
     }

@@ -18,7 +18,7 @@ namespace Kobura.Game.Interactions;
 public sealed class Invitations : AvatarPart
 {
     /// <summary>Whole metres between two players beyond which nothing begins.</summary>
-    private const int Reach = 10;
+    internal const int Reach = 10;
 
     /// <summary>Who was asked has a little less time, so that no yes comes too late.</summary>
     private const float Earlier = 1.5f;

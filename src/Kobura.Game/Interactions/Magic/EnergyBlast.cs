@@ -24,6 +24,9 @@ public sealed class EnergyBlast : AvatarPart
     private const int Step = 10, Strongest = 1000;
     private const float Time = 11f, Pause = 16f;
 
+    // Seconds by which others may see less of it, or see it end before the ball.
+    private const float Leeway = 3f;
+
     // What is heard so many seconds after the start.
     private static readonly (float At, string[] Sounds)[] Stages =
     [
@@ -34,11 +37,15 @@ public sealed class EnergyBlast : AvatarPart
 
     private SceneObject? _fire;
     private float _since;
+    private float _gathered;
     private int _stage;
     private Routine? _charge;
 
     /// <summary>How large and heavy the ball gets: 200 makes one of two metres.</summary>
     public int Power { get; private set; } = 200;
+
+    /// <summary>Whether this game has seen them gather energy, long enough and until now.</summary>
+    internal bool IsFull => (_fire is not null ? _since : _since < Leeway ? _gathered : 0f) >= Time - Leeway;
 
     [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts)]
     private void MakeStronger() => Change(Step);
@@ -81,7 +88,7 @@ public sealed class EnergyBlast : AvatarPart
         else if (!burns && _fire is not null)
         {
             _fire.Destroy();
-            _fire = null;
+            (_fire, _gathered, _since) = (null, _since, 0f);
         }
 
         _since += seconds;

@@ -15,7 +15,7 @@ public sealed record ReleaseBlast(Vector3 From, Vector3 Way, int Power) : RoomDe
     public override void Happen(Doer by)
     {
         var way = Way with { Y = 0f };
-        if (by.Avatar is not { } avatar || way.Length() is not (> 0.5f and < 1.1f))
+        if (by.Avatar is not { } avatar || way.Length() is not (> 0.5f and < 1.1f) || (!by.IsMe && avatar.Object.Get<EnergyBlast>() is not { IsFull: true }))
         {
             return;
         }

@@ -54,6 +54,15 @@ public sealed class Unseen : AvatarPart
         }
     }
 
+    /// <summary>The player turns into something else, which everybody sees, also who comes later.</summary>
+    internal void Lift()
+    {
+        if (_ends is not null)
+        {
+            End();
+        }
+    }
+
     private IEnumerable<Wait> Wear()
     {
         yield return Wait.Seconds(Ends - CastTime);

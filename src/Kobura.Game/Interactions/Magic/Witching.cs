@@ -63,8 +63,10 @@ public sealed class Witching : AvatarPart, IInHands
             Tell("Protected!");
             World.Do(new BeSpared());
         }
-        else if (!Disguise.HidesAsAnimal(Object) && World.Do(new BeAnimal(pet)))
+        else if (!Disguise.HidesAsAnimal(Object))
         {
+            Object.Get<Unseen>()?.Lift();
+            World.Do(new BeAnimal(pet));
             Tell($"\"{by.Name}\" has turned you into an animal");
             _recovers?.Stop();
             _recovers = StartRoutine(Recover());

@@ -107,14 +107,14 @@ public sealed class Companion : AvatarPart, IShown
 
     void IShown.Note(Span<byte> into)
     {
-        into[0] = (byte)(How is null ? 0 : 1 + Companionship.All.TakeWhile(c => c != How).Count());
+        into[0] = Companionship.All.NumberOf(c => c == How);
         BinaryPrimitives.WriteInt32LittleEndian(into[1..], Leader?.Player ?? 0);
         BinaryPrimitives.WriteInt32LittleEndian(into[(1 + sizeof(int))..], Leads);
     }
 
     void IShown.Show(ReadOnlySpan<byte> told)
     {
-        var how = Companionship.All.ElementAtOrDefault(told[0] - 1);
+        var how = Companionship.All.At(told[0]);
         int leader = BinaryPrimitives.ReadInt32LittleEndian(told[1..]);
         int leads = BinaryPrimitives.ReadInt32LittleEndian(told[(1 + sizeof(int))..]);
         if (how is null || Avatar.Of(World, leader) is not { } other || other.Object == Object || other.Object.Get<Companion>()?.Leads != Object.Get<Avatar>()!.Player)

@@ -86,7 +86,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
             string offered = asks is { IsMine: true } ? In(asks) : "";
             HoldOutTo(offered.Length > 0 ? asks!.Other : null);
             string gift = offered.Length > 0 ? offered : _own;
-            Show((byte)(gift.Length > 0 ? 1 + All.TakeWhile(g => g.Key != gift).Count() : 0));
+            Show(All.NumberOf(g => g.Key == gift));
         }
     }
 
@@ -112,7 +112,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         if (number != _shown)
         {
             _shown = number;
-            Object.GetOrAdd<Equipment>().Put(Equipment.Gift, All.ElementAtOrDefault(number - 1) is { } gift ? ResourceContainer.Instance.Make("AIGifts", gift.Key) : null);
+            Object.GetOrAdd<Equipment>().Put(Equipment.Gift, All.At(number) is { } gift ? ResourceContainer.Instance.Make("AIGifts", gift.Key) : null);
         }
     }
 }

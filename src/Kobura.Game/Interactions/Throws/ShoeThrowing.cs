@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
@@ -24,7 +25,7 @@ public sealed class ShoeThrowing : AvatarPart
         {
             Tell("Your hands are full");
         }
-        else if (!AllStaticMemberVariable.timeScaleAbNormal() && Rest(4f, "You can throw a shoe again"))
+        else if (!FastTime.Hinders(World) && Rest(4f, "You can throw a shoe again"))
         {
             World.Do(new ThrowShoe(Transform.Forward));
         }

@@ -97,6 +97,7 @@ public static partial class GameTheme
         theme[Roles.HudButton] = over with
         {
             Hovered = over with { Fill = p.Surface },
+            Selected = over with { Fill = p.Soft, Text = p.Main.Shade(0.85f) },
             Pressed = over with { Fill = p.Soft },
             Disabled = over with { Fill = p.Surface.WithAlpha(0.5f), Text = p.QuietInk.WithAlpha(0.6f) },
         };

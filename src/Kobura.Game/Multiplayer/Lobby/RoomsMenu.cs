@@ -24,6 +24,9 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>Rooms that the player has reported and doesn't want to see again.</summary>
     private static readonly HashSet<string> Reported = [];
 
+    /// <summary>Names of the rooms in the list. Each keeps its place as long as it is there.</summary>
+    private readonly List<string> _rows = [];
+
     private RoomsClient? _client;
     private ListedCreation? _world;
     private bool _hasNews;
@@ -95,6 +98,7 @@ public sealed partial class RoomsMenu : SideMenu
                 if (client != _client)
                 {
                     _client = client;
+                    _rows.Clear();
                     client.RoomListChanged += Hear;
                 }
 
@@ -105,15 +109,17 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>Where most players are comes first, and what is full last.</summary>
+    /// <summary>New rooms come below the others, those with most players first. What is full when one first hears of it waits until there is a place.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open).ToArray();
         int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
-        var rooms = open.Where(static r => !Reported.Contains(r.Name))
-            .OrderBy(static r => r.IsFull).ThenByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).ToArray();
-        return new Page<ListedRoom>([.. rooms.Skip(page * PageSize).Take(PageSize)], rooms.Length);
+        var listed = open.Where(static r => !Reported.Contains(r.Name)).ToDictionary(static r => r.Name);
+        _rows.RemoveAll(name => !listed.ContainsKey(name));
+        _rows.AddRange(listed.Values.Where(r => (!r.IsFull || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
+            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).Select(static r => r.Name).ToArray());
+        return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
     private void Join(ListedRoom room)

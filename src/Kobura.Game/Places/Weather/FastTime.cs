@@ -21,6 +21,18 @@ public static class FastTime
 
     public static bool IsOn(World world) => world.Time.Scale > 1f;
 
+    /// <summary>Whether time still runs faster than the room's, and who wants to do something there has to set it back first. A text says so.</summary>
+    public static bool Hinders(World world)
+    {
+        bool hinders = world.Room is not null && IsOn(world);
+        if (hinders)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Set the time back to normal first");
+        }
+
+        return hinders;
+    }
+
     /// <summary>Lets time run faster or as usual; not where many play together.</summary>
     public static void Run(World world, bool isFast)
     {

@@ -35,7 +35,7 @@ internal static class TimeChoice
     private static Button Hour(string name, float hour) => new(name, () =>
     {
         AudioManagerArchive.Instance.playAudioClick();
-        if (hour != SchoolClock.Night || AllStaticMemberVariable.hasPlayerFlashlight())
+        if (hour != SchoolClock.Night || Torchlight.IsThere())
         {
             SchoolClock.Instance.PassTo(hour);
         }

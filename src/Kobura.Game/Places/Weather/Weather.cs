@@ -148,7 +148,11 @@ public sealed class Weather : Manager<Weather>
 
     private void StartFalling()
     {
-        AllStaticMemberVariable.destroyAllWithTag(AllStaticMemberVariable.Tag.RAIN);
+        foreach (var old in World.FindAllTagged(AllStaticMemberVariable.Tag.RAIN))
+        {
+            old.Destroy();
+        }
+
         _drops = null;
         if (_map is { IsLive: true } && Kinds[Falling].Effect is { Length: > 0 } effect
             && ResourceContainer.Instance.Make("AISplatterItem", effect) is { } fall)

@@ -87,6 +87,11 @@ public sealed partial class ActionBar : Screen
             return;
         }
 
+        foreach (string option in ActionMenu.Buttons)
+        {
+            _buttons[option].Selected = MenuMarks.IsOn(Menu.Page.Key, option);
+        }
+
         // Moving and putting down work without the menu, too.
         foreach (string option in _buttons.Keys)
         {

@@ -16,6 +16,9 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>To what it belongs that maps and rooms may forbid.</summary>
     public Customs Custom { get; init; }
 
+    /// <summary>Name of a property beside the method, which says whether it is on now: the button shows that. Empty for none.</summary>
+    public string State { get; init; } = "";
+
     /// <summary>What the player has to have free for it. Whatever bars that ends first, or refuses.</summary>
     public Bars Needs { get; init; }
 }

@@ -40,6 +40,11 @@ public static class MenuMarks
             : null;
     }
 
+    /// <summary>Whether what a button turns on and off is on now.</summary>
+    internal static bool IsOn(string page, string button) =>
+        Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.State.Length > 0 && OwnerOf(action.Method) is { } owner
+            && action.Method.DeclaringType!.GetProperty(action.Mark.State, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(owner) is true;
+
     /// <summary>The rows of a list, with whom or what it is about if it is about anything.</summary>
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
@@ -67,10 +72,12 @@ public static class MenuMarks
     /// <summary>Asks who has it: the avatar, or the player's view of the map.</summary>
     private static object? Call(MethodInfo method, SceneObject? about = null)
     {
-        var options = UIOptions.Instance;
-        object? owner = method.IsStatic ? null : new[] { Avatar.Own(GameState.World)?.Object, options.mainCamera1?.Object }.SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
+        object? owner = method.IsStatic ? null : OwnerOf(method);
         return method.IsStatic || owner is not null
             ? method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, about is null ? null : [about], null)
             : null;
     }
+
+    private static Component? OwnerOf(MethodInfo method) =>
+        new[] { Avatar.Own(GameState.World)?.Object, UIOptions.Instance.mainCamera1?.Object }.SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
 }

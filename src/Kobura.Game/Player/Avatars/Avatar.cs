@@ -18,6 +18,9 @@ public sealed class Avatar : Component
     /// <summary>The avatar of who plays at this machine; null where none walks.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);
 
+    /// <summary>Whether that is the avatar of who plays at this machine.</summary>
+    public static bool IsMine(SceneObject who) => who.Get<Avatar>()?.IsOwn == true;
+
     /// <summary>The avatar of somebody in the room.</summary>
     public static Avatar? Of(World world, int player) => Find(world, a => a.Player == player);
 

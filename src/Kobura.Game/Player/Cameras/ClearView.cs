@@ -31,6 +31,9 @@ public sealed class ClearView : Component
         }
     }
 
+    /// <summary>Whether somebody can't be seen now because they stand too close.</summary>
+    public bool Hides(SceneObject who) => _hidden.Contains(who);
+
     /// <summary>Who stands beside the avatar stays in sight, however near the camera has to be.</summary>
     private float Close => Avatar.Own(World)?.Object is { } player ? Math.Clamp(Distance(player) - Beside, BeforeEyes, BehindAvatar) : BeforeEyes;
 

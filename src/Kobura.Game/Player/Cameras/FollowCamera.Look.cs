@@ -48,6 +48,10 @@ public sealed partial class FollowCamera
     private float _pitch = Level;
     private float _sinceLook = Patience;
 
+    // Degrees by which it has come round to the face of who poses, and whether it is on its way back.
+    private float _toFace;
+    private bool _returns;
+
     // Degrees a second: along with the avatar, and to where there is room.
     private Vector2 _swing;
 
@@ -69,6 +73,17 @@ public sealed partial class FollowCamera
     /// <summary>Swings softly round to look that way.</summary>
     /// <param name="yaw">Degrees from north to the east.</param>
     public void SwingTo(float yaw) => _toTurn = Angles.Difference(_yaw, yaw);
+
+    /// <summary>Comes round to the avatar's face if there is room, until she walks or the player turns it.</summary>
+    public void ShowFace()
+    {
+        var head = Target.Position + (Up * _height);
+        if (View == CameraView.Shoulder && CloseUp <= 0f && Room(head, Target.Forward, Roomy, WallGap) >= Roomy)
+        {
+            float by = Angles.Difference(_yaw + _toTurn, Target.WorldAngles.Y + 180f);
+            (_toTurn, _toFace, _returns) = (_toTurn + by, _toFace + by, false);
+        }
+    }
 
     /// <summary>Looks ahead again, as at the beginning, and no longer up or down.</summary>
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Level : 0f;
@@ -93,12 +108,19 @@ public sealed partial class FollowCamera
 
         if (by != Vector2.Zero)
         {
-            _toTurn = 0f;
+            (_toTurn, _toFace, _returns) = (0f, 0f, false);
             (_sinceLook, _swing) = (0f, Vector2.Zero);
             Target.Object.Get<ThirdPersonUserControl>()?.FollowView();
             by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
             _yaw += by.X;
             _pitch += by.Y;
+        }
+        else if (_toFace != 0f && Mover?.Walk.LengthSquared() > 0.1f)
+        {
+            // Ahead is where it was before.
+            float back = _toTurn - _toFace;
+            (_toTurn, _toFace, _returns) = (back, 0f, true);
+            Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(-back);
         }
         else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
         {
@@ -107,6 +129,12 @@ public sealed partial class FollowCamera
 
         float turn = _toTurn * Soft(seconds, 0.18f);
         (_yaw, _toTurn) = (_yaw + turn, _toTurn - turn);
+        if (_returns)
+        {
+            Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(turn);
+            _returns = MathF.Abs(_toTurn) > 0.1f;
+        }
+
         if (View == CameraView.Selfie && Target.Object.Get<Sitter>()?.IsSeated == true)
         {
             // Who sits can't turn to the phone, so the phone comes before the face.

@@ -70,6 +70,7 @@ public sealed partial class FollowCamera
         float rise = Room(head, Up, OverHead * Math.Clamp(1f - (_distance / Cramped), 0f, 1f), WallGap);
         var shoulder = (Up * rise) + (right * aside);
         float soon = MathF.Min(Free(head + shoulder, back), Free(Soon(head) + shoulder, back));
+        soon = MathF.Min(soon, InSight(head, shoulder + (back * soon)));
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
         float closer = _distance - (SlowestIn * seconds);
@@ -80,7 +81,14 @@ public sealed partial class FollowCamera
         var place = _focus + (Up * (_height + rise)) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
         float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance : 0f;
-        between = between > CutAway && IsSlim(hit.Collider) ? 0f : between;
+        if (between > CutAway)
+        {
+            // Behind a wall it comes as much nearer at once.
+            float nearer = IsSlim(hit.Collider) ? 0f : between - CutAway;
+            (_distance, place, length) = (_distance - nearer, place - (back * nearer), length - nearer);
+            between = nearer > 0f ? CutAway : 0f;
+        }
+
         float inTheWay = MathF.Max(between, BehindSlimThings(place, turn, length - BackOfHead));
         _camera.Near = Math.Clamp(inTheWay, NearEdge, MathF.Max(NearEdge, length - BackOfHead));
         return place;
@@ -141,7 +149,7 @@ public sealed partial class FollowCamera
         float far = 0f;
         foreach (var thing in _inTheWay)
         {
-            if (IsSlim(thing))
+            if (StandsAlone(thing, eye, ahead))
             {
                 var way = thing.Bounds.Center - eye;
                 way -= Up * Vector3.Dot(way, Up);
@@ -166,7 +174,7 @@ public sealed partial class FollowCamera
         {
             var corner = eye + Vector3.Transform(new Vector3(((i % 3) - 1) * up * Wide, ((i / 3) - 1) * up, far), turn);
             if (World.Get<PhysicsWorld>().Raycast(eye, corner - eye, out var hit, Vector3.Distance(eye, corner), ~People)
-                && !IsSlim(hit.Collider))
+                && !StandsAlone(hit.Collider, eye, Vector3.Transform(Vector3.UnitZ, turn)))
             {
                 return false;
             }
@@ -194,6 +202,10 @@ public sealed partial class FollowCamera
 
         return free;
     }
+
+    /// <summary>How far it may go there and still see the head, which a door post can hide while there is room beside it.</summary>
+    private float InSight(Vector3 head, Vector3 way) =>
+        World.Get<PhysicsWorld>().SphereCast(head, WallGap, way, out var hit, way.Length(), ~People) && !StandsAlone(hit.Collider, head, Vector3.Normalize(way)) ? hit.Distance : way.Length();
 
     /// <summary>Whether a thing is slim and leaves room on both sides, unlike a piece of wall beside a door.</summary>
     private bool StandsAlone(Collider thing, Vector3 at, Vector3 way)

@@ -42,7 +42,9 @@ public sealed class ViewActions : Component
         take();
     }
 
-    [MenuAction("UTIL_LVL3", "V4")]
+    private bool Follows => Eye.SwingsRound;
+
+    [MenuAction("UTIL_LVL3", "V4", State = nameof(Follows))]
     private void FollowOrStay()
     {
         Eye.SwingsRound = !Eye.SwingsRound;

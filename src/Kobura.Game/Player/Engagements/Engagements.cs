@@ -135,7 +135,10 @@ public sealed class Engagements : AvatarPart
         foreach (var it in _now.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())
         {
             End(it);
-            Tell("Somebody was faster");
+            if (IsOwn)
+            {
+                World.Interface.Notice("Somebody was faster");
+            }
         }
 
         Lost?.Invoke(thing);

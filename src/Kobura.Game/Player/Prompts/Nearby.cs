@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 
@@ -24,9 +25,10 @@ public sealed class Nearby : AvatarPart
     private static DialogueReader? Reader => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>();
 
     /// <summary>Everything in the player's reach, the nearest first. The list is used again by the next call.</summary>
-    public IReadOnlyList<(Prompt Prompt, SceneObject Thing)> Find()
+    /// <param name="least">Metres within which it is there, however near one usually has to be.</param>
+    public IReadOnlyList<(Prompt Prompt, SceneObject Thing)> Find(float least = 0f)
     {
-        PromptSearch.Gather(World, Transform.Position, _near);
+        PromptSearch.Gather(World, Transform.Position, _near, least);
         _near.Sort((a, b) => DistanceTo(a.Thing).CompareTo(DistanceTo(b.Thing)));
         return _near;
     }
@@ -79,7 +81,8 @@ public sealed class Nearby : AvatarPart
             return;
         }
 
-        var near = Find().Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people.Length > 0 || n.Prompt.Label(reader, n.Thing).Length > 0)).DistinctBy(static n => n.Thing).ToList();
+        var near = Find(people == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : 0f)
+            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people.Length > 0 || n.Prompt.Label(reader, n.Thing).Length > 0)).DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {
             Tell(nobody);
@@ -101,7 +104,7 @@ public sealed class Nearby : AvatarPart
     {
         // What it does may bring a page or a list of its own.
         Leave();
-        if (target.IsDestroyed || !target.Active || DistanceTo(target) > Earshot)
+        if (target.IsDestroyed || !target.Active || DistanceTo(target) > (target.Tag == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : Earshot))
         {
             Tell(IsPerson(target) ? "They are too far away now" : "That is too far away now");
         }

@@ -92,14 +92,15 @@ internal sealed class PromptSearch(World world)
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
     /// <summary>Puts everything in reach into the list, in place of what was there.</summary>
-    public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near)
+    public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
     {
         near.Clear();
         foreach (var prompt in Doors.All<Prompt>())
         {
+            float range = MathF.Max(prompt.Range, least);
             foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
             {
-                if (Vector3.DistanceSquared(thing.Transform.Position, at) < prompt.Range * prompt.Range)
+                if (Vector3.DistanceSquared(thing.Transform.Position, at) < range * range)
                 {
                     near.Add((prompt, thing));
                 }

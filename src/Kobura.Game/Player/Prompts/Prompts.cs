@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Places;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
@@ -31,7 +32,7 @@ public static class Prompts
         },
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>()?.IsOpen == true ? "Close" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
         new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !HasJustTalked ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
-        new(Tag.PORTABLE_ITEM, static (_, _) => AreHandsBusy ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
+        new(Tag.PORTABLE_ITEM, static (_, thing) => AreHandsBusy || thing.Get<Missile>() is not null ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
     ];
 

@@ -50,7 +50,7 @@ public sealed class TriggerSwimming : Component
         return 0f;
     }
 
-    protected override void OnTriggerEnter(Collider other) => _visitor = AllStaticMemberVariable.isThisMyPlayer(other.Object) ? other.Object : _visitor;
+    protected override void OnTriggerEnter(Collider other) => _visitor = Avatar.IsMine(other.Object) ? other.Object : _visitor;
 
     protected override void OnTriggerExit(Collider other)
     {

@@ -29,7 +29,7 @@ public sealed partial class GlobalChatManager
     {
         string[] parts = row.Text.Split(ApiReply.Separator);
         var said = parts.Length == 1 ? Written(row.Text, row.From is not null)
-            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? post.Make(this, parts[1])
+            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? parts.Length == 2 ? post.Make(this, parts[1]) : new Column { Gap = 4f, Children = { post.Make(this, parts[1]), Written(parts[2], isByPlayer: true) } }
             : new Label(parts[0]);
         return row.From is { } from ? Config.hasSimpleChat ? Simple(from, said) : Message(row, from, said) : said is Button ? said : new ChatGround("")
         {

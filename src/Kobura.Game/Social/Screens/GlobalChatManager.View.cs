@@ -37,6 +37,10 @@ public sealed partial class GlobalChatManager
     private DropDown _friend = null!;
 
     private static List<ListedPlayer> Friends() => [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
+
+    // Pixels for all about how messages look, so that some of them stay in view.
+    private const float LooksHeight = 190f;
+
     private Widget _looks = null!;
     private StickerManager _stickers = null!;
     private Button _sticker = null!;
@@ -58,15 +62,22 @@ public sealed partial class GlobalChatManager
         _friend = new DropDown(["Everybody", .. _friends.Select(static f => f.Name)]) { Name = "friend", Grow = 1f };
         _stickers = new StickerManager(_text);
         _sticker = _stickers.MakeOpener();
-        _looks = new Column
+        _looks = new ScrollView
         {
-            Gap = 0f,
+            Height = LooksHeight,
             Visible = false,
             Children =
             {
-                _status,
-                _prefixes, new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
-                Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.hasSimpleChat, static on => Config.hasSimpleChat = on),
+                new Column
+                {
+                    Gap = 0f,
+                    Children =
+                    {
+                        _prefixes, new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
+                        Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.hasSimpleChat, static on => Config.hasSimpleChat = on),
+                        _status,
+                    },
+                },
             },
         };
         _view.Children.Add(_list);

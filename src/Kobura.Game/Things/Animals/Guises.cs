@@ -192,7 +192,14 @@ internal static class Guises
         void Add(string name, IAnimalBody body)
         {
             var kind = new AnimalKind(name, body);
-            catalogue.AddTemplate("pets/" + name, it => it.Add(new Animal { Kind = kind }));
+            catalogue.AddTemplate(
+                "pets/" + name,
+                it =>
+                {
+                    it.Add(new Animal { Kind = kind });
+                    StrayAnimal.AddIfShared(it);
+                },
+                isShared: true);
         }
     }
 

@@ -49,14 +49,18 @@ internal static class Pets
         void Add(string name, AnimalShape shape)
         {
             var kind = new AnimalKind(name, shape);
-            catalogue.AddTemplate("pets/" + name, it =>
-            {
-                it.Add(new Animal { Kind = kind });
-                if (shape.HasWings)
+            catalogue.AddTemplate(
+                "pets/" + name,
+                it =>
                 {
-                    it.Add<DragonFlame>();
-                }
-            });
+                    it.Add(new Animal { Kind = kind });
+                    StrayAnimal.AddIfShared(it);
+                    if (shape.HasWings)
+                    {
+                        it.Add<DragonFlame>();
+                    }
+                },
+                isShared: true);
         }
     }
 

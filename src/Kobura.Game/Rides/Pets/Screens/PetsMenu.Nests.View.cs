@@ -62,7 +62,7 @@ public sealed partial class PetsMenu
 
     private Panel EggCard(JSONeggs.JSONegg egg)
     {
-        var name = new TextField("Its name", null) { Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName, Text = egg.egg_name, Grow = 1f };
+        var name = new TextField("Its name", null) { Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName, Text = egg.egg_name == PetRules.EggName ? TranslationManager.Instance.Say(egg.egg_name) : egg.egg_name, Grow = 1f };
         name.Entered = _ => Rename("updateEggName", "eggId", egg.id, "eggName", name, egg.egg_name, kept => egg.egg_name = kept);
         name.Left = text => RenameIfNew(name, text, egg.egg_name);
         var open = new Button("Open it", null, Roles.Primary) { Name = $"hatch-{egg.idForMe}" };

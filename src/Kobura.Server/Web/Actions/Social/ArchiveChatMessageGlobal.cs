@@ -1,16 +1,20 @@
+using System.Globalization;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Says something to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name
-/// of <see cref="ChatStyles"/> or empty; last and amount as for the poll. Reply: JSON of a <see cref="ChatPage"/> with the newer
-/// messages.
+/// of <see cref="ChatStyles"/> or empty; photo, the number of one that everybody may see, or nothing; last and amount as for the poll.
+/// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
-public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Changes changes) : WebAction
+public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, CreationStore creations, Pace pace, Changes changes) : WebAction
 {
     private const int Longest = 800;
 
@@ -21,7 +25,17 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         // Before anything is posted: who is refused would say it twice.
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
-        if (text.StartsWith('@'))
+        bool isForOne = text.StartsWith('@');
+        string photo = ask.Optional("photo").Length == 0 ? "" : await Photo(ask).ConfigureAwait(false);
+        if (isForOne && photo.Length > 0)
+        {
+            (page.Status, page.Message) = ("NOBODY", "A photo can't go to one player alone");
+        }
+        else if (photo.Length > 0 && !pace.Allows($"photo in chat {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
+        {
+            page.Status = Word(ChatStatus.TooFast);
+        }
+        else if (isForOne)
         {
             var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
             page.Status = Word(status);
@@ -33,12 +47,18 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else
         {
-            var (status, _) = await chat.Take(ask.Player.Id, new ChatDraft(text, ask.Edition) { Background = ChatStyles.Backgrounds.Contains(background) ? background : "" }).ConfigureAwait(false);
+            var (status, _) = await chat.Take(ask.Player.Id, new ChatDraft(text, ask.Edition) { Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "" }).ConfigureAwait(false);
             page.Status = Word(status);
         }
 
         page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0).ConfigureAwait(false);
         return Reply.Record(page);
+    }
+
+    private async Task<string> Photo(Ask ask)
+    {
+        var photo = await creations.Visible(ask.Player, CreationKind.Find("photo")!, ask.CreationId("photo")).ConfigureAwait(false);
+        return photo.State == CreationState.Public ? $"{ChatStyles.Photo}†{photo.Id.ToString(CultureInfo.InvariantCulture)}" : throw new Refusal("Show it to others first");
     }
 
     private static string Word(ChatStatus status) => status switch
