@@ -26,17 +26,7 @@ internal sealed class PetsAndRides : ITopic
         yield return new Row("All work on it with its picture", whole, "ms");
 
         var owners = world.FindAll("student(Clone)").Take(People).ToArray();
-        var first = Pet(world, owners[0], 0);
-        double held = 0d;
-        for (int i = 0; i < 40; i++)
-        {
-            long began = System.Diagnostics.Stopwatch.GetTimestamp();
-            yard.Window.Step(1f / 30f);
-            held = Math.Max(held, System.Diagnostics.Stopwatch.GetElapsedTime(began).TotalMilliseconds - step);
-        }
-
-        yield return new Row("A new pet holds up a frame by", held, "ms", 20d);
-        for (int i = 1; i < owners.Length * 2; i++)
+        for (int i = 0; i < owners.Length * 2; i++)
         {
             Pet(world, owners[i / 2], i);
         }

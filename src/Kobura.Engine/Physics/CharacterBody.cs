@@ -60,8 +60,8 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Away from where it falls to.</summary>
     public Vector3 Up { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Metres a second that it really made in the last step.</summary>
-    public Vector3 Velocity { get; private set; }
+    /// <summary>Metres a second that it really made in the last step. Of a simple one whoever moves it says that.</summary>
+    public Vector3 Velocity { get; set; }
 
     /// <summary>Leaves the ground with that many metres a second; false if it has none under its feet.</summary>
     public bool Jump(float speed)

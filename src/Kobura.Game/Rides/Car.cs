@@ -21,6 +21,9 @@ public sealed class Car : Ride
     // Metres a second from which on nothing of it stays open.
     private const float ShutsAt = 1.5f;
 
+    // Seconds on the gas in which it doesn't move until its driver reads why.
+    private const float Patience = 1.2f;
+
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")];
@@ -40,7 +43,7 @@ public sealed class Car : Ride
     private Vector3 _last;
     private int _step;
     private bool _isOnGas;
-    private float _wheel, _roll, _untilDrift;
+    private float _wheel, _roll, _untilDrift, _held;
 
     public override float Distance => 6.2f;
 
@@ -151,6 +154,14 @@ public sealed class Car : Ride
         }
 
         _isOnGas &= asked.Y > 0.1f;
+
+        // The borders of maps can't be seen.
+        bool wasHeld = _held > Patience;
+        _held = _isOnGas && Speed < 0.3f ? _held + seconds : 0f;
+        if (!wasHeld && _held > Patience)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("There is no way ahead: back up");
+        }
 
         if (MathF.Abs(Speed) > ShutsAt)
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
@@ -27,6 +28,10 @@ public abstract class Carrier : Component
 
     /// <summary>From the front on.</summary>
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
+
+    /// <summary>The free place for somebody who comes along: the one beside which they stand. Null if there is none.</summary>
+    internal Saddle? Free(SceneObject guest) =>
+        Saddles.Where(static s => s.Number > 0 && s.Seat.IsFree).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, guest.Transform.Position));
 
     /// <summary>Who called it; null for one that belongs to the map, and for who plays alone.</summary>
     public RoomPlayer? Caller => View?.Owner;

@@ -16,6 +16,8 @@ public sealed class Cart : Carrier
     [Listed]
     private static readonly Prompt PutIn = new(AllStaticMemberVariable.Tag.SHOPPING_CART, static (_, it) => Fallen(it) is null ? "" : "Take along", static (_, it) => TakeAlong(it)) { Height = 0.9f, Weight = 0.3f };
 
+    private Vector3 _last;
+
     public override float Distance => 4.2f;
 
     public override float HalfWidth => 0.35f;
@@ -25,7 +27,9 @@ public sealed class Cart : Carrier
     /// <summary>Who walks before it steps aside.</summary>
     protected override void OnPhysicsStep(float seconds)
     {
-        if (Object.Get<ShoppingCartItself>()?.Pusher is { } pusher && pusher.Get<CharacterBody>() is { } body && body.Walk.LengthSquared() > 0.1f)
+        bool isMoving = Vector3.DistanceSquared(_last, Transform.Position) > 1e-5f;
+        _last = Transform.Position;
+        if (isMoving && Object.Get<ShoppingCartItself>()?.Pusher is { } pusher)
         {
             Bystanders.Ahead(pusher, pusher.Transform.Position + (Vector3.UnitY * 0.6f), pusher.Transform.Forward, 0.3f, 2.6f);
         }

@@ -68,6 +68,7 @@ public sealed class Centipede : Ride
         {
             _links.Add(link.Object);
             link.Object.Get<PaceMeter>()?.Enabled = false;
+            Block(link.Object, Vector3.Zero, HalfWidth * 0.8f, Middle * 2f);
         }
 
         for (float far = 0f; far < (Links + 1) * Apart; far += Step)

@@ -24,7 +24,12 @@ public abstract class Ride : Carrier, ISteered
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
+    // Seconds over which it is measured how fast somebody else's ride goes, and metres before it that are never left to people.
+    private const float Window = 0.1f, Clear = 0.7f;
+
     private float _steered;
+    private float _sinceMeasured;
+    private Vector3 _last;
 
     /// <summary>The page of the action menu for its driver; empty for none.</summary>
     public abstract string Page { get; }
@@ -81,16 +86,30 @@ public abstract class Ride : Carrier, ISteered
         Object.Layer = AllStaticMemberVariable.Layer.NPCc;
         Body = MakeBody();
         Object.Add<RideDust>();
+        if (HalfLength - HalfWidth is > 0.3f and var end)
+        {
+            Block(Object, new Vector3(0f, 0f, end), HalfWidth * 0.95f, Body.Height * 0.8f);
+            Block(Object, new Vector3(0f, 0f, -end), HalfWidth * 0.95f, Body.Height * 0.8f);
+        }
     }
 
-    /// <summary>What bumps into things; it is as long as it is wide, and <see cref="HalfLength"/> says how far the nose stands out.</summary>
+    /// <summary>What bumps into things; it is as long as it is wide, and <see cref="HalfLength"/> says how far nose and back stand out.</summary>
     protected abstract CharacterBody MakeBody();
+
+    /// <summary>Nobody walks through that part of it either.</summary>
+    protected void Block(SceneObject part, Vector3 at, float radius, float height)
+    {
+        var hull = part.AddChild("Hull", at);
+        hull.Layer = Object.Layer;
+        World.Get<PhysicsWorld>().Ignore(Body, hull.Add<CharacterBody>(b => (b.IsSimple, b.Radius, b.Height) = (true, radius, height)));
+    }
 
     protected override void OnPhysicsStep(float seconds)
     {
         Body.IsSimple = !IsMine;
         if (!IsMine)
         {
+            Heed(seconds);
             return;
         }
 
@@ -101,6 +120,24 @@ public abstract class Ride : Carrier, ISteered
         }
 
         Move(seconds);
+    }
+
+    /// <summary>Another game moves it: this one knows how fast, and sends those aside whom it leads itself.</summary>
+    private void Heed(float seconds)
+    {
+        _sinceMeasured += seconds;
+        if (_sinceMeasured < Window)
+        {
+            return;
+        }
+
+        var way = Transform.Position - _last;
+        Body.Velocity = way.Length() < HalfLength * 2f ? way / _sinceMeasured : Vector3.Zero;
+        (_last, _sinceMeasured) = (Transform.Position, 0f);
+        if (Driver is not null)
+        {
+            Meet(Transform.Forward, Respect + Clear + (Body.Velocity.Length() * StopsIn));
+        }
     }
 
     /// <summary>Goes on for a moment: by <see cref="Wish"/>, with <see cref="Speed"/>.</summary>
@@ -135,15 +172,8 @@ public abstract class Ride : Carrier, ISteered
     {
         var physics = World.Get<PhysicsWorld>();
         float far = HalfLength + (speed * StopsIn) + Respect;
-        var from = Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
-        float free = speed;
-
-        // From its nose on: who stands right beside it is in nobody's way.
-        float nose = MathF.Max(0f, HalfLength - HalfWidth);
-        if (Bystanders.Ahead(Object, from + (way * nose), way, HalfWidth * 0.8f, far - nose) is { } person)
-        {
-            free = MathF.Max(0f, person + nose - HalfLength - Respect) / StopsIn;
-        }
+        var from = Chest;
+        float free = Meet(way, (speed * StopsIn) + Respect) is { } person ? MathF.Max(0f, person - Respect) / StopsIn : speed;
 
         if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~People))
         {
@@ -151,6 +181,15 @@ public abstract class Ride : Carrier, ISteered
         }
 
         return CrossesWater || World.Live<TriggerSwimming>().Count == 0 ? free : MathF.Min(free, Shore(from, way, speed * StopsIn) / StopsIn);
+    }
+
+    private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
+
+    /// <summary>How far from its nose the next one on that way stands, who steps aside; null if nobody does. Who stands right beside it is in nobody's way.</summary>
+    private float? Meet(Vector3 way, float far)
+    {
+        float nose = MathF.Max(0f, HalfLength - HalfWidth);
+        return Bystanders.Ahead(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
     }
 
     /// <summary>Metres before it to where the ground lies deep under water, deeper than where it is now: out of the water it always comes.</summary>

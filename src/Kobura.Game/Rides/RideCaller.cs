@@ -14,6 +14,9 @@ public sealed class RideCaller : AvatarPart
 {
     private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
 
+    // Of a ride that stands across the player's way, above steps and slopes.
+    private static readonly Vector3 Largest = new(3.6f, 1.1f, 1.7f);
+
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private readonly Dictionary<bool, SceneObject> _called = [];
@@ -97,8 +100,10 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>Free and fairly level ground near the player, rather ahead.</summary>
-    private Vector3? Spot()
+    /// <summary>Free and fairly level ground near the player, rather ahead, and rather where even the longest ride stands clear of everything.</summary>
+    private Vector3? Spot() => Spot(isWide: true) ?? Spot(isWide: false);
+
+    private Vector3? Spot(bool isWide)
     {
         var physics = World.Get<PhysicsWorld>();
         var middle = Transform.Position + (Vector3.UnitY * 0.9f);
@@ -108,7 +113,8 @@ public sealed class RideCaller : AvatarPart
 
             // From a little behind the player: what a cast touches at its start it doesn't see.
             if (!physics.SphereCast(middle - (way * Behind), 0.55f, way, out _, Ahead + Behind + 0.8f, Solid)
-                && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f)
+                && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f
+                && (!isWide || physics.OverlapBox(ground.Point + (Vector3.UnitY * 1.1f), Largest, Transform.Rotation, [], Solid) == 0))
             {
                 return ground.Point;
             }

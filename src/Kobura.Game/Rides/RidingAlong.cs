@@ -63,7 +63,7 @@ internal static class RidingAlong
 
     private static void Follow(Avatar me, Avatar host)
     {
-        if (Of(host)?.Saddles.FirstOrDefault(static s => s.Number > 0 && s.Seat.IsFree) is not { } saddle || me.Object.Get<Rider>()?.GetOn(saddle) != true)
+        if (Of(host)?.Free(me.Object) is not { } saddle || me.Object.Get<Rider>()?.GetOn(saddle) != true)
         {
             Interface.MotionTextManager.Instance.instentiateTextWithMotion2D("There is no free seat");
         }

@@ -30,7 +30,7 @@ internal static class RidingStudents
         {
             Tell("Call a ride first, or push a cart");
         }
-        else if (ride.Saddles.FirstOrDefault(static s => s.Number > 0 && s.Seat.IsFree) is not { } saddle)
+        else if (ride.Free(student) is not { } saddle)
         {
             Tell("There is no free seat");
         }

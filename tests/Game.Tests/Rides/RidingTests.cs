@@ -156,6 +156,20 @@ public sealed class RidingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("CAR")]
+    [InlineData("HORSE")]
+    [InlineData("DRAGON")]
+    public void Nobody_walks_through_a_long_ride(string kind)
+    {
+        var ride = Call(kind);
+        ride.Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
+        Own.Transform.SetPositionAndRotation(new Vector3(0f, 0f, -4f), Quaternion.Identity);
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(2f);
+        Assert.InRange(Own.Transform.Position.Z, -ride.HalfLength - 0.5f, -ride.HalfLength);
+    }
+
+    [Theory]
     [InlineData("HORSE", -29f, -9f, 1.1f)]
     [InlineData("CENTIPEDE", -39f, -31f, 0f)]
     [InlineData("CAR", -39f, -31f, 0f)]

@@ -66,6 +66,15 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         // When he leaves the room, his horse goes, and who sat behind him stands on the ground.
         Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
         World.Run(1f);
+
+        // Ann's view follows how it goes.
+        var at = horse.Latest.Position;
+        await Until(() =>
+        {
+            at.Z += 0.1f;
+            BensGame.SetState(horse, at, Quaternion.Identity, horse.Latest.Extra);
+            return bens.Body.Velocity.Z > 1f;
+        });
         BensGame.Leave();
         await Until(() => World.First<Horse>() is null);
         World.Run(1.5f);

@@ -40,9 +40,16 @@ public sealed class StudentsRideTests : IDisposable
         students[1].Get<Mind>()!.StayHere();
         students[1].Get<NavAgent>()!.Warp(Own.Transform.Position + new Vector3(0f, 0f, 7f));
         World.Input.SetAxis("Pad.Y", 1f);
-        World.Run(8f);
+        float nearest = float.MaxValue;
+        for (float t = 0f; t < 8f; t += 0.1f)
+        {
+            World.Run(0.1f);
+            nearest = MathF.Min(nearest, Vector3.Distance(students[1].Transform.Position, cart.Transform.Position));
+        }
+
         World.Input.SetAxis("Pad.Y", 0f);
         Assert.True(Own.Transform.Position.Z > 21f);
+        Assert.InRange(nearest, 0.5f, 1.5f);
         Assert.InRange(Vector3.Distance(students[0].Transform.Position, cart.Transform.Position), 0f, 0.8f);
 
         Own.Get<Hands>()!.PutDown();

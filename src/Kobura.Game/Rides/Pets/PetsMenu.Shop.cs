@@ -32,6 +32,11 @@ public sealed partial class PetsMenu
     {
         _note.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
         _list.Children.Clear();
+        if (Following.Count > 1)
+        {
+            _list.Children.Add(new Button("Leave all at home", LeaveAll) { Name = "leave-all" });
+        }
+
         foreach (var row in TextTable.Read("pets").Rows.Skip(1))
         {
             _list.Children.Add(ShopCard(row[0], row[1], $"{TranslationManager.Instance.Say(row[2])}. {TranslationManager.Instance.Say(row[5])}", row.Number(4)));
@@ -71,6 +76,19 @@ public sealed partial class PetsMenu
             Interface.Notice("Pet is following!", Roles.Success);
         }
 
+        PetCorner.Of(World)?.ShowPets();
+        ShowShop();
+    }
+
+    private void LeaveAll()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        foreach (string key in Following.ToArray())
+        {
+            SaveGame.Instance.removeNewPetFollowingToMiyanesPossesion(key);
+        }
+
+        Interface.Notice("No Pet is following you");
         PetCorner.Of(World)?.ShowPets();
         ShowShop();
     }

@@ -53,7 +53,7 @@ public sealed class WhistleCat : AvatarPart
     {
         if (_cat is not { IsDestroyed: false })
         {
-            var at = Transform.Point(new Vector3(0.7f, 0f, -0.9f));
+            var at = Transform.Point(new Vector3(1.3f, 0f, -1.4f));
             _cat = Make(World, coat, World.Get<Navigation>().NearestPoint(at, out var ground, 2f) ? ground : at, Transform.Rotation);
             _cat.Add(new PetFollower { Owner = Object, Number = Place });
         }

@@ -29,6 +29,7 @@ public sealed partial class CreationsPage
     private readonly Button _larger = Action("larger", "search", "Look at its picture");
     private readonly Button _retake = Action("new-picture", "camera", "A new picture of what you see now");
     private readonly List<Button> _more = [];
+    private Button? _toCheck;
 
     private readonly Toggle _plain = new("Last") { Name = "plain", Tip = "Not well made: lists have it last" };
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
@@ -96,20 +97,18 @@ public sealed partial class CreationsPage
         }
     }
 
-    private void AddShelf(string name, string icon)
+    private Button AddShelf(string name, string icon)
     {
         var tab = _shelves.Add("", icon);
         (tab.Name, tab.Tip) = (name, name);
+        return tab;
     }
 
     private void BuildSharing()
     {
         AddShelf("Favourites", "star");
         AddShelf("Liked", "heart");
-        if (IsModerator)
-        {
-            AddShelf("To check", "shield");
-        }
+        _toCheck = AddShelf("To check", "shield");
 
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";

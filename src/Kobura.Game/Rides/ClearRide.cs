@@ -1,0 +1,29 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Props;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Who rides is seen from higher up and further away than others: no crown of a tree hides them.</summary>
+[PartOf(Home.View)]
+public sealed class ClearRide : Component
+{
+    // Metres from the avatar's feet to what shall be seen, and from the camera within which it matters.
+    private const float Chest = 0.7f, Near = 14f;
+
+    // Sizes of a crown at which it goes and comes back: it doesn't flicker.
+    private const float Goes = 0.9f, Comes = 1.05f;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        var rider = Avatar.Own(World)?.Object.Get<Rider>();
+        var (eye, seen) = (Transform.Position, rider?.Saddle is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest));
+        foreach (TreeCrown tree in World.Live<TreeCrown>())
+        {
+            tree.IsHidden = rider?.Saddle is not null && Vector3.DistanceSquared(tree.Transform.Position, eye) < Near * Near
+                && tree.IsBetween(eye, seen, tree.IsHidden ? Comes : Goes);
+        }
+    }
+}
