@@ -19,7 +19,7 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f, Wide = 0.4f, AskEvery = 8f;
+    private const float OutfitPatience = 3f, Wide = 0.3f, AskEvery = 8f;
 
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
@@ -97,7 +97,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
-        // She keeps a little more away from walls, so that no lens and no nose gets into them.
+        // She keeps a little more away from walls, so that no lens and no nose gets into them. Any wider, she gets stuck between desks.
         player.Get<CharacterBody>()?.Radius = Wide;
         StartRoutine(DressPlayer(player));
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";

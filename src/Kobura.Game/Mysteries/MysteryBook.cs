@@ -40,6 +40,17 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number));
 
+    /// <summary>Whether the player has been told how it all began. Whoever has solved something on another machine has, too.</summary>
+    public bool KnowsHowItBegan
+    {
+        get => _notes.KnowsHowItBegan || _notes.Solved.Count > 0;
+        set
+        {
+            _notes.KnowsHowItBegan = value;
+            Keep();
+        }
+    }
+
     /// <summary>The quests of the day that can be done now or are done.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
@@ -248,5 +259,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         public HashSet<string> Solved = [];
 
         public List<string> Unsent = [];
+        public bool KnowsHowItBegan;
     }
 }

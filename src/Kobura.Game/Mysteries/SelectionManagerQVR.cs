@@ -19,8 +19,8 @@ public sealed partial class SelectionManagerQVR : Screen
 
     // Only the thing in hand is on this layer, so that nothing stands in its way.
     private const int InHand = 21;
-    // Where the room before furniture begins, and how far the eye stays away from what stands there.
-    private const float Before = 0.65f, Lens = 0.12f;
+    // Where the room before furniture begins, how far the eye stays away from what stands there, and how far people do.
+    private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
     private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
@@ -209,13 +209,13 @@ public sealed partial class SelectionManagerQVR : Screen
         var it = Furniture.Transform;
         var size = Furniture.Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
         float high = size.Max.Y - it.Position.Y;
-        var middle = it.Point(new(0f, high * 0.52f, 0.3f));
+        var middle = it.Point(new(0f, Furniture.IsSeenFromAbove ? 0.42f : high * 0.52f, 0.3f));
         var wide = size.Max - size.Min;
         float away = MathF.Max(1.55f, MathF.Max(high * 1.15f, MathF.Max(wide.X, wide.Z) * 1.25f));
 
         // The panel takes the right side of the window.
         var aside = it.Right * -0.34f;
-        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)), it.Point(new(0f, MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
+        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)), it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
 
         // Between shelves there is less room: there she looks from closer, and sees more at once.
         float wish = Vector3.Distance(front, at);
@@ -223,12 +223,14 @@ public sealed partial class SelectionManagerQVR : Screen
         at = Vector3.Lerp(front, at, part);
         _eye!.Transform.SetPositionAndRotation(at, Angles.Look(middle - at + (aside * (2f - part))));
         (_eye.Layers, _eye.Background, _eye.FieldOfView) = (uint.MaxValue, null, 52f + (34f * (1f - part)));
-        HidePlayer();
+        HidePeople(it.Point(new(0f, 0f, 1f)));
     }
 
-    private void HidePlayer()
+    /// <summary>She and whoever else stands before the furniture would hide it.</summary>
+    private void HidePeople(Vector3 before)
     {
-        foreach (var part in Avatar.Own(World)?.Object.AllBelow<MeshRenderer>().Where(static p => p.Enabled) ?? [])
+        var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(p => Vector3.Distance(p.Transform.Position, before) < Aside).Append(Avatar.Own(World)?.Object).OfType<SceneObject>();
+        foreach (var part in people.SelectMany(static p => p.AllBelow<MeshRenderer>()).Where(static p => p.Enabled))
         {
             part.Enabled = false;
             _hidden.Add(part);

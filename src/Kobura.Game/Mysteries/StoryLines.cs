@@ -79,7 +79,11 @@ internal static class StoryLines
             {
                 AllStaticMemberVariable.playOneTimeAnimationFor(others);
                 StoryShot.Show(line.camera);
-                if (line.customAction.Length > 0)
+                if (line.customAction.StartsWith(QVRJSONDialogue.Sounds, StringComparison.Ordinal))
+                {
+                    AudioManagerArchive.Instance.Play(line.customAction[QVRJSONDialogue.Sounds.Length..]);
+                }
+                else if (line.customAction.Length > 0)
                 {
                     GameState.World.Log.Info(line.customAction);
                 }

@@ -8,5 +8,8 @@ public sealed class QVRJSONAnimationExtraActions
     public sealed class QVRJSONAnimationExtraAction
     {
         public string npc1 = "", npc2 = "", action = "";
+
+        /// <summary>Seconds until they do.</summary>
+        public float delay;
     }
 }

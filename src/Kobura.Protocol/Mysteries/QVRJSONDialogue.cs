@@ -8,10 +8,16 @@ public sealed class QVRJSONDialogue
 {
     public const string Silent = "na", Player = "Player";
 
+    /// <summary>How a custom action begins that plays a sound; its name follows.</summary>
+    public const string Sounds = "sound ";
+
     /// <summary>Who speaks: the name of an object, "Player", or nobody.</summary>
     public string keyNPC = "";
 
-    public string state = "", text = "", customAction = "";
+    public string state = "", text = "";
+
+    /// <summary>Something else that begins with the line: a sound, or a note for the log.</summary>
+    public string customAction = "";
 
     /// <summary>A line of the voices that the server keeps.</summary>
     public string voiceID = Silent;

@@ -87,7 +87,7 @@ public static class StoryText
             "item" => new QVRJSONStoryModeItem { location = Field(block, "location"), resourceItem = look, actions = Actions(block) },
             "area" => new QVRJSONStoryModeItemArea { resourceItem = look.Length > 0 ? look : "mysteries/area", jsonDialoguesQVR = lines },
             "photo" => new QVRJSONStoryModeItemPhoto { resourceItem = look.Length > 0 ? look : "mysteries/photo", jsonDialoguesQVR = lines },
-            "trigger" => new QVRJSONStoryModeItemAutoTrigger { resourceItem = "mysteries/trigger", npc = Field(block, "conversation"), jsonDialoguesQVR = lines },
+            "trigger" => new QVRJSONStoryModeItemAutoTrigger { resourceItem = look.Length > 0 ? look : "mysteries/trigger", npc = Field(block, "conversation"), jsonDialoguesQVR = lines },
             "teleport" => new QVRJSONStoryModeItemTeleportSpot(),
             _ => throw new FormatException($"[{block.Name}] is nothing that the story knows"),
         };
@@ -155,6 +155,7 @@ public static class StoryText
     {
         var lines = new List<QVRJSONDialogue>();
         QVRJSONCameraControl? camera = null;
+        string action = "";
         foreach (var row in block.Lines)
         {
             if (row.Text.StartsWith("camera =", StringComparison.Ordinal))
@@ -162,9 +163,13 @@ public static class StoryText
                 float[] at = Numbers(row.Value);
                 camera = new() { pos = new() { x = at[0], y = at[1], z = at[2] }, rot = new() { x = at[3], y = at[4] } };
             }
+            else if (row.Text.StartsWith("sound =", StringComparison.Ordinal))
+            {
+                action = QVRJSONDialogue.Sounds + row.Value;
+            }
             else if (Line(row.Text.TrimStart('+', ' ')) is { } line)
             {
-                (line.camera, camera) = (camera ?? line.camera, null);
+                (line.camera, line.customAction, camera, action) = (camera ?? line.camera, action, null, "");
                 if (row.Text[0] == '+' && lines.Count > 0)
                 {
                     (lines[^1].jsonDialoguesQVR ??= []).Add(line);

@@ -36,6 +36,13 @@ public sealed class SceneHelperTests : IDisposable
         var between = Vector3.Normalize(_player.Transform.Position - girl.Transform.Position);
         Assert.Equal(0.6f, Vector3.Distance(_player.Transform.Position, girl.Transform.Position), 0.01f);
         Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f && Vector3.Dot(_player.Transform.Forward, between) < -0.99f);
+
+        var late = Place("Late", new Vector3(0f, 0f, -5f));
+        playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>("""{"actions":[{"npc1":"Mio","npc2":"Late","action":"lookAtObject","delay":1}]}"""));
+        World.Run(0.5f);
+        Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f);
+        World.Run(1f);
+        Assert.True(Vector3.Dot(girl.Transform.Forward, Vector3.Normalize(late.Transform.Position - girl.Transform.Position)) > 0.99f);
     }
 
     [Fact]

@@ -98,6 +98,18 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void Newcomers_are_told_once_how_it_all_began()
+    {
+        var menu = World.Interface.Open<QVRStoryModeManager>();
+        menu.Begin();
+        var told = World.Interface.Screen<PrologueScreen>();
+        Assert.NotNull(told);
+        told.Close();
+        menu.Begin();
+        Assert.Null(World.Interface.Screen<PrologueScreen>());
+    }
+
+    [Fact]
     public void Nobody_runs_in_the_rooms()
     {
         Enter(1);

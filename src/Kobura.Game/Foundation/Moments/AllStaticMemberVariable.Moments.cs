@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
+using static Kobura.Protocol.Mysteries.QVRJSONAnimationExtraActions;
 
 namespace Kobura.Game.Foundation;
 
@@ -32,24 +33,20 @@ public static partial class AllStaticMemberVariable
     {
         foreach (var entry in actions.actions.Where(static e => Names(e.npc1)))
         {
-            if (getNPCorPlayer(entry.npc1) is not { } first || getNPCorPlayer(entry.npc2) is not { } second || first == second)
+            if (entry.delay > 0f)
             {
-                continue;
+                Avatar.Own(GameState.World)?.StartRoutine(Later(entry));
             }
+            else
+            {
+                Turn(entry);
+            }
+        }
 
-            if (entry.action == "lookAt")
-            {
-                if (Vector3.DistanceSquared(first.Transform.Position, second.Transform.Position) < TooClose)
-                {
-                    first.Transform.Position = second.Transform.Position + (second.Transform.Forward * Apart);
-                }
-
-                NPC_LOOK_AT_NPC_AND_NPC_LOOK_AT_NPC(first, second);
-            }
-            else if (entry.action == "lookAtObject")
-            {
-                NPC_LOOK_AT_OBJECT(first, second);
-            }
+        static IEnumerable<Wait> Later(QVRJSONAnimationExtraAction entry)
+        {
+            yield return Wait.Seconds(entry.delay);
+            Turn(entry);
         }
     }
 
@@ -65,6 +62,28 @@ public static partial class AllStaticMemberVariable
             {
                 camera.Add<QVRMoveSequenceCameraWithDelay>().moveCameraWithDelay(control);
             }
+        }
+    }
+
+    private static void Turn(QVRJSONAnimationExtraAction entry)
+    {
+        if (getNPCorPlayer(entry.npc1) is not { } first || getNPCorPlayer(entry.npc2) is not { } second || first == second)
+        {
+            return;
+        }
+
+        if (entry.action == "lookAt")
+        {
+            if (Vector3.DistanceSquared(first.Transform.Position, second.Transform.Position) < TooClose)
+            {
+                first.Transform.Position = second.Transform.Position + (second.Transform.Forward * Apart);
+            }
+
+            NPC_LOOK_AT_NPC_AND_NPC_LOOK_AT_NPC(first, second);
+        }
+        else if (entry.action == "lookAtObject")
+        {
+            NPC_LOOK_AT_OBJECT(first, second);
         }
     }
 

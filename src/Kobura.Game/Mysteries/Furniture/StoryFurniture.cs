@@ -123,7 +123,8 @@ internal static class StoryFurniture
                 m.Post(Palette.WoodDark, x, 0f, z, width, 0.46f, depth, 0.008f);
             }
 
-            m.Post(Palette.Wood, 0f, 0.03f, 0.32f, 0.94f, 0.03f, 0.5f);
+            // What lies in it lies high enough to be seen across the rim.
+            m.Post(Palette.WoodLight, 0f, 0.22f, 0.32f, 0.94f, 0.03f, 0.5f);
             foreach (float x in (ReadOnlySpan<float>)[-0.34f, 0.34f])
             {
                 m.Post(Palette.Mustard, x, 0f, 0.61f, 0.07f, 0.46f, 0.02f, 0.004f);
@@ -139,10 +140,11 @@ internal static class StoryFurniture
                 m.Post(Palette.Mustard, x, 0.01f, 0.28f, 0.07f, 0.085f, 0.61f, 0.004f);
             }
         });
-        lid.Turn = new(-105f, 0f, 0f);
+        lid.Turn = new(-92f, 0f, 0f);
+        made.IsSeenFromAbove = true;
         for (int i = 0; i < 3; i++)
         {
-            Place(made, it, new(0.3f - (i * 0.3f), 0.07f, 0.32f));
+            Place(made, it, new(0.3f - (i * 0.3f), 0.25f, 0.32f));
         }
     }
 

@@ -153,7 +153,25 @@ internal static class WillowWing
             m.Rod(Palette.MetalDark, new Vector3(-2.9f, 0.12f, z), new Vector3(2.9f, 0.12f, z), 0.02f, 6);
         }
 
-        m.Post(Palette.Coral, 0.4f, 0.14f, 0.72f, 0.46f, 0.16f, 0.26f, 0.02f);
+        Waggon(m, new Vector3(0.4f, 0.14f, 0.72f));
         m.SolidPost(new Vector3(0f, 0f, 0.4f), 3.2f, 2.4f, 0.7f);
     });
+
+    /// <summary>The smallest train of the town, with its passengers: a feather, a biscuit and a sock.</summary>
+    private static void Waggon(Model m, Vector3 at)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Post(Palette.Coral, at.X, at.Y + 0.06f, at.Z + (side * 0.12f), 0.46f, 0.14f, 0.02f, 0.006f).Post(Palette.Coral, at.X + (side * 0.22f), at.Y + 0.06f, at.Z, 0.02f, 0.14f, 0.23f, 0.006f);
+            foreach (float axle in (ReadOnlySpan<float>)[-0.14f, 0.14f])
+            {
+                m.Rod(Palette.MetalDark, at + new Vector3(axle, 0.045f, side * 0.09f), at + new Vector3(axle, 0.045f, side * 0.145f), 0.045f, 14);
+            }
+        }
+
+        m.Post(Palette.Wood, at.X, at.Y + 0.05f, at.Z, 0.45f, 0.03f, 0.23f);
+        m.Paint(Palette.White).Rod(at + new Vector3(-0.13f, 0.08f, 0.04f), at + new Vector3(-0.16f, 0.31f, 0f), 0.024f, 7, 0.002f);
+        m.Rod(Palette.Mustard, at + new Vector3(-0.01f, 0.19f, 0f), at + new Vector3(0.01f, 0.195f, 0.016f), 0.07f, 16);
+        m.Rod(Palette.Leaf, at + new Vector3(0.14f, 0.08f, 0f), at + new Vector3(0.14f, 0.25f, 0f), 0.034f, 10).Rod(Palette.White, at + new Vector3(0.14f, 0.25f, 0f), at + new Vector3(0.14f, 0.28f, 0f), 0.037f, 10);
+    }
 }

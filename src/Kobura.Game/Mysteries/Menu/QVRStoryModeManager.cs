@@ -26,12 +26,23 @@ public sealed partial class QVRStoryModeManager : SideMenu
     public void PlayPrologue()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
+        Book.KnowsHowItBegan = true;
         _stage?.makeIt(0);
         Interface.Open<PrologueScreen>(s => (s.Lines, s.Read, s.Left) = (StoryText.Days[0].Lines, () => Enter(1), ShowStage));
     }
 
-    /// <summary>Goes to the Willow Wing on the chosen day.</summary>
-    public void Begin() => Enter(_chosen);
+    /// <summary>Goes to the Willow Wing on the chosen day. Whoever is new to the story first hears how it all began.</summary>
+    public void Begin()
+    {
+        if (Book.KnowsHowItBegan)
+        {
+            Enter(_chosen);
+        }
+        else
+        {
+            PlayPrologue();
+        }
+    }
 
     private static void Enter(int day)
     {

@@ -6,6 +6,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Downloads;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Mysteries;
 
@@ -87,7 +88,11 @@ public sealed class QVR_MovieLikeScene : Component
             {
                 var person = World.Create(who.Name);
                 person.Transform.Position = Backstage;
-                var body = person.Dress(StoryPeople.Look(who, look.Result[0]));
+                var clothes = StoryPeople.Look(who, look.Result[0]);
+
+                // Nobody carries a bag on a stage.
+                (clothes.schoolbag_KEY, clothes.schoolbagLeft_KEY, clothes.schoolbagBack_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing, EquippedKobura.Nothing);
+                var body = person.Dress(clothes);
                 _people.Add(person);
                 yield return Wait.Until(() => person.IsDestroyed || body.IsReady);
                 if (!person.IsDestroyed)

@@ -26,6 +26,29 @@ internal static class StoryThings
             Sheet(m, main, 0.2f, 0.13f);
             m.Post(trim, 0f, -0.062f, 0f, 0.196f, 0.012f, 0.006f);
         },
+        ["plan"] = static (m, main, trim) =>
+        {
+            Sheet(m, main, 0.17f, 0.23f);
+
+            // Eight stations in a ring.
+            for (int i = 0; i < 8; i++)
+            {
+                Vector3 here = Station(i), next = Station(i + 1);
+                m.Rod(trim, here, next, 0.0015f, 5).Rod(trim, here, here + (Vector3.UnitZ * 0.0015f), 0.0065f, 14);
+            }
+
+            static Vector3 Station(int i) => new(0.055f * MathF.Cos(i * MathF.Tau / 8f), 0.045f + (0.042f * MathF.Sin(i * MathF.Tau / 8f)), 0.003f);
+        },
+        ["roller"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, 0f, -0.022f), new(0f, 0f, 0.022f), 0.05f, 28).Rod(trim, new(0f, 0f, -0.026f), new(0f, 0f, 0.026f), 0.016f, 16).Rod(Palette.MetalDark, new(0f, 0f, -0.028f), new(0f, 0f, 0.028f), 0.006f, 10);
+        },
+        ["leaf"] = static (m, main, trim) =>
+        {
+            Sheet(m, main, 0.2f, 0.13f);
+            m.Paint(trim).Ball(new(0f, 0.018f, 0.003f), new Vector3(0.062f, 0.019f, 0.003f), 3);
+            m.Rod(trim.Shade(0.75f), new(-0.085f, 0.01f, 0.0035f), new(0.05f, 0.018f, 0.0055f), 0.0016f, 5);
+        },
         ["envelope"] = static (m, main, trim) =>
         {
             m.Post(main, 0f, -0.07f, 0f, 0.22f, 0.14f, 0.008f, 0.002f);
@@ -59,10 +82,16 @@ internal static class StoryThings
         },
         ["crane"] = static (m, main, trim) =>
         {
-            Fold(m, main, new(0f, -0.03f, 0f), new(0.1f, 0.035f, 0.02f), new(0.02f, 0.04f, 0f));
-            Fold(m, trim, new(0f, -0.03f, 0f), new(-0.1f, 0.035f, 0.02f), new(-0.02f, 0.04f, 0f));
-            Fold(m, main, new(0f, -0.03f, 0.01f), new(0.012f, 0.05f, 0.07f), new(-0.012f, 0.03f, 0.06f));
-            Fold(m, main, new(0f, -0.03f, -0.01f), new(0.01f, 0.06f, -0.08f), new(-0.01f, 0.04f, -0.07f));
+            // Wings up, neck and tail stretched, and a small head that looks down.
+            foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                Fold(m, trim, new(0f, 0f, 0.035f), new(0f, 0f, -0.035f), new(side * 0.11f, 0.055f, -0.005f));
+                Fold(m, main, new(side * 0.012f, -0.012f, 0.045f), new(side * 0.012f, -0.012f, -0.045f), new(0f, -0.045f, 0f));
+                Fold(m, main, new(side * 0.012f, -0.012f, 0.045f), new(side * 0.012f, -0.012f, -0.045f), new(0f, 0.022f, 0f));
+                Fold(m, main, new(side * 0.009f, -0.015f, 0.04f), new(0f, -0.035f, 0.02f), new(0f, 0.065f, 0.1f));
+                Fold(m, main, new(side * 0.009f, -0.015f, -0.04f), new(0f, -0.035f, -0.02f), new(0f, 0.06f, -0.115f));
+                Fold(m, main.Shade(0.9f), new(side * 0.004f, 0.052f, 0.094f), new(0f, 0.066f, 0.1f), new(0f, 0.04f, 0.13f));
+            }
         },
         ["tin"] = static (m, main, trim) =>
         {
@@ -159,9 +188,9 @@ internal static class StoryThings
         float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
         var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
 
-        // A box has a clasp in the middle.
-        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] == "box" ? -0.028f : 0f, deep), 0f, ink);
-        Write(m, entry.All("back"), Vector3.UnitZ * deep, 180f, ink);
+        // A box has a clasp in the middle, a card its leaf, a plan its drawing, and an envelope its flap.
+        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink);
+        Write(m, entry.All("back"), new Vector3(0f, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
     }
 

@@ -36,6 +36,17 @@ internal static class StoryMarks
     [Template("mysteries/trigger")]
     public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
 
+    /// <summary>Ground across the corridor, with something on it that somebody has left there; it is taken along with the lines.</summary>
+    [Template("mysteries/trigger-crane")]
+    public static void BuildCrane(SceneObject it)
+    {
+        it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(4f, 2f, 2.6f), true));
+        var crane = it.World.Spawn("mysteries/crane");
+        crane.Transform.SetParent(it.Transform, keepWorld: false);
+        crane.Transform.LocalScale = new(1.6f);
+        Lying.Lay(crane, default, new(0f, 35f, 0f));
+    }
+
     /// <summary>Nobody sees it either. It is one metre wide before it is scaled.</summary>
     [Template("mysteries/slow-down")]
     public static void BuildSlowDown(SceneObject it)

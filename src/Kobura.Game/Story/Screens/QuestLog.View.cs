@@ -71,7 +71,7 @@ public sealed partial class QuestLog
     {
         var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
         var steps = new Column { Gap = 4f };
-        foreach (string step in Skill.Architect.IsOwned ? quest.Steps : [hint.Text])
+        foreach (string step in (Skill.Architect.IsOwned ? quest.Steps : [hint.Text]).Where(s => s != quest.Tells))
         {
             steps.Children.Add(new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(step) { Bold = step == hint.Text, Grow = 1f } } });
         }
