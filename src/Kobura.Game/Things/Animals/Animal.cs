@@ -18,6 +18,9 @@ public sealed class Animal : Component
     // Metres from which on nothing has one: that of a dragon costs as much as the dragon.
     private const float FarthestOutline = 9f;
 
+    // The room that is left for its limbs is twice its size; the shadow of a pet needs no more corners than the pet shows.
+    private const float Prominence = 0.5f;
+
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
     private Mesh[]? _meshes;
@@ -43,6 +46,7 @@ public sealed class Animal : Component
         _body = Object.AddChild("Body").Add<SkinnedMeshRenderer>(r =>
         {
             r.Skeleton = skeleton;
+            r.Prominence = Prominence;
             r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
         });
         Object.Add<PaceMeter>();
