@@ -34,6 +34,8 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("\"Save 2\" is gone", "Weg ist \"Save 2\"")]
     [InlineData("\"Straw hat\" is gone", "Weg ist \"Strohhut\"")]
     [InlineData("'Mika's cat' is gone", "Weg ist 'Mika's cat'")]
+    [InlineData("Mika is gone", "Weg ist Mika")]
+    [InlineData("Red Eggs Found 1/8", "Red Eier: 1/8")]
     [InlineData("Mika", "Mika")]
     [InlineData("0.25 s", "0,25 s")]
     [InlineData("Ready in 2.5 s", "Fertig in 2,5 s")]
@@ -47,6 +49,7 @@ public sealed partial class TranslationTests : IDisposable
             ["Loading . . ."] = "Lädt",
             ["{} of {} are here"] = "{} von {} sind da",
             ["{} is gone"] = "Weg ist {}",
+            ["{} Eggs Found {}/{}"] = "{} Eier: {}/{}",
             ["Straw hat"] = "Strohhut",
             ["Ready in {} s"] = "Fertig in {} s",
             ["0.5"] = "0,5",
