@@ -79,8 +79,8 @@ public sealed partial class WorkbenchScreen
                         Gap = 6f,
                         Children =
                         {
-                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f }, new Button("", SaveAs, Roles.Button, "copy") { Name = "save-as", Tip = "Save it under another name" },
-                            new Button("", Clear, Roles.Button, "plus") { Name = "clear", Tip = "Begin something new" },
+                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f }, new Button("", SaveAs, Roles.Quiet, "copy") { Name = "save-as", Tip = "Save it under another name", Padding = 10f },
+                            new Button("", Clear, Roles.Quiet, "plus") { Name = "clear", Tip = "Begin something new", Padding = 10f },
                         },
                     },
                 },
