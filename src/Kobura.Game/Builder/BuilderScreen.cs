@@ -103,13 +103,16 @@ public sealed partial class BuilderScreen : EditScreen
         // From above players choose the spot themselves, such as one in a small room.
         float apart = _above is null ? Apart + half : half;
         var place = Spot(avatar, way, half) + (_above is null ? aside * Aside : Vector3.Zero);
-        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart))
+        var first = place;
+        for (int i = 1; ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart); i++)
         {
-            place += aside * (Apart + half);
+            // Two beside each other, the next two behind them: all in sight.
+            place = first + (((aside * (i % 2)) + (way * (i / 2))) * (Apart + half));
         }
 
         var above = place + (Vector3.UnitY * Reach);
-        place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, 2f * Reach) && hit.Collider is not CharacterBody ? hit.Point : place;
+        float down = (2f * Reach) + (_above is null ? 0f : MathF.Max(0f, place.Y - ground.Transform.Position.Y));
+        place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, down) && hit.Collider is not CharacterBody ? hit.Point : place;
         Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
 

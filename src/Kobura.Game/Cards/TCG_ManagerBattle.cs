@@ -100,7 +100,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
             (_duel, Secret) = (new ComputerBattle(dealt), dealt.secret);
             Board = _duel.Board;
             MyName = TCG_Manager.Instance.Account?.user_name_styled ?? "";
-            Say(Referee, _duel.IsMyTurn ? "Player's TURN. You can play the first card." : "AI's TURN. Wait for the opponent's first card");
+            Say(Referee, _duel.IsMyTurn ? "Player's TURN. Choose one of your cards, then a field." : "AI's TURN. Wait for the opponent's first card");
             if (_duel.IsMyTurn)
             {
                 CanIPlayACard = WhoseTurn.MINE;

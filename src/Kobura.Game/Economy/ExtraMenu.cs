@@ -27,7 +27,7 @@ public sealed partial class ExtraMenu : SideMenu
     {
         _state.Children.Clear();
         _state.Children.Add(new Spinner { Anchor = Anchor.Center });
-        AccountProfile.Ensure(this, _ => Goods.Load(this, goods =>
+        AccountProfile.Ensure(this, _ => ShopGoods.Load(this, goods =>
         {
             _state.Children.Clear();
             _content.Visible = goods is not null;

@@ -39,7 +39,7 @@ public sealed partial class PrizeWheel : WheelMenu
     private void Count()
     {
         _spin.Enabled = false;
-        AccountProfile.Ensure(this, _ => Goods.Load(this, goods =>
+        AccountProfile.Ensure(this, _ => ShopGoods.Load(this, goods =>
         {
             _left.Text = goods is null ? "The server can't be reached." : $"Left today: {goods.wheelTips}";
             _spin.Enabled = goods?.wheelTips > 0;

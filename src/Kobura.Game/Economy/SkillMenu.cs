@@ -21,7 +21,7 @@ public sealed partial class SkillMenu : SideMenu
     {
         _state.Children.Clear();
         _state.Children.Add(new Spinner { Anchor = Anchor.Center });
-        AccountProfile.Ensure(this, _ => Goods.Load(this, goods =>
+        AccountProfile.Ensure(this, _ => ShopGoods.Load(this, goods =>
         {
             _state.Children.Clear();
             if (goods is null)

@@ -50,6 +50,7 @@ public sealed partial class GameStatus : Screen
             _lobby.Text = field!.Rest > 0f ? $"In the lobby: next game in {MathF.Ceiling(field.Rest)} s" : "In the lobby: choose a game";
         }
 
+        Interface.Screen<MapHud>()?.NamesPlace = !_panel.Visible && !_lobby.Visible;
         if (World.Input.WasPressed("Games"))
         {
             Choose();

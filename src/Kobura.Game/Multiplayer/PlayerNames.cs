@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -18,6 +19,8 @@ public sealed partial class PlayerNames : Screen
     private const float Farthest = 25f;
     private const float AboveHead = 0.4f;
     private const float AboveSign = 0.85f;
+    private const float AboveHat = 0.05f;
+    private const float HighestHat = 1.2f;
     private const float Edge = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
@@ -103,7 +106,9 @@ public sealed partial class PlayerNames : Screen
     private void Place(Widget name, Avatar avatar, Camera view)
     {
         var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
-        var at = view.ToView(head + new Vector3(0f, avatar.Object.Get<Feelings>() is { IsShown: true } ? AboveSign : AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
+        float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);
+        float above = MathF.Max(hat, avatar.Object.Get<Feelings>() is { IsShown: true } ? AboveSign : AboveHead);
+        var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);
 
         // Whose head is at the window's edge still has a whole name.
         float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);

@@ -21,6 +21,9 @@ public sealed partial class MapHud : Screen
     private bool _hintsPad;
     private readonly HashSet<(string Action, string Text)> _known = [];
 
+    /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
+    public static Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
+
     public override ScreenKind Kind => ScreenKind.Hud;
 
     public HudMode Mode
@@ -41,7 +44,14 @@ public sealed partial class MapHud : Screen
     public bool IsWhole => Root.Visible && Mode is HudMode.Walking or HudMode.FirstPerson;
 
     /// <summary>Name of the place where the player is; empty between places.</summary>
-    public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0); }
+    public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
+
+    /// <summary>False while the room beside the clock is needed for something else.</summary>
+    public bool NamesPlace
+    {
+        get;
+        set => (field, _place.Visible) = (value, value && Place.Length > 0);
+    } = true;
 
     /// <summary>How far up the hints in the corner reach.</summary>
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
@@ -85,6 +95,10 @@ public sealed partial class MapHud : Screen
             _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
         }
     }
+
+    protected override void OnShown() => Interface.NoticeMargin = NoticeMargin;
+
+    protected override void OnHidden() => Interface.NoticeMargin = 0f;
 
     protected override void OnFrame(float seconds)
     {

@@ -49,6 +49,8 @@ public sealed class Centipede : Ride
 
     public override float HalfLength => 0.6f;
 
+    protected override string News(string who) => $"{who} rides a centipede";
+
     public override void Act() => ClimbUp();
 
     /// <summary>Goes up the wall before it, or straight up if there is none, and walks on at its top.</summary>

@@ -47,6 +47,8 @@ public sealed class Horse : Ride
 
     public override float HalfLength => 1.1f;
 
+    protected override string News(string who) => $"{who} rides a horse";
+
     protected override bool CrossesWater => true;
 
     internal override void Greet(Rider rider)

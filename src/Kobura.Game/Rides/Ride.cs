@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -67,8 +68,17 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
+    /// <summary>What others read when somebody gets on; empty for nothing.</summary>
+    /// <param name="who">Their name.</param>
+    protected virtual string News(string who) => "";
+
     internal override void Greet(Rider rider)
     {
+        if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: false } other && News(other.Name) is { Length: > 0 } news && !AllStaticMemberVariable.SILENT_MODE)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(news);
+        }
+
         if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: true } && View is null && World.First<RoomWorld>() is { } room)
         {
             World.First<RoomThings>()?.TakeOver(room, Object);

@@ -69,8 +69,15 @@ public sealed partial class GiftsMenu : SideMenu
         _level.Text = $"Level {Figure.Level}";
         (_experience.Text, _bar.Value) = ($"{now}/{next}", (now - from) / (float)(next - from));
         _bonus.Text = $"Experience: +{Figure.Number("vw_c_multiplikator")}%";
-        (_friendship.Value, _fun.Value) = (Figure.Number("vw_c_love") / 1000f, Figure.Number("vw_c_fun") / 1000f);
+        Fill(_friendship, "love");
+        Fill(_fun, "fun");
         _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);
         _stock.Children.Set([.. StockKind.All.Select(static kind => new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Title, Wrap = false })]);
+    }
+
+    private static void Fill(ProgressBar bar, string need)
+    {
+        long value = Figure.Number("vw_c_" + need), missing = Figure.Number("vw_s_" + need);
+        (bar.Value, bar.Tip) = (value / 1000f, $"{value} (-{missing})");
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -20,12 +21,12 @@ public sealed class PresentPage : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    public static void Open(World world, GearKind thing, SideMenu from)
+    public static void Open(World world, BagItem thing, SideMenu from)
     {
         Open(world, Way, from);
         if (world.Interface.Screen<PresentPage>() is { } page)
         {
-            page._thing.Text = thing.Name;
+            page._thing.Text = thing.Kind.Name;
             Acquaintances.Instance.Load(_ =>
             {
                 if (!page.IsDestroyed)
@@ -38,7 +39,7 @@ public sealed class PresentPage : SideMenu
 
     protected override Widget Content() => new Column { Gap = 12f, Children = { _thing, new Label("Who shall have it?", Roles.Caption), new ScrollView { Grow = 1f, Children = { _friends } } } };
 
-    private void List(GearKind thing)
+    private void List(BagItem thing)
     {
         _friends.Children.Set([.. Acquaintances.Instance.Friends.Select(friend => new PlayerListing(friend, new Label(""), () => Ask(thing, friend), new Icon("gift", 22f)))]);
         if (_friends.Children.Count == 0)
@@ -47,14 +48,19 @@ public sealed class PresentPage : SideMenu
         }
     }
 
-    private void Ask(GearKind thing, ListedPlayer friend)
+    /// <summary>Whether the friend has room for it is known before the player decides.</summary>
+    private void Ask(BagItem thing, ListedPlayer friend)
     {
+        ExtraParam[] fields = [new("usernameToGiveItem", friend.Name), new("item", thing.Id.ToString(CultureInfo.InvariantCulture))];
         AudioManagerArchive.Instance.playAudioClickVW();
-        Interface.Ask("Give it away?", $"\"{thing.Name}\" goes to \"{friend.Name}\" and doesn't come back by itself.", "Give it", () => this.Send("transferItem", _friends, reply =>
+        this.Send("checkIfSlotsAreFreeFor", _friends, _ =>
+            Interface.Ask("Give it away?", $"\"{thing.Kind.Name}\" goes to \"{friend.Name}\" and doesn't come back by itself.", "Give it", Give, "Keep it"), fields);
+
+        void Give() => this.Send("transferItem", _friends, reply =>
         {
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice(reply.Message, Roles.Success);
             OnBack();
-        }, [new("usernameToGiveItem", friend.Name)]), "Keep it");
+        }, fields);
     }
 }

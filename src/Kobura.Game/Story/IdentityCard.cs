@@ -40,6 +40,18 @@ public sealed class IdentityCard : Screen
     public static string Called(string name) =>
         name == "Unknown Girl" && QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success ? "Vedar Vuve" : name;
 
+    /// <summary>Most cards come at the end of a talk: what goes on there puts the card away.</summary>
+    protected override bool OnKey(KeyPress key)
+    {
+        bool goesOn = key.Key is Key.Space or Key.Enter or Key.E;
+        if (goesOn)
+        {
+            Close();
+        }
+
+        return goesOn;
+    }
+
     protected override Widget Build() => new Frame("Identity card", Close, "person")
     {
         Width = 560f,

@@ -12,6 +12,7 @@ internal sealed class WaySign : Column
     private const float Arrived = 2.5f, There = 0.8f;
     private const float Storey = 1.5f;
     private const float Gliding = 0.25f;
+    private const float Apart = 6f;
 
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(52f, 110f, 52f, 165f);
@@ -33,7 +34,8 @@ internal sealed class WaySign : Column
     public void Show(Wayfinder way, Camera? view, Rect list, float seconds)
     {
         // It marks whom or what the quest means until the prompt does.
-        float near = view?.Object.Get<DialogueReader>()?.Target == way.Target ? Arrived : There;
+        bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
+        float near = isNamed ? Arrived : There;
         Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
         if (!Visible)
         {
@@ -59,9 +61,14 @@ internal sealed class WaySign : Column
         }
 
         Shift = at - (size / 2f);
+        Opacity = 1f;
+        if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
+        {
+            // Whom the label names needs no sign; over others it goes on above the label.
+            Opacity = isNamed ? 0f : 1f;
+            Shift += new Vector2(0f, label.Y - Area.Moved(Shift).Bottom - Apart);
+        }
 
-        // Whom the label names needs no sign.
-        Opacity = screens.Screen<PromptLabel>()?.Covered?.Touches(Area.Moved(Shift)) == true ? 0f : 1f;
         string stairs = MathF.Abs(way.Rise) < Storey ? "" : way.Rise > 0f ? " ↑" : " ↓";
         _metres.Text = $"{left}{way.Metres:0} m{stairs}{right}";
     }

@@ -14,7 +14,7 @@ public sealed class Wayfinder : Component
 {
     private const float LookEvery = 0.5f;
 
-    // A corner as near as that is as good as passed.
+    // A corner as near as that is as good as passed, unless a wall or a pot of flowers stands before the next one.
     private const float Passed = 1.5f;
 
     // Somebody that near needs no way if one sees them.
@@ -27,6 +27,7 @@ public sealed class Wayfinder : Component
     // From the back of a locker to who stands before it.
     private const float InFront = 0.9f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+    private static readonly Vector3 Knees = new(0f, 0.45f, 0f);
 
     private readonly List<NavCorner> _way = [];
     private float _untilLook;
@@ -84,12 +85,12 @@ public sealed class Wayfinder : Component
         }
 
         int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
-        if (next > 0 && !IsSeen(_way[next].Position))
+        if (next > 0 && !(IsFree(_way[next].Position, Eyes) && IsFree(_way[next].Position, Knees)))
         {
             next--;
         }
 
-        bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsSeen(to));
+        bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
         Next = DoorBefore(isLast ? _way.Count : next + 1, from) ?? (isLast ? to : _way[next].Position);
         Rise = isLast ? 0f : to.Y - from.Y;
         Metres = 0f;
@@ -99,8 +100,8 @@ public sealed class Wayfinder : Component
             from = corner.Position;
         }
 
-        bool IsSeen(Vector3 place) => World.Get<PhysicsWorld>().CanSee(
-            start + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+        bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
+            start + height, place + height, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 
     /// <summary>

@@ -55,9 +55,13 @@ public sealed partial class CreationsPage
     } = [];
 
     /// <summary>Begins with what players show each other.</summary>
-    public void ShowEverybodys()
+    public void ShowEverybodys() => Show(CreationShelf.Public);
+
+    public void ShowOwn() => Show(CreationShelf.Own);
+
+    private void Show(CreationShelf shelf)
     {
-        _shelves.Index = (int)CreationShelf.Public;
+        _shelves.Index = (int)shelf;
         List();
     }
 

@@ -118,6 +118,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public override void List()
     {
+        _toCheck?.Visible = IsModerator;
         PictureCard.Shape(_list.List, IsShared, IsWide, Tells is not null);
         Naming.Visible = Present is not null && Shown == CreationShelf.Own;
         Choose(null);

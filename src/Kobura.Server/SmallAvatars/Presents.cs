@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
 using Kobura.Server.Bag;
@@ -17,7 +18,8 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
     /// <summary>The thing and the friend; refuses with the reason if it can't be given.</summary>
-    public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Player giver, string name)
+    /// <param name="item">What the giver saw in the first cell. Another window may have put something else there.</param>
+    public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Player giver, string name, string item)
     {
         var friend = await db.Players.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false);
         if (friend is null || (await players.Of(giver.Id, [friend.Id]).ConfigureAwait(false))[friend.Id].Ties != Ties.Friends)
@@ -28,6 +30,11 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Place == BagPlace.Bag && g.Cell == 0).ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
         {
             throw new Refusal("There is nothing in the first cell of your bag");
+        }
+
+        if (thing.Id.ToString(CultureInfo.InvariantCulture) != item)
+        {
+            throw new Refusal("Your bag was changed in another window");
         }
 
         // Whoever has no weapon gets a new one for nothing.
@@ -45,9 +52,9 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Call it inside a transaction.</summary>
-    public async Task<string> Give(Player giver, string name)
+    public async Task<string> Give(Player giver, string name, string item)
     {
-        var (thing, kind, friend) = await Check(giver, name).ConfigureAwait(false);
+        var (thing, kind, friend) = await Check(giver, name, item).ConfigureAwait(false);
 
         // An older picture of the bag, which still has it, can't be saved any more.
         giver.BagVersion++;

@@ -4,7 +4,9 @@ using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
 using Xunit;
 
@@ -34,6 +36,8 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("\"Save 2\" is gone", "Weg ist \"Save 2\"")]
     [InlineData("\"Straw hat\" is gone", "Weg ist \"Strohhut\"")]
     [InlineData("'Mika's cat' is gone", "Weg ist 'Mika's cat'")]
+    [InlineData("Mika is gone", "Weg ist Mika")]
+    [InlineData("Red Eggs Found 1/8", "Red Eier: 1/8")]
     [InlineData("Mika", "Mika")]
     [InlineData("0.25 s", "0,25 s")]
     [InlineData("Ready in 2.5 s", "Fertig in 2,5 s")]
@@ -47,6 +51,7 @@ public sealed partial class TranslationTests : IDisposable
             ["Loading . . ."] = "Lädt",
             ["{} of {} are here"] = "{} von {} sind da",
             ["{} is gone"] = "Weg ist {}",
+            ["{} Eggs Found {}/{}"] = "{} Eier: {}/{}",
             ["Straw hat"] = "Strohhut",
             ["Ready in {} s"] = "Fertig in {} s",
             ["0.5"] = "0,5",
@@ -99,6 +104,17 @@ public sealed partial class TranslationTests : IDisposable
         string[] missing = [.. Told().Where(t => texts.Say(t) == t).Distinct()];
         Assert.True(missing.Length == 0, string.Join('\n', missing));
         Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
+    }
+
+    [Fact]
+    public void Lists_to_choose_from_are_in_every_language()
+    {
+        var texts = TranslationManager.Instance;
+        texts.switchTranslation("localization_ja");
+        string[] tables = ["poses", "styles", "animals"];
+        Assert.Empty(tables.SelectMany(static t => ActionOption.Groups(t).Concat(ActionOption.Groups(t).SelectMany(g => ActionOption.Read(t, g)).Select(static o => o.Text)))
+            .Concat(ActionOption.Groups("equipment").SelectMany(static g => ActionOption.Read("equipment", g)).Select(static o => o.Text))
+            .Concat(PhotoSpot.All.Select(static s => s.Caption)).Where(t => texts.Say(t) == t).Distinct());
     }
 
     [Fact]

@@ -111,6 +111,7 @@ public sealed class SmallMenuTests : IDisposable
         var plain = new GearRoll(0, 0, 0, 0, 0, 0, 0);
         _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 0, [new(7, "Shields/1", BagPlace.Bag, 0, plain), new(8, "Rings/1", BagPlace.Bag, 1, plain)], 20, 15));
         _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Stranger","Ties":1}}]}""";
+        _game.Web.Replies["checkIfSlotsAreFreeFor"] = "OK†There is room";
         _game.Web.Replies["transferItem"] = "OK†Your friend has it now";
         Screens.Open<BagMenu>();
         Wait(() => Screens.Find("present") is not null);
@@ -118,10 +119,11 @@ public sealed class SmallMenuTests : IDisposable
         Wait(() => Screens.Find("Ren") is not null);
         Assert.Equal((GearKind.Find("Shields/1")!.Name, null), (Screens.Find<Label>("present-thing")!.Text, Screens.Find("Stranger")));
         Screens.Click("Ren");
-        _game.World.Run(0.2f);
+        Wait(() => Screens.Find("yes") is not null);
         Screens.Click("yes");
         Wait(() => Notice() == "Your friend has it now");
-        Assert.Equal("Ren", Assert.Single(Asked("transferItem"))["usernameToGiveItem"]);
+        var told = Assert.Single(Asked("transferItem"));
+        Assert.Equal(("Ren", "7"), (told["usernameToGiveItem"], told["item"]));
     }
 
     private IEnumerable<Dictionary<string, string>> Asked(string func) => _game.Web.Asked.Where(a => a["func"] == func);

@@ -115,13 +115,16 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         var bag = await Bag(ann);
         BagSpot[] spots = [new(bag.Items[0].Id, BagPlace.Bag, 0)];
         await _web.Ask(ann, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", JsonSerializer.Serialize(spots)), ("thrown", ""));
-        Assert.StartsWith("FAIL†", await _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend)), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Give(), StringComparison.Ordinal);
         await _web.Ask(ann, "addNewFriend", ("new_friend", $"{(await _web.Profile(ben)).GetProperty("accountNumber")}"));
         await _web.Ask(ben, "addNewFriend", ("new_friend", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
-        string[] given = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend))));
+        Assert.StartsWith("FAIL†", await Give(another: 1), StringComparison.Ordinal);
+        string[] given = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Give()));
         Assert.Single(given, static r => r.StartsWith("OK†", StringComparison.Ordinal));
         Assert.Equal((0, bag.Items[0].Kind, BagPlace.New), ((await Bag(ann)).Items.Count, (await Bag(ben)).Items.Single() is var got ? got.Kind : "", got.Place));
         Assert.StartsWith("CHANGED†", await _web.Ask(ann, "saveInventory", ("bag_version", $"{bag.Version + 1}"), ("payload", "[]"), ("thrown", "")), StringComparison.Ordinal);
+
+        Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
     }
 
     private Task<string> Buy(string who, string item) => _web.Ask(who, "unlockItem", ("optionItem", item));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
 namespace Kobura.Tour;
@@ -52,6 +53,37 @@ internal static class FightStops
         g.Watch(2f);
         g.Picture("done-challenges");
     }
+
+    /// <summary>Past the river with a student who comes along, until the creeps that wait there are beaten.</summary>
+    [Stop(54)]
+    public static void Riverside(Guide g)
+    {
+        g.Click("Places");
+        g.Click("School town");
+        g.Until(static () => GameState.World.First<CreepTrap>() is not null && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady, "the town");
+        g.Watch(3f);
+        var player = Avatar.Own(GameState.World)!.Object;
+        var friend = GameState.World.All<Mind>().Where(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN)
+            .MinBy(m => Vector3.Distance(m.Transform.Position, player.Transform.Position))!;
+        friend.ComeAlong(player);
+        g.WalkTo(ByTheTrap(AllStaticMemberVariable.Tag.WEAPON_RIFLE));
+        g.Watch(1f);
+        g.Press(Key.E);
+        g.Watch(1f);
+        g.Press(Key.Tab);
+        g.WalkTo(GameState.World.First<CreepTrap>()!.Transform.Position);
+        g.Until(static () => GameState.World.All<Creep>().Count > 0, "the creeps");
+        g.Until(() => player.Get<Life>() is { Left: < Life.Full }, "a creep that bumps into the player");
+        g.Picture("bumped");
+        g.Until(static () => GameState.World.First<PaintBox>() is not null, "a companion who beats a creep");
+        g.Picture("box-of-a-creep");
+        g.WalkTo(GameState.World.First<PaintBox>()!.Transform.Position);
+        g.Until(() => player.Get<Paints>()!.Left(PaintKind.Power) > 0, "power paint");
+        g.Picture("power-paint");
+    }
+
+    private static Vector3 ByTheTrap(string tag) => GameState.World.FindAllTagged(tag)
+        .Select(static t => t.Transform.Position).MinBy(static p => Vector3.Distance(p, GameState.World.First<CreepTrap>()!.Transform.Position));
 
     /// <summary>A blaster sways, and mice run: it may take some shots.</summary>
     private static void ShootDown(Guide g, RangeTarget target)

@@ -335,9 +335,10 @@ internal static class SurfaceShader
         #endif
             vec3 light = mix(shade, bright, lit);
         #ifdef LAMPS
-            // Lamps fill what is dark and never outshine the day.
-            vec3 lamp = min(lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y), 1.0);
-            light += lamp * max(vec3(1.02) - light, 0.0);
+            // Lamps fill what is dark with their colour and never outshine the day: pale walls beside them stay warm and keep their edges.
+            vec3 lamp = lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y);
+            float power = max(max(lamp.r, max(lamp.g, lamp.b)), 0.001);
+            light += min(1.5 * power / (1.0 + power), 1.0) * max(lamp * 0.98 / power - light, 0.0);
         #endif
             vec3 color = base.rgb * light;
         #ifdef GLOSSY

@@ -77,7 +77,19 @@ public sealed class LandsMenu : SideMenu
         var begin = new Button("", null, Roles.Quiet, land.IsDefault ? "star-full" : "star") { Name = "begin " + land.Name, Tip = "Your rooms begin with it", Padding = 6f };
         var delete = new Button("", null, Roles.Quiet, "trash") { Name = "delete " + land.Name, Tip = "Delete it", Padding = 6f };
         load.Clicked = () => Fetch(load, number, Load);
-        begin.Clicked = () => Send("changeDefaultMap", begin, [new("voxel_map_id", number)], () =>
+        begin.Clicked = () =>
+        {
+            if (Ground is { IsAlone: false, IsCreators: true, Cubes.Count: > 0 })
+            {
+                Interface.Ask("Another land for everybody?", "It comes now, in place of all that stands here. Keep this land under a name first if you want it back.", "Load it", Begin, destroys: true);
+            }
+            else
+            {
+                Begin();
+            }
+        };
+        delete.Clicked = () => Interface.Ask("Delete this land?", $"\"{land.Name}\" is gone for good then.", "Delete it", () => Send("deleteVoxelMap", delete, [new("voxel_map_id", number)], List), destroys: true);
+        void Begin() => Send("changeDefaultMap", begin, [new("voxel_map_id", number)], () =>
         {
             List();
             if (Ground is { IsAlone: false, IsCreators: true })
@@ -85,7 +97,7 @@ public sealed class LandsMenu : SideMenu
                 Fetch(begin, number, text => Ground?.Load(text));
             }
         });
-        delete.Clicked = () => Interface.Ask("Delete this land?", $"\"{land.Name}\" is gone for good then.", "Delete it", () => Send("deleteVoxelMap", delete, [new("voxel_map_id", number)], List), destroys: true);
+
         return new Panel
         {
             Role = Roles.Card,

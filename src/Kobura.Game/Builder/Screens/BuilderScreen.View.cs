@@ -46,6 +46,7 @@ public sealed partial class BuilderScreen
             {
                 new KeyLegend(
                     (new[] { "WalkAhead", "WalkLeft", "WalkBack", "WalkRight" }.Select(Hint), "Move the view"),
+                    (new[] { "Jump", "Crawl" }.Select(Hint), "Up and down"),
                     ([Hint("TurnView")], "Look around"),
                     (["Mouse wheel"], "Nearer or farther")),
             },

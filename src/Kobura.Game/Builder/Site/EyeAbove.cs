@@ -5,8 +5,8 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking or the
-/// middle button move what it looks at.
+/// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking, jumping
+/// and crawling or the middle button move what it looks at.
 /// </summary>
 public sealed class EyeAbove : Component
 {
@@ -47,7 +47,7 @@ public sealed class EyeAbove : Component
             }
         }
 
-        var wish = new Vector3(Axis("WalkRight") - Axis("WalkLeft"), 0f, Axis("WalkAhead") - Axis("WalkBack")) * seconds;
+        var wish = new Vector3(Axis("WalkRight") - Axis("WalkLeft"), Axis("Jump") - Axis("Crawl"), Axis("WalkAhead") - Axis("WalkBack")) * seconds;
         wish += input.IsDown(PointerButton.Middle) ? new Vector3(-input.PointerMoved.X, 0f, input.PointerMoved.Y) * 0.0016f : Vector3.Zero;
         Move(Vector3.Transform(wish * _distance, Angles.ToRotation(0f, _around, 0f)));
         Follow();

@@ -54,7 +54,7 @@ public sealed class BlasterSkinMenu : SideMenu
             Children =
             {
                 new Row { Gap = 8f, Children = { _blaster, _side, new Button("", () => Do("clearCustomizedWeapon", new ExtraParam("weapon", Chosen.Name)), Roles.Quiet, "trash") { Name = "clear", Tip = "Take the pictures off this blaster" } } },
-                new Row { Gap = 8f, Children = { new Button("Choose a picture", Choose, icon: "photo") { Name = "choose", Grow = 1f }, new Button("Template", SaveTemplate, icon: "down") { Name = "template", Tip = "A picture of this blaster to paint on" } } },
+                new Row { Gap = 8f, Children = { new Button("Choose a picture", Choose, icon: "picture") { Name = "choose", Grow = 1f }, new Button("Template", SaveTemplate, icon: "down") { Name = "template", Tip = "A picture of this blaster to paint on" } } },
                 _preview,
                 skins,
             },

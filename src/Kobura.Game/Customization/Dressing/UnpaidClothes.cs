@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Dressing;
 internal static class UnpaidClothes
 {
     /// <summary>Leaves them out of a whole look and tells how many there were. Uniform, hair and eyes stay those from before.</summary>
-    public static int LeaveOut(EquippedKobura look, EquippedKobura before, Goods goods)
+    public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods goods)
     {
         int count = 0;
         foreach (var slot in OutfitSlot.All.Where(slot => IsUnpaid(slot.Key(look))))

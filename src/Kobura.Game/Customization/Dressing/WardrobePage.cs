@@ -29,7 +29,7 @@ public sealed partial class WardrobePage : Column
     private IReadOnlyList<JSONUniform> _things = [];
 
     // What must be unlocked, for points or for nothing; null where all is open.
-    private Goods? _goods;
+    private ShopGoods? _goods;
 
     // The slots whose colour the player chooses: one, or both of a pair.
     private IReadOnlyList<string> _dyed = [];
@@ -44,7 +44,7 @@ public sealed partial class WardrobePage : Column
         Show(1);
         if (!isGirl && (CostsPoints || AllStaticMemberVariable.BUILD_QUESSA_QZ))
         {
-            Goods.Load(owner, goods =>
+            ShopGoods.Load(owner, goods =>
             {
                 _goods = goods;
                 PictureCard.Shape(_list, hasCaptions: true);

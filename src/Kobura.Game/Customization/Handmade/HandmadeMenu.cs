@@ -20,7 +20,10 @@ public sealed class HandmadeMenu : SideMenu
 {
     private const int PagesBetweenAds = 7;
 
-    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Yours", "Worn", "Makers", "Clone"] : ["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
+    /// <summary>Number of the tab with the player's own things.</summary>
+    private const int Built = 1;
+
+    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
 
     private int _pages;
 
@@ -34,6 +37,17 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
+    /// <summary>Who comes from the workbench finds there what they built.</summary>
+    public static void ComeBack(World world)
+    {
+        if (world.Get<Workbench>() is { IsLeft: true } bench)
+        {
+            bench.IsLeft = false;
+            Open(world, MenuDoor.Others.First(static d => d.Screen == "handmade"));
+            world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
+        }
+    }
+
     protected override Widget Content()
     {
         var (online, own, worn, makers, clones) = (Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
@@ -41,6 +55,12 @@ public sealed class HandmadeMenu : SideMenu
         {
             AudioManagerArchive.Instance.playAudioClick();
             Show();
+        };
+        own.Uploaded = () =>
+        {
+            _tabs.SetSilently(0);
+            Show();
+            online.ShowOwn();
         };
         Show();
         return new Column
@@ -78,7 +98,7 @@ public sealed class HandmadeMenu : SideMenu
             ThingWearing.Choose(this, thing, new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 });
             return true;
         },
-        Nothing = "Build something on the workbench and upload it at \"Yours\". Then you can show it to others.",
+        Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
         IsShared = true,
         OnlyAdminsDecide = true,
         IsLasting = true,

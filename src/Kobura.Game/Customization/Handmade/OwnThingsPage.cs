@@ -42,6 +42,9 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
+    /// <summary>Told when a thing is online, where it can be handed in.</summary>
+    public Action? Uploaded { get; set; }
+
     public override void List()
     {
         var all = OwnThings.Names;
@@ -161,7 +164,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
         (Actions.Enabled, _all.Enabled) = (true, true);
         if (done > 0)
         {
-            Tell(true, names.Length == 1 ? "Uploaded. Hand it in at \"Find\", Yours." : string.Create(CultureInfo.CurrentCulture, $"{done} things are online now"));
+            Tell(true, names.Length == 1 ? "Uploaded. Choose it here to show it to others." : string.Create(CultureInfo.CurrentCulture, $"{done} things are online now"));
+            Uploaded?.Invoke();
         }
     }
 }

@@ -117,6 +117,7 @@ public sealed class PaintMenu : SideMenu
             },
             Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
+            OnlyAdminsDecide = true,
             GoesOn = true,
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
             Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],

@@ -282,7 +282,7 @@ public sealed partial class BagMenu : SideMenu
         }
         else
         {
-            PresentPage.Open(World, thing.Kind, this);
+            PresentPage.Open(World, thing, this);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed partial class ExtraMenu
         return new Widget { Children = { _content, _state } };
     }
 
-    private void Show(Goods goods)
+    private void Show(ShopGoods goods)
     {
         _points.Text = $"Unlock points: {goods.points}";
         _spins.Text = $"Spins: {goods.spins}";

@@ -109,7 +109,7 @@ public sealed partial class RuneMenu
                     Children =
                     {
                         new Icon(sign.ID == 0 ? "close" : sign.Symbol, 30f),
-                        isOpen ? null : new Label($"<icon=gem> {sign.Stars}", Roles.Caption) { Rich = true },
+                        isOpen ? null : new Label($"<icon={(goesByLevel ? "trophy" : "gem")}> {sign.Stars}", Roles.Caption) { Rich = true },
                     },
                 },
             },

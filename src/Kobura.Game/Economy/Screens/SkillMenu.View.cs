@@ -12,7 +12,7 @@ public sealed partial class SkillMenu
 
     protected override Widget Content() => new Widget { Children = { new Column { Gap = 12f, Children = { _balance, _skills } }, _state } };
 
-    private void Show(Goods goods)
+    private void Show(ShopGoods goods)
     {
         _balance.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
         _skills.Children.Clear();

@@ -26,7 +26,7 @@ public static class MenuAvatar
             return;
         }
 
-        Goods.Load(avatar, goods =>
+        ShopGoods.Load(avatar, goods =>
         {
             int unpaid = goods is null ? 0 : UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
             Put(world, worn);

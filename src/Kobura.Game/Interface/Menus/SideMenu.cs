@@ -161,7 +161,7 @@ public abstract class SideMenu : Screen
         StandStill(false);
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
-            Interface.NoticeMargin = 0f;
+            Interface.NoticeMargin = Interface.Screen<MapHud>() is null ? 0f : MapHud.NoticeMargin;
             Camera?.IsLocked = false;
             CameraManagerStoryMode.Show(World, "DEFAULT");
         }

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -64,6 +65,7 @@ public sealed class InitStuffForStartScene : Component
         }
 
         WelcomeAIManager.Greet(this);
+        HandmadeMenu.ComeBack(World);
         AdsEngine.showADS_Engine();
     }
 

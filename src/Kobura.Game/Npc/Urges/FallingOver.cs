@@ -29,7 +29,7 @@ public static class FallingOver
         Range = 3f,
         Height = 0.3f,
         Weight = 4f,
-        Extra = static who => who.Name,
+        Extra = static who => TranslationManager.Instance.Say(who.Name),
     };
 
     /// <summary>Lays somebody down until the time is over or somebody lifts them.</summary>

@@ -101,7 +101,7 @@ public sealed partial class SchoolWatch
             Children =
             {
                 new Label(l.Time, Roles.Caption) { Verbatim = true, Wrap = false },
-                new Label(l.Who.Split(' ')[0]) { Verbatim = true, Bold = true, TextSize = 13f, Wrap = false },
+                new Label(l.Who) { Bold = true, TextSize = 13f, Wrap = false },
                 new Label(l.Text) { TextSize = 13f, Wrap = false, Grow = 1f },
             },
         }) ?? []);

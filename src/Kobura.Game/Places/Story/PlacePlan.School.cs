@@ -16,7 +16,7 @@ public sealed partial class PlacePlan
         var (x, z) = (line.Number(1), line.Number(2));
         float width = line.Number("width", SchoolPlan.RoomWidth);
         float depth = SchoolPlan.RoomDepth;
-        _rooms.Add(new Room(line[0], new Vector2(x, z), new Vector2(x + width, z + depth), line));
+        _rooms.Add(new PlanRoom(line[0], new Vector2(x, z), new Vector2(x + width, z + depth), line));
         var curtain = line.Color("curtain", Palette.Sky);
         int windows = (int)MathF.Round(width / 2.75f);
         for (int i = 0; i < windows; i++)

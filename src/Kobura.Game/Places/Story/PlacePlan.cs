@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>A place of the story, drawn from the text under its scene's name in the folder "places".</summary>
 public sealed partial class PlacePlan
 {
-    private readonly List<Room> _rooms = [];
+    private readonly List<PlanRoom> _rooms = [];
     private readonly List<Hole> _holes = [];
     private readonly List<Action<Model>> _outside = [], _inside = [];
     private readonly List<PlanDoor> _doors = [];
@@ -126,7 +126,7 @@ public sealed partial class PlacePlan
         switch (line.Field)
         {
             case "room":
-                _rooms.Add(new Room(line));
+                _rooms.Add(new PlanRoom(line));
                 break;
             case "indoors":
                 // What follows stands in rooms on this land, and is lit like them.

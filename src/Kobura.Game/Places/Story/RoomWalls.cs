@@ -11,7 +11,7 @@ internal static class RoomWalls
 {
     private const float Near = 0.05f;
 
-    public static void Draw(Model m, IReadOnlyList<Room> rooms, IReadOnlyList<Hole> holes)
+    public static void Draw(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes)
     {
         for (int axis = 0; axis < 2; axis++)
         {
@@ -23,7 +23,7 @@ internal static class RoomWalls
     }
 
     /// <summary>All walls on one straight line; <paramref name="axis"/> says whether all its points share their X (0) or Z (1).</summary>
-    private static void Along(Model m, IReadOnlyList<Room> rooms, IReadOnlyList<Hole> holes, int axis, float line)
+    private static void Along(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes, int axis, float line)
     {
         int other = 1 - axis;
         float[] ends = [.. rooms.Where(r => r.Min[axis] == line || r.Max[axis] == line).SelectMany(r => new[] { r.Min[other], r.Max[other] }).Distinct().Order()];
@@ -38,7 +38,7 @@ internal static class RoomWalls
             }
         }
 
-        (Room? Before, Room? After) Sides(int i)
+        (PlanRoom? Before, PlanRoom? After) Sides(int i)
         {
             float middle = (ends[i] + ends[i + 1]) / 2f;
             return (rooms.FirstOrDefault(r => r.Max[axis] == line && r.Min[other] < middle && middle < r.Max[other]),
@@ -46,7 +46,7 @@ internal static class RoomWalls
         }
     }
 
-    private static void Raise(Model m, IReadOnlyList<Hole> holes, int axis, float line, float low, float high, (Room? Before, Room? After) sides)
+    private static void Raise(Model m, IReadOnlyList<Hole> holes, int axis, float line, float low, float high, (PlanRoom? Before, PlanRoom? After) sides)
     {
         if ((sides.Before ?? sides.After) is not { } inside)
         {

@@ -71,7 +71,8 @@ public static class TownPlaces
         new(44f, 0f, 9f), new(50f, 0f, 15f), new(49f, 0f, 25f), new(40f, 0f, 29f), new(31f, 0f, 24f), new(21f, 0f, 24f),
     ];
 
-    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 60f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, -2f), new(-46.6f, 0f, 40f), new(-46.6f, 0f, 50f)];
+    // On both sides of the creeps' trap, so that whoever walks into it is soon seen.
+    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
 
     private static readonly Vector3[] Arena = [new(20f, 0f, 10f), new(46f, 0f, 10f), new(46f, 0f, 25f), new(20f, 0f, 25f), new(33f, 0f, 22f)];
 

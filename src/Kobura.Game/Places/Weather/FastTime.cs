@@ -16,7 +16,7 @@ public static class FastTime
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
         static world => world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
-            : IsOn(world) ? new("play", "Let time run as usual") : new("next", "Let time run four times as fast"),
+            : IsOn(world) ? new("play", "Normal time") : new("next", "Fast forward"),
         static world => world.Time.Scale = IsOn(world) ? 1f : VeryFast);
 
     public static bool IsOn(World world) => world.Time.Scale > 1f;

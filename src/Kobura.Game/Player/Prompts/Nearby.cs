@@ -53,7 +53,7 @@ public sealed class Nearby : AvatarPart
         AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
         "Nobody is near you",
-        (_, girl, far) => ActionRow.To(FallingOver.IsDown(girl) ? girl.Name + " K.O." : girl.Name, () => RowsFor("STUDENT", girl), "person") with { Note = far, Verbatim = true });
+        (_, girl, far) => ActionRow.To(TranslationManager.Instance.Say(girl.Name) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with { Note = far, Verbatim = true });
 
     /// <summary>Lists doors, seats and other things, and lets the nearest light up.</summary>
     [MenuAction(Page, "V4")]

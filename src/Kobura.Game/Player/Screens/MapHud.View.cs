@@ -35,6 +35,13 @@ public sealed partial class MapHud
 
     protected override Widget Build()
     {
+        // The name of the place comes and goes: beside it, buttons would move away from the pointer.
+        Corner.Children.Add(new Panel
+        {
+            Role = Roles.Hud,
+            Padding = new Edges(16f, 0f),
+            Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
+        });
         foreach (var kind in Doors.All<ClockButton>())
         {
             var shown = new Button("", () => kind.Press(World), Roles.Button) { Name = kind.Name, MinWidth = 50f, Padding = 8f, Visible = false };
@@ -42,12 +49,6 @@ public sealed partial class MapHud
             Corner.Children.Add(shown);
         }
 
-        Corner.Children.Add(new Panel
-        {
-            Role = Roles.Hud,
-            Padding = new Edges(16f, 0f),
-            Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
-        });
         Corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
         return new Widget { Children = { _phone, _crosshair, _offered, _hints, Corner, BelowCorner, _photo } };
     }

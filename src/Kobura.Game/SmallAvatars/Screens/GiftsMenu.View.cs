@@ -44,5 +44,10 @@ public sealed partial class GiftsMenu
         };
     }
 
-    private static Row Need(string name, ProgressBar bar, Widget filledBy) => new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Width = 110f, Wrap = false }, bar, filledBy } };
+    /// <summary>What fills it has the same room everywhere, so that both bars are of one length.</summary>
+    private static Row Need(string name, ProgressBar bar, Widget filledBy)
+    {
+        filledBy.Anchor = Anchor.Right;
+        return new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Width = 110f, Wrap = false }, bar, new Widget { Width = 64f, Children = { filledBy } } } };
+    }
 }

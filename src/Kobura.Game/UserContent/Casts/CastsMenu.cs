@@ -46,7 +46,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         Present = Casts.Now,
         IsWhole = static cast => cast.IsWhole(),
-        Apply = Show,
+        Apply = cast => Show(cast, _near.Value),
         GoesOn = true,
         Pictures = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
@@ -58,12 +58,13 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         Present = () => Casts.Now() is { } now ? Encoding.UTF8.GetBytes(Records.ToJson(now)) : null,
         TakePicture = done => ViewPicture.Take(World, done),
-        Apply = (_, data) =>
+        Apply = (listed, data) =>
         {
             var cast = Read(data);
             if (cast is not null)
             {
-                Show(cast);
+                // Where others arranged them may be a wall here, or the far end of the map.
+                Show(cast, isNear: _near.Value || !(listed.IsOwn || IsAtHome(cast)));
             }
 
             return cast is not null;
@@ -82,7 +83,10 @@ public sealed class CastsMenu : KeptHereAndOnline
 
     private static CastRecord? Read(byte[] data) => Records.TryFromJson<CastRecord>(Encoding.UTF8.GetString(data)) is { } cast && cast.IsWhole() ? cast : null;
 
-    private void Show(CastRecord cast)
+    /// <summary>Whether the world in which they stood is the one that stands here.</summary>
+    private bool IsAtHome(CastRecord cast) => cast.MAP_ID > 0 && cast.MAP_ID == World.First<WorldLook>()?.Number;
+
+    private void Show(CastRecord cast, bool isNear)
     {
         if (!Casts.MayLoad)
         {
@@ -93,7 +97,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         // The player may have left the menu by then.
         var world = World;
         Interface.Notice("They are coming");
-        if (_near.Value && Avatar.Own(World)?.Transform is { } player && UIOptions.Instance.mainCamera1 is { } view)
+        if (isNear && Avatar.Own(World)?.Transform is { } player && UIOptions.Instance.mainCamera1 is { } view)
         {
             cast.FaceFrom(player.Position, view.Transform.Forward);
         }

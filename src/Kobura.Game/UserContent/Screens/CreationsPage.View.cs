@@ -11,7 +11,7 @@ public sealed partial class CreationsPage
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
-    private readonly DropDown _stars = new(["Stars", "1+", "2+", "3+", "4+", "5"]) { Name = "least-stars", Width = 92f, Visible = false, Tip = "Only those with so many stars" };
+    private readonly DropDown _stars = new(["Stars", "1+", "2+", "3+", "4+", "5"]) { Name = "least-stars", Width = 102f, Visible = false, Tip = "Only those with so many stars" };
     private readonly List<DropDown> _facets = [];
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
@@ -29,6 +29,7 @@ public sealed partial class CreationsPage
     private readonly Button _larger = Action("larger", "search", "Look at its picture");
     private readonly Button _retake = Action("new-picture", "camera", "A new picture of what you see now");
     private readonly List<Button> _more = [];
+    private Button? _toCheck;
 
     private readonly Toggle _plain = new("Last") { Name = "plain", Tip = "Not well made: lists have it last" };
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
@@ -96,20 +97,18 @@ public sealed partial class CreationsPage
         }
     }
 
-    private void AddShelf(string name, string icon)
+    private Button AddShelf(string name, string icon)
     {
         var tab = _shelves.Add("", icon);
         (tab.Name, tab.Tip) = (name, name);
+        return tab;
     }
 
     private void BuildSharing()
     {
         AddShelf("Favourites", "star");
         AddShelf("Liked", "heart");
-        if (IsModerator)
-        {
-            AddShelf("To check", "shield");
-        }
+        _toCheck = AddShelf("To check", "shield");
 
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";

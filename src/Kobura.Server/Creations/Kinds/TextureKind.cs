@@ -18,6 +18,8 @@ public sealed class TextureKind : CreationKind
 
     public override int LargestData => 2_400_000;
 
+    public override bool OnlyAdminsDecide => true;
+
     public override IReadOnlyList<string> Facets => [Outfit];
 
     public override IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text)

@@ -18,6 +18,9 @@ public sealed class Workbench : WorldSystem
     /// <summary>Whose thing the player hangs on the avatar, to upload it so; null for something of the player's own.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
 
+    /// <summary>Whether the player has just gone back from it to the start menu.</summary>
+    public bool IsLeft { get; set; }
+
     /// <summary>Clears the bench for something else.</summary>
     /// <param name="name">Where it is kept; empty for something new.</param>
     public void Lay(HandmadeThing thing, string name = "")

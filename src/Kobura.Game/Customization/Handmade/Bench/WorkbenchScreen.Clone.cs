@@ -76,7 +76,7 @@ public sealed partial class WorkbenchScreen
         {
             AudioManagerArchive.Instance.playAudioSucess();
             _cloneName.Text = "";
-            Interface.Notice("Uploaded. Hand it in at \"Find\", Yours.", Roles.Success);
+            Interface.Notice("Uploaded. Show it to others at \"Find\", \"Yours\".", Roles.Success);
         });
     }
 }

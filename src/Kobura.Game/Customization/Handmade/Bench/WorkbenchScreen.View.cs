@@ -19,6 +19,7 @@ public sealed partial class WorkbenchScreen
     private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 50f, Gap = 2f, Grow = 1f };
+    private readonly Label _hint = new("", Roles.Caption) { Name = "hint" };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
     private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
@@ -70,7 +71,7 @@ public sealed partial class WorkbenchScreen
                 Gap = 8f,
                 Children =
                 {
-                    _title, _wayRow, _rows,
+                    _title, _wayRow, _hint, _rows,
                     new Row { Gap = 2f, Children = { _weight, _undo, _redo } },
                     new Row { Gap = 2f, Children = { _person, _free, new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f }, new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f } } },
                     IsClone ? CloneTools() : new Row
@@ -78,8 +79,8 @@ public sealed partial class WorkbenchScreen
                         Gap = 6f,
                         Children =
                         {
-                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f }, new Button("", SaveAs, Roles.Button, "copy") { Name = "save-as", Tip = "Save it under another name" },
-                            new Button("", Clear, Roles.Button, "plus") { Name = "clear", Tip = "Begin something new" },
+                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f }, new Button("", SaveAs, Roles.Quiet, "copy") { Name = "save-as", Tip = "Save it under another name", Padding = 10f },
+                            new Button("", Clear, Roles.Quiet, "plus") { Name = "clear", Tip = "Begin something new", Padding = 10f },
                         },
                     },
                 },
@@ -118,6 +119,8 @@ public sealed partial class WorkbenchScreen
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");
         int weight = _thing.Parts.Weight;
         _weight.Text = Wears && _way is { } way ? $"Weighs {weight * way.mappings.Count}" : $"Weighs {weight}";
+        _hint.Text = Wears ? "Choose at the left where it is worn." : "Choose parts at the left: they come onto the table.";
+        _hint.Visible = Wears ? _way is not { mappings.Count: > 0 } : !_thing.Parts.All.Any();
         if (!Wears)
         {
             _rows.Show([.. _thing.Parts.All], PartRow);

@@ -433,6 +433,7 @@ public sealed partial class WorkbenchScreen : EditScreen
             Bench.Lay(new HandmadeThing());
         }
 
+        Bench.IsLeft = true;
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 }

@@ -16,6 +16,9 @@ public sealed class Worn : Component
     /// <summary>Metres that what is worn stands off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
+    /// <summary>Metres that hats and the like reach over the middle of the head.</summary>
+    internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
+
     /// <summary>True once all that is worn shows.</summary>
     internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
 

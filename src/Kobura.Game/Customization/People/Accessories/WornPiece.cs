@@ -42,6 +42,9 @@ public sealed class WornPiece : Component
     /// <summary>Whether it covers the crown, so that hair lies flat below it.</summary>
     public bool CoversCrown { get; init; }
 
+    /// <summary>Metres that it reaches over the middle of the head, as a hat does; 0 for what isn't worn there or isn't made yet.</summary>
+    internal float OverHead => Bone == "Head" && _made.Length > 0 ? At.Y + _made[0].Bounds.Max.Y : 0f;
+
     /// <summary>Whether both legs are in it, as in a mermaid's tail.</summary>
     public bool HidesLegs { get; init; }
 

@@ -3,11 +3,11 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives a friend what lies in the first cell of the bag; it comes to their new things. Field: usernameToGiveItem. Reply: OK†message,
-/// or FAIL†message.
+/// Gives a friend what lies in the first cell of the bag; it comes to their new things. Fields: usernameToGiveItem; item, the number of what
+/// the player wants to give. Reply: OK†message, or FAIL†message.
 /// </summary>
 public sealed class TransferItem(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok($"Your friend has \"{await presents.Give(ask.Player, ask.Text("usernameToGiveItem")).ConfigureAwait(false)}\" now");
+        Reply.Ok($"Your friend has \"{await presents.Give(ask.Player, ask.Text("usernameToGiveItem"), ask.Text("item")).ConfigureAwait(false)}\" now");
 }

@@ -6,14 +6,14 @@ using Kobura.Game.Places.School;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>A room of a plan: <c>room = Library 0 0 14 8 floor:Wood dado:Teal lamps:tube</c>.</summary>
-internal sealed class Room
+internal sealed class PlanRoom
 {
     private static readonly Color[] Wooden = [Palette.Wood, Palette.WoodLight, Palette.WoodDark];
 
     private readonly string _lamps;
     private readonly string _finish;
 
-    public Room(PlanLine line)
+    public PlanRoom(PlanLine line)
         : this(line[0], line.Point(1), line.Point(3), line)
     {
     }
@@ -22,7 +22,7 @@ internal sealed class Room
     /// <param name="min">South-western corner.</param>
     /// <param name="max">North-eastern corner.</param>
     /// <param name="line">Has its colours.</param>
-    public Room(string name, Vector2 min, Vector2 max, PlanLine line)
+    public PlanRoom(string name, Vector2 min, Vector2 max, PlanLine line)
     {
         (Name, Min, Max) = (name, min, max);
         Height = line.Number("height", SchoolPlan.Storey - 0.2f);

@@ -5,7 +5,7 @@ using Kobura.Game.Places.Building;
 namespace Kobura.Game.Things;
 
 /// <summary>What friends give each other.</summary>
-internal static class Gifts
+internal static class GiftThings
 {
     [CatalogueFamily("gifts")]
     public static void AddTo(Catalogue catalogue)

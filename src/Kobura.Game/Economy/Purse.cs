@@ -4,7 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 
-namespace Kobura.Game.UserContent;
+namespace Kobura.Game.Economy;
 
 /// <summary>
 /// The player's loyalty points. The server gives them, knows all prices and takes them; its replies have the new balance.

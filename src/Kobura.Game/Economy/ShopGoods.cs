@@ -4,7 +4,7 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Economy;
 
 /// <summary>Prices of what can be bought for good, as the server tells them.</summary>
-public sealed class Goods
+public sealed class ShopGoods
 {
     public List<Good> goods = [];
 
@@ -21,6 +21,6 @@ public sealed class Goods
 
     /// <summary>Asks for them; gives null if they can't be had.</summary>
     /// <param name="kind">"clothes" for what the wardrobe sells; usually all else.</param>
-    public static void Load(Component owner, Action<Goods?> done, string kind = "") =>
-        WebApi.Ask(owner, "getGoods", [new("kind", kind)], reply => done(Records.TryFromJson<Goods>(reply.Text) is { goods.Count: > 0 } got ? got : null));
+    public static void Load(Component owner, Action<ShopGoods?> done, string kind = "") =>
+        WebApi.Ask(owner, "getGoods", [new("kind", kind)], reply => done(Records.TryFromJson<ShopGoods>(reply.Text) is { goods.Count: > 0 } got ? got : null));
 }

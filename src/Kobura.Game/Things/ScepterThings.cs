@@ -8,7 +8,7 @@ namespace Kobura.Game.Things;
 /// Magic wands for the stage: a staff with a sign on top. Those marked "A" have little wings. They are of few triangles, for a full
 /// room may hold two each.
 /// </summary>
-internal static class Scepters
+internal static class ScepterThings
 {
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Flower, Emblem.Snow, Emblem.Gem, Emblem.Drop];
 

@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Customization.People;
 
 /// <summary>Ears of animals on top of the hair.</summary>
-internal static class Ears
+internal static class HairEars
 {
     private static readonly Vector3 Front = Vector3.UnitZ;
 
