@@ -21,6 +21,10 @@ namespace Kobura.Game.Economy;
 public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
+
+    /// <summary>In an arm that hangs down a blade points to the ground, not through the face.</summary>
+    private const string Lowered = "RightHand/swings";
+
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
     private Equipment? _hands;
@@ -41,7 +45,7 @@ public sealed class Presence : AvatarPart
     public bool HoldsBig => _hand?.IsBig == true;
 
     /// <summary>Lets somebody hold these; null for nothing.</summary>
-    public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand)
+    public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand, string place = RightHand)
     {
         if (who?.GetOrAdd<Equipment>() is { } equipment)
         {
@@ -51,7 +55,7 @@ public sealed class Presence : AvatarPart
                 held!.Add<LongHandle>();
             }
 
-            equipment.Put(RightHand, held);
+            equipment.Put(place, held);
             equipment.Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
         }
     }
@@ -62,7 +66,7 @@ public sealed class Presence : AvatarPart
         {
             if (reply.IsOk)
             {
-                Hold(Avatar.Own(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]));
+                Hold(Avatar.Own(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]), Lowered);
             }
         });
 

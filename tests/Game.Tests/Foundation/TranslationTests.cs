@@ -4,7 +4,9 @@ using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
 using Xunit;
 
@@ -102,6 +104,17 @@ public sealed partial class TranslationTests : IDisposable
         string[] missing = [.. Told().Where(t => texts.Say(t) == t).Distinct()];
         Assert.True(missing.Length == 0, string.Join('\n', missing));
         Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
+    }
+
+    [Fact]
+    public void Lists_to_choose_from_are_in_every_language()
+    {
+        var texts = TranslationManager.Instance;
+        texts.switchTranslation("localization_ja");
+        string[] tables = ["poses", "styles", "animals"];
+        Assert.Empty(tables.SelectMany(static t => ActionOption.Groups(t).Concat(ActionOption.Groups(t).SelectMany(g => ActionOption.Read(t, g)).Select(static o => o.Text)))
+            .Concat(ActionOption.Groups("equipment").SelectMany(static g => ActionOption.Read("equipment", g)).Select(static o => o.Text))
+            .Concat(PhotoSpot.All.Select(static s => s.Caption)).Where(t => texts.Say(t) == t).Distinct());
     }
 
     [Fact]

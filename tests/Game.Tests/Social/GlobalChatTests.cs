@@ -84,8 +84,12 @@ public sealed class GlobalChatTests : IDisposable
     [Fact]
     public void A_photo_goes_along_with_some_words_unless_its_sign_is_deleted()
     {
-        Says();
+        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann" }, Text = ChatStyles.Photo + "†11†My cat" });
         GlobalChatManager.Show(_game.World, 12);
+        _game.World.Run(0.1f);
+        var screen = Screens.Screen<GlobalChatManager>()!;
+        Assert.NotNull(Screens.Find("photo 11"));
+        Assert.Contains(screen.Root.Tree().OfType<Label>(), static l => l.Text == "My cat");
         Assert.True(Screens.Type("Look"));
         Screens.Press(Key.Enter);
         _game.World.Run(0.1f);

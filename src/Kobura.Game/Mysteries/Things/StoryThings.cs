@@ -188,9 +188,10 @@ internal static class StoryThings
         float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
         var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
 
-        // A box has a clasp in the middle, a card its leaf, a plan its drawing, and an envelope its flap.
-        Write(m, entry.All("front"), new Vector3(0f, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink);
-        Write(m, entry.All("back"), new Vector3(0f, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink);
+        // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
+        float aside = entry["shape"] == "book" ? 0.009f : 0f;
+        Write(m, entry.All("front"), new Vector3(-aside, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink);
+        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
     }
 
