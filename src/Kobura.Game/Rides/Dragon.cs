@@ -22,8 +22,8 @@ public sealed class Dragon : Ride
     // What everybody sees of it at all times: that it flies, and that it holds still as for a picture.
     private const byte Flies = 1, Still = 2;
 
-    // How often in a second it stretches and roars while its rider lets it stand, and for how long.
-    private const float Moody = 3f / 200f, Roars = 3.4f;
+    // How often in a second it stretches and roars while its rider lets it stand, for how long, and how many seconds it always waits.
+    private const float Moody = 3f / 200f, Roars = 3.4f, Patient = 5f;
 
     // Seconds that it takes for anything else.
     private const float Acts = 2.4f;
@@ -196,6 +196,7 @@ public sealed class Dragon : Ride
             Object.Get<Animal>()!.Stand();
         }
 
+        _untilMood = stands && Driver is not null ? _untilMood - seconds : Patient;
         if (stands && _acts <= 0f)
         {
             Idle(seconds);
@@ -222,8 +223,7 @@ public sealed class Dragon : Ride
             AudioManagerArchive.Instance.PlayAt(++_breaths % DeepBreath == 0 ? "dragonBreathing1" : "dragonBreathing2", Transform.Position);
         }
 
-        _untilMood -= seconds;
-        if (_untilMood <= 0f && IsMine && Driver is not null)
+        if (_untilMood <= 0f && IsMine)
         {
             _untilMood = 1f;
             if (World.Random.NextSingle() < Moody)
