@@ -14,9 +14,6 @@ internal static class AttendingLessons
     // So thirsty that one should go and drink.
     private const int Parched = 85;
 
-    // Metres around the place where a class exercises.
-    private const float Field = 7f;
-
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
 
     private static readonly string[] Exercises = ["jump", "clap", "wave-both", "bow-deep", "cheer", "dance"];
@@ -32,7 +29,7 @@ internal static class AttendingLessons
         }
 
         var sitter = mind.Object.Get<Sitter>()!;
-        if (sitter.Seat is { } other && !Lessons.IsIn(place, other))
+        if (sitter.Seat is { } other && !Lessons.IsIn(place, other.Transform.Position))
         {
             yield return Wait.Run(mind.Rest(0f));
         }
@@ -64,7 +61,7 @@ internal static class AttendingLessons
 
     private static IEnumerable<Wait> Exercise(Mind mind, Place place)
     {
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Field), Lessons.Hurry));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Lessons.Field), Lessons.Hurry));
         mind.LookAt(place.Transform.Position);
         while (Lessons.Of(mind) == place)
         {
