@@ -6,7 +6,7 @@ public static class AllStaticQev
 {
     private const int Protections = 10;
 
-    private static readonly string[] randonNumbers =
+    internal static readonly string[] randonNumbers =
     [
         "1101100001000000011100111010110000111111011101001010100110100100",
         "1010101001001010101100111010110010111011011101001010100110010101",
