@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places;
@@ -17,13 +18,20 @@ public sealed class JoiningLessons : Component
     private const float LookEvery = 0.5f;
 
     // Seconds of a lesson from which something is learned.
-    private const float Enough = 40f;
+    private const float Enough = 30f;
+
+    // Who only crosses the sports field hasn't joined anybody.
+    private const float Settled = 2f;
+
+    // Seconds until the player's hands do something else.
+    private const float Busy = 7f;
 
     private Place[] _held = [];
     private DayPhase _phase;
     private Place? _offered;
     private float _untilLook;
     private float _listened;
+    private bool _works;
 
     /// <summary>Whether a class has its lesson there now.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
@@ -41,24 +49,55 @@ public sealed class JoiningLessons : Component
         if (phase != _phase)
         {
             End();
+            Rest(player);
             _phase = phase;
         }
 
         _held = phase == DayPhase.OFF ? [] : [.. Lessons.Held(World)];
         if (IsTakingPart(player))
         {
-            if (_listened == 0f)
+            if (_listened == Settled)
             {
-                Withdraw();
-                World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
+                Begin(player);
+            }
+
+            if (player.Get<Sitter>() is { IsSeated: true } && _listened % Busy < LookEvery)
+            {
+                AttendingLessons.Work(player);
+                _works = true;
             }
 
             _listened += LookEvery;
+        }
+        else
+        {
+            Rest(player);
+            Offer(player);
+        }
+    }
+
+    /// <summary>Once for each lesson, to who isn't in the room already.</summary>
+    private void Offer(SceneObject player)
+    {
+        if (IsLesson(player.Transform.Position))
+        {
+            Withdraw();
         }
         else if (_offered is null && _held.Length > 0 && World.Interface.Screen<MapHud>() is { } hud)
         {
             _offered = _held[0];
             hud.Offer(Key, $"Join the lesson: {TranslationManager.Instance.Say(PlaceNames.Read(_offered.Object.Name))}", ShowWay);
+        }
+    }
+
+    private void Begin(SceneObject player)
+    {
+        Withdraw();
+        World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
+        if (player.Get<Sitter>()?.Seat is { } seat)
+        {
+            // To the board, and to who stands there.
+            World.First<FollowCamera>()?.SwingTo(seat.Transform.WorldAngles.Y);
         }
     }
 
@@ -76,6 +115,16 @@ public sealed class JoiningLessons : Component
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
+
+    /// <summary>The hands are free again.</summary>
+    private void Rest(SceneObject player)
+    {
+        if (_works)
+        {
+            _works = false;
+            player.Get<Animator>()?.Play(PersonController.Free, PersonController.Arms, blend: 0.5f);
+        }
+    }
 
     private void End()
     {

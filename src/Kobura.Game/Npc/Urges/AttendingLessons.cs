@@ -21,6 +21,10 @@ internal static class AttendingLessons
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
+    /// <summary>Who sits at a desk writes, listens or thinks for a while.</summary>
+    internal static void Work(SceneObject pupil) =>
+        pupil.Get<Animator>()?.Play(AtDesk[pupil.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
+
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         if (Lessons.Of(mind) is not { } place)
@@ -43,7 +47,7 @@ internal static class AttendingLessons
         {
             while (Lessons.Of(mind) == place)
             {
-                mind.Object.Get<Animator>()?.Play(AtDesk[mind.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
+                Work(mind.Object);
                 yield return Wait.Seconds(5f + (mind.World.Random.NextSingle() * 5f));
             }
 
