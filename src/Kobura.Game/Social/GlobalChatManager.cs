@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Cards;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
