@@ -30,7 +30,7 @@ public sealed class Speaker : WorldSystem
 
     internal object Door { get; } = new();
 
-    internal Room Room { get; } = new(seconds: 1.1f);
+    internal Echoes Echoes { get; } = new(seconds: 1.1f);
 
     /// <summary>How many sounds can be heard now.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);

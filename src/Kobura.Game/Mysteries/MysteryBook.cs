@@ -32,6 +32,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The day that is played, or was chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
 
+    /// <summary>Number of the showcase that the owner arranges; 0 for the one without a name.</summary>
+    public int Showcase { get; set; }
+
     /// <summary>All days and quests, with what is solved.</summary>
     public JSONSolvedQuests Progress => _notes.Told;
 

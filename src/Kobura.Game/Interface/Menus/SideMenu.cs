@@ -20,6 +20,10 @@ public abstract class SideMenu : Screen
     private Action? _before;
     private Widget? _opener;
 
+    // It was opened by keys; as long as it is empty these wait at its close button.
+    private bool _isWalked;
+    private Widget? _waitsAt;
+
     // Where the list was that led here.
     private float _scrolled;
 
@@ -51,6 +55,10 @@ public abstract class SideMenu : Screen
 
     /// <summary>Further views to choose from, each with its icon.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
+
+    /// <summary>Those for menus about what the avatar wears.</summary>
+    protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
+        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
     /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
     private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
@@ -120,7 +128,9 @@ public abstract class SideMenu : Screen
         if (world.Interface.ShowsFocus)
         {
             opened._opener = opener;
-            (opened.Frame.Body.Tree().FirstOrDefault(static w => w.CanFocus && w.IsUsable && w.IsShown) ?? opened.Frame.Find("close"))?.Focus();
+            opened._isWalked = true;
+            opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
+            (opened._waitsAt ?? opened.FirstInBody())?.Focus();
         }
 
         opened.First?.Focus();
@@ -187,10 +197,23 @@ public abstract class SideMenu : Screen
 
     protected override void OnFrame(float seconds)
     {
+        KeepPlace();
         if (_shown < 1f)
         {
             _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideTime));
             Slide();
+        }
+    }
+
+    private Widget? FirstInBody() => Frame.Body.Tree().FirstOrDefault(static w => w.CanFocus && w.IsUsable && w.IsShown);
+
+    /// <summary>Who moves by keys goes on to what comes later from the server, and stays in the panel when the row that they were on goes.</summary>
+    private void KeepPlace()
+    {
+        if (_isWalked && Interface.ShowsFocus && Interface.Top == this && (Interface.Focused is null || Interface.Focused == _waitsAt) && FirstInBody() is { } first)
+        {
+            _waitsAt = null;
+            first.Focus();
         }
     }
 

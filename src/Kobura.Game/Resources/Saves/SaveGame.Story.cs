@@ -9,6 +9,7 @@ public sealed partial class SaveGame
 {
     private const int QuestReward = 2500;
     private const int PhotoReward = 250;
+    private const int LessonReward = 250;
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
@@ -46,6 +47,9 @@ public sealed partial class SaveGame
             StartRoutine(Reward(5f, QuestReward, $"+{QuestReward} Exp."));
         }
     }
+
+    /// <summary>Rewards a lesson that the player has attended.</summary>
+    public void getExperienceOfLesson() => StartRoutine(Reward(1.5f, LessonReward, $"You have learned something: +{LessonReward} Exp."));
 
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
