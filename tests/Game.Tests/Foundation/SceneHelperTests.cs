@@ -80,12 +80,12 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_goes_through_the_same_throws_again_and_again()
+    public void Puppets_go_through_the_same_throws_again_and_again()
     {
-        bool[] throws = Enumerable.Range(0, 128).Select(static _ => AllStaticQev.getNextTrueOrFalse()).ToArray();
+        bool[] throws = Enumerable.Range(0, 128).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.Throw()).ToArray();
         Assert.Equal([true, true, false, true], throws[..4]);
         Assert.Equal(throws[..64], throws[64..]);
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => AllStaticQev.RNG_SHIELD()));
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.NextTurn()));
     }
 
     private SceneObject Place(string name, Vector3 at)

@@ -28,7 +28,7 @@ public sealed class WorldsTests : IDisposable
         var pot = ground.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!;
         new EditedThing(ground, pot.Id) { Form = pot.Form with { Color = Color.FromHex("#E2604F"), Size = new Vector3(2f, 1f, 1f) } }.Settle();
         look.Show(4, Color.FromHex("#80FF80"));
-        WorldLook.ShowWeather(1);
+        look.ShowWeather(1);
         WorldLook.ShowNight(true);
         string text = BuiltWorld.Of(world)!.ToJson().Replace("\"key\":\"bench\"", "\"key\":\"bench-of-tomorrow\"", StringComparison.Ordinal);
         string before = Shown();

@@ -14,6 +14,8 @@ public sealed partial class AudioManagerArchive
 
     public void playAudioSucess() => Play("audioSuccess1", 0.3f);
 
+    public void playAudioCashSound() => Play("audioCashSound", 0.3f);
+
     public void playAudioFail() => Play("audioFail", 0.3f);
 
     public void playEffectError() => Play("effect_Error", 0.3f);

@@ -59,6 +59,10 @@ public abstract class SideMenu : Screen
     /// <summary>Further views to choose from, each with its icon.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
+    /// <summary>Those for menus about what the avatar wears.</summary>
+    protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
+        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
+
     /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
     private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
 

@@ -19,6 +19,7 @@ public sealed class WorldLook : Component
     private static readonly Color Plain = Color.White;
 
     private Task<Picture>? _painting;
+    private bool? _changed;
     private float _since;
 
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
@@ -60,8 +61,10 @@ public sealed class WorldLook : Component
         ShowNight(world.NIGHT);
     }
 
-    public static void ShowWeather(int effect)
+    /// <summary>The weather stays so as long as the player is on this map.</summary>
+    public void ShowWeather(int effect)
     {
+        _changed ??= Weather.Instance.Changes;
         Weather.Instance.Changes = false;
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
@@ -112,7 +115,14 @@ public sealed class WorldLook : Component
         }
     }
 
-    protected override void OnDestroy() => World.Get<Atmosphere>().SkyBox = null;
+    protected override void OnDestroy()
+    {
+        World.Get<Atmosphere>().SkyBox = null;
+        if (_changed is { } changed)
+        {
+            Weather.Instance.Changes = changed;
+        }
+    }
 
     /// <summary>What a room says may be anything.</summary>
     private void Follow(string told)
