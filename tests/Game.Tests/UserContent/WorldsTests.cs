@@ -49,6 +49,17 @@ public sealed class WorldsTests : IDisposable
         string Shown() => string.Join('\n', ground.Things.Select(static t => t.ToText()[13..]).Order());
     }
 
+    [Fact]
+    public void The_rain_of_a_world_stays_there()
+    {
+        var look = _game.World.Create("Look").Add<WorldLook>();
+        look.ShowWeather(2);
+        look.ShowWeather(1);
+        look.Object.Destroy();
+        _game.World.Run(0.1f);
+        Assert.Equal((WeatherKind.Clear, true), (Weather.Instance.Kind, Weather.Instance.Changes));
+    }
+
     [Theory]
     [InlineData("""{"SKYBOX":99}""", false)]
     [InlineData("""{"jsonJSONSaveObjects":[null]}""", false)]

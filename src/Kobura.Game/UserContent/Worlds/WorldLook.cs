@@ -19,7 +19,7 @@ public sealed class WorldLook : Component
     private static readonly Color Plain = Color.White;
 
     private Task<Picture>? _painting;
-    private bool? _changed;
+    private (WeatherKind Kind, bool Changes)? _before;
     private float _since;
 
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
@@ -53,6 +53,9 @@ public sealed class WorldLook : Component
         }
     }
 
+    /// <summary>Whatever falls here from now on, who leaves this map finds the weather as it was before.</summary>
+    public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
+
     /// <summary>Shows sky, hour and weather of a world.</summary>
     public void Show(WorldRecord world)
     {
@@ -61,10 +64,9 @@ public sealed class WorldLook : Component
         ShowNight(world.NIGHT);
     }
 
-    /// <summary>The weather stays so as long as the player is on this map.</summary>
     public void ShowWeather(int effect)
     {
-        _changed ??= Weather.Instance.Changes;
+        NoteWeather();
         Weather.Instance.Changes = false;
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
@@ -118,9 +120,10 @@ public sealed class WorldLook : Component
     protected override void OnDestroy()
     {
         World.Get<Atmosphere>().SkyBox = null;
-        if (_changed is { } changed)
+        if (_before is var (kind, changes))
         {
-            Weather.Instance.Changes = changed;
+            Weather.Instance.Changes = changes;
+            Weather.Instance.Set(kind);
         }
     }
 
