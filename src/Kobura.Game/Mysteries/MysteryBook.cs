@@ -122,10 +122,15 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Keep();
         Refresh();
         Send();
-        AudioManagerArchive.Instance.playAudioSucess();
+        AudioManagerArchive.Instance.Play("mysteries/clue");
         DialogueManager.Instance.ShowAlert($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
         if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(Progress, Day))
         {
+            if (IsOver)
+            {
+                AudioManagerArchive.Instance.playCinematic();
+            }
+
             DialogueManager.Instance.ShowAlert(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
         }
     }

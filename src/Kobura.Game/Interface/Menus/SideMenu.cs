@@ -20,9 +20,12 @@ public abstract class SideMenu : Screen
     private Action? _before;
     private Widget? _opener;
 
-    // It was opened by keys; as long as it is empty these wait at its close button.
-    private bool _isWalked;
+    // The close button, as long as there is nothing else for the keys.
     private Widget? _waitsAt;
+
+    // What the keys were on, and its middle.
+    private Widget? _keysOn;
+    private Vector2 _keysAt;
 
     // Where the list was that led here.
     private float _scrolled;
@@ -128,7 +131,6 @@ public abstract class SideMenu : Screen
         if (world.Interface.ShowsFocus)
         {
             opened._opener = opener;
-            opened._isWalked = true;
             opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
             (opened._waitsAt ?? opened.FirstInBody())?.Focus();
         }
@@ -205,15 +207,30 @@ public abstract class SideMenu : Screen
         }
     }
 
-    private Widget? FirstInBody() => Frame.Body.Tree().FirstOrDefault(static w => w.CanFocus && w.IsUsable && w.IsShown);
+    private IEnumerable<Widget> Choices() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
 
-    /// <summary>Who moves by keys goes on to what comes later from the server, and stays in the panel when the row that they were on goes.</summary>
+    private Widget? FirstInBody() => Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
+
+    /// <summary>
+    /// Who moves by keys goes on to what comes later from the server, and stays at the same place when a list is made anew under them.
+    /// </summary>
     private void KeepPlace()
     {
-        if (_isWalked && Interface.ShowsFocus && Interface.Top == this && (Interface.Focused is null || Interface.Focused == _waitsAt) && FirstInBody() is { } first)
+        var focused = Interface.Focused;
+        bool waits = focused is not null && focused == _waitsAt;
+        if (!Interface.ShowsFocus || Interface.Top != this)
+        {
+            return;
+        }
+
+        if (focused is not null && !waits)
+        {
+            (_keysOn, _keysAt) = (focused.Screen == this ? focused : null, focused.Area.Center);
+        }
+        else if ((waits ? FirstInBody() : _keysOn is { IsShown: false } ? Choices().MinBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)) : null) is { } next)
         {
             _waitsAt = null;
-            first.Focus();
+            next.Focus();
         }
     }
 
@@ -257,8 +274,15 @@ public abstract class SideMenu : Screen
             }
         }
 
-        tabs.SetSilently(doors.ToList().IndexOf(door));
-        tabs.Changed = index => chosen(doors[index]);
+        int own = doors.ToList().IndexOf(door);
+        tabs.SetSilently(own);
+        tabs.Changed = index =>
+        {
+            chosen(doors[index]);
+
+            // Some doors lead to a window of their own, which covers this menu for a while.
+            tabs.SetSilently(own);
+        };
         Frame.Head.Parent!.Children.Insert(1, tabs);
     }
 
