@@ -49,6 +49,8 @@ public sealed class Dragon : Ride
 
     public override float Distance => 7f;
 
+    protected override (string On, string Off, string Along) News => ("", "", "takes somebody along on a dragon");
+
     public override string Page => "RIDE_DRAGON";
 
     public override IReadOnlyList<(string Action, string Text)> Keys => IsFlying ? InFlight : OnFoot;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -42,6 +42,9 @@ public abstract class Ride : Carrier, ISteered
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
+    /// <summary>Who steers it, or else has called it.</summary>
+    internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
+
     /// <summary>Whether this game moves it.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
@@ -68,20 +71,31 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>What others read when somebody gets on; empty for nothing.</summary>
-    /// <param name="who">Their name.</param>
-    protected virtual string News(string who) => "";
+    /// <summary>What others read after the name of who gets on in front, of who gets off there, and of who takes somebody along; empty for nothing.</summary>
+    protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)
     {
-        if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: false } other && News(other.Name) is { Length: > 0 } news && !AllStaticMemberVariable.SILENT_MODE)
+        if (rider.Saddle is { Number: 0 })
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D(news);
+            Tell(rider.Object.Get<Avatar>(), News.On);
+        }
+        else if (rider.Object.Get<Avatar>() is not { IsOwn: true })
+        {
+            Tell(Host, News.Along);
         }
 
         if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: true } && View is null && World.First<RoomWorld>() is { } room)
         {
             World.First<RoomThings>()?.TakeOver(room, Object);
+        }
+    }
+
+    internal override void SayGoodbye(Rider rider, Saddle left)
+    {
+        if (left.Number == 0)
+        {
+            Tell(rider.Object.Get<Avatar>(), News.Off);
         }
     }
 
@@ -191,6 +205,14 @@ public abstract class Ride : Carrier, ISteered
         }
 
         return CrossesWater || World.Live<TriggerSwimming>().Count == 0 ? free : MathF.Min(free, Shore(from, way, speed * StopsIn) / StopsIn);
+    }
+
+    private static void Tell(Avatar? who, string news)
+    {
+        if (news.Length > 0)
+        {
+            Onlookers.Read(who, news);
+        }
     }
 
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
