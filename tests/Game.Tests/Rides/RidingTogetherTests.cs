@@ -58,12 +58,19 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Nobody_steers_the_horse_of_others_and_who_sat_behind_stands_when_it_goes()
     {
         await Meet(Meadow);
+        List<string> read = [];
+        World.Interface.Noticed += read.Add;
         var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {horse.Id} 0" }], buffered: true);
         await Until(() => World.First<Horse>() is { } h && Ben.Get<Rider>()!.Saddle == h.Saddles[0]);
         var bens = World.First<Horse>()!;
         Assert.False(bens.IsOwn);
         Assert.False(Ann.Get<Rider>()!.GetOn(bens.Saddles[0]));
+
+        // She reads what he does in front.
+        BensGame.Call(CallTarget.All, "have things", [Array.Empty<string>()], buffered: true);
+        await Until(() => Ben.Get<Rider>()!.Saddle is null);
+        Assert.Equal(["\"Ben\" rides a horse", "\"Ben\" gets off the horse"], read);
 
         // When he leaves the room, his horse goes, and who sat behind him stands on the ground.
         Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
