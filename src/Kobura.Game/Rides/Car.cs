@@ -110,7 +110,7 @@ public sealed class Car : Ride
     {
         _chassis = Object.Find("Chassis")!.Transform;
         _wheels.AddRange(_chassis.Children.Where(static c => c.Object.Name.StartsWith("Wheel", StringComparison.Ordinal)));
-        _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 22f));
+        _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 30f));
         _last = Transform.Position;
         if (IsOwn)
         {
@@ -220,7 +220,7 @@ public sealed class Car : Ride
             }
         }
 
-        (_engine.Pitch, _engine.Volume) = (0.75f + (MathF.Abs(speed) * 0.055f), 0.5f + MathF.Min(0.5f, MathF.Abs(speed) * 0.04f));
+        (_engine.Pitch, _engine.Volume) = (0.75f + (MathF.Abs(speed) * 0.055f), 0.7f + MathF.Min(0.3f, MathF.Abs(speed) * 0.03f));
     }
 
     /// <summary>Lays the car on the ground below its wheels.</summary>
