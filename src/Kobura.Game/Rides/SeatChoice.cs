@@ -1,0 +1,121 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// Lets the player choose where somebody sits who comes along, and waits for the choice of a friend on whose ride the player has agreed to
+/// sit. Without one the guest takes the nearest seat.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class SeatChoice : AvatarPart
+{
+    // Seconds that a guest waits for the choice, and metres from which they still get on.
+    private const float Patience = 10f, Reach = 14f;
+
+    private Avatar? _host;
+    private ActionRow? _offered;
+    private SceneObject? _guest;
+    private float _left;
+
+    /// <summary>Shows the seats, if there is more than one that is free.</summary>
+    /// <param name="on">What they sit on.</param>
+    /// <param name="guest">Who comes along.</param>
+    /// <param name="chosen">Told of a seat that is free.</param>
+    internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
+    {
+        var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();
+        var free = seats.Where(static s => s.Seat.IsFree).ToArray();
+        if (free.Length <= 1 || !ActionMenu.Exists)
+        {
+            Array.ForEach(free, chosen);
+            return;
+        }
+
+        var rows = seats.Select(seat => new ActionRow($"Seat {seat.Number}", () => Choose(seat), seat.Seat.IsFree ? "sit" : "lock")).ToArray();
+        (_offered, _guest, _left) = (rows[0], guest, Patience);
+        ActionMenu.Instance.ShowList("Choose a seat for your guest", () => rows);
+
+        void Choose(Saddle seat)
+        {
+            if (seat.IsDestroyed || !seat.Seat.IsFree)
+            {
+                Tell("This seat is taken");
+                return;
+            }
+
+            Withdraw();
+            chosen(seat);
+        }
+    }
+
+    /// <summary>The player has agreed to sit down where that one says.</summary>
+    internal void Await(Avatar host)
+    {
+        (_host, _left) = (host, Patience);
+        switch (RidingAlong.Of(host)?.Saddles.Count(static s => s.Number > 0 && s.Seat.IsFree))
+        {
+            case null or 0:
+                Sit(null);
+                break;
+            case > 1:
+                Tell($"\"{host.Name}\" chooses your seat");
+                break;
+        }
+    }
+
+    /// <summary>Somebody offers the player a seat; nothing happens unless the player waits for it.</summary>
+    internal void Take(Avatar host, int number)
+    {
+        if (host == _host)
+        {
+            Sit(RidingAlong.Of(host)?.Saddles.FirstOrDefault(s => s.Number == number && number > 0 && s.Seat.IsFree));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _left -= seconds;
+        if (_host is not null && _left < 0f)
+        {
+            Sit(null);
+        }
+
+        if (_offered is not null && (_left < 0f || _guest is not { IsDestroyed: false } || _guest.Get<Rider>()?.Saddle is not null))
+        {
+            Withdraw();
+        }
+    }
+
+    private void Sit(Saddle? seat)
+    {
+        var ride = _host is { IsDestroyed: false } host ? RidingAlong.Of(host) : null;
+        _host = null;
+        seat ??= ride?.Free(Object);
+        if (seat is null)
+        {
+            Tell("There is no free seat");
+        }
+        else if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
+        {
+            Tell("You are too far away from each other");
+        }
+        else
+        {
+            Object.Get<Rider>()!.GetOn(seat);
+        }
+    }
+
+    /// <summary>Closes the list, unless the player has opened another one.</summary>
+    private void Withdraw()
+    {
+        if (_offered is not null && ActionMenu.Exists && ActionMenu.Instance.Bar.List.Entries.FirstOrDefault() == _offered)
+        {
+            ActionMenu.Instance.CloseList();
+        }
+
+        (_offered, _guest) = (null, null);
+    }
+}
