@@ -83,6 +83,28 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return false;
     }
 
+    /// <summary>
+    /// Finishes the programs for shining things that people put on, which some of them don't wear yet: it takes longer than a frame has.
+    /// </summary>
+    public void Foresee(ReadOnlySpan<DrawItem> items)
+    {
+        foreach (ref readonly var item in items)
+        {
+            if (item.Skeleton is not null)
+            {
+                var near = item with { Piece = item.Piece with { Count = 3 }, Material = new Material("shining") { Gloss = 0.5f }, Distance = 0f };
+                bool isPatient = _isPatient;
+                _isPatient = true;
+                while (Try([near, near with { Distance = RoughFrom + 1f }], 0, clear: false))
+                {
+                }
+
+                _isPatient = isPatient;
+                return;
+            }
+        }
+    }
+
     public void Dispose()
     {
         foreach (var program in _programs.Values)
