@@ -12,7 +12,7 @@ internal static class RidingAlong
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
-    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it)) 
+    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it))
     {
         Range = 3.4f,
         Height = 1.1f,

@@ -12,13 +12,13 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {
-    // Seconds that a guest waits for the choice, and metres from which they still get on.
-    private const float Patience = 10f, Reach = 14f;
+    // Seconds for the choice, seconds that a guest waits for it, and metres from which they still get on.
+    private const float ForChoice = 10f, Patience = 13f, Reach = 14f;
 
     private Avatar? _host;
     private ActionRow? _offered;
-    private SceneObject? _guest;
-    private float _left;
+    private Action? _nearest;
+    private float _untilSeated, _untilChosen;
 
     /// <summary>Shows the seats, if there is more than one that is free.</summary>
     /// <param name="on">What they sit on.</param>
@@ -28,14 +28,23 @@ public sealed class SeatChoice : AvatarPart
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();
         var free = seats.Where(static s => s.Seat.IsFree).ToArray();
-        if (free.Length <= 1 || !ActionMenu.Exists)
+        if (free.Length <= 1)
         {
             Array.ForEach(free, chosen);
             return;
         }
 
+        // Whoever was to be seated before doesn't wait any longer.
+        _nearest?.Invoke();
         var rows = seats.Select(seat => new ActionRow($"Seat {seat.Number}", () => Choose(seat), seat.Seat.IsFree ? "sit" : "lock")).ToArray();
-        (_offered, _guest, _left) = (rows[0], guest, Patience);
+        (_offered, _untilChosen) = (rows[0], ForChoice);
+        _nearest = () =>
+        {
+            if (!on.IsDestroyed && !guest.IsDestroyed && on.Free(guest) is { } seat)
+            {
+                chosen(seat);
+            }
+        };
         ActionMenu.Instance.ShowList("Choose a seat for your guest", () => rows);
 
         void Choose(Saddle seat)
@@ -54,7 +63,7 @@ public sealed class SeatChoice : AvatarPart
     /// <summary>The player has agreed to sit down where that one says.</summary>
     internal void Await(Avatar host)
     {
-        (_host, _left) = (host, Patience);
+        (_host, _untilSeated) = (host, Patience);
         switch (RidingAlong.Of(host)?.Saddles.Count(static s => s.Number > 0 && s.Seat.IsFree))
         {
             case null or 0:
@@ -77,15 +86,17 @@ public sealed class SeatChoice : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        _left -= seconds;
-        if (_host is not null && _left < 0f)
+        _untilSeated -= seconds;
+        if (_host is not null && _untilSeated < 0f)
         {
             Sit(null);
         }
 
-        if (_offered is not null && (_left < 0f || _guest is not { IsDestroyed: false } || _guest.Get<Rider>()?.Saddle is not null))
+        _untilChosen -= seconds;
+        if (_nearest is { } nearest && _untilChosen < 0f)
         {
             Withdraw();
+            nearest();
         }
     }
 
@@ -111,11 +122,11 @@ public sealed class SeatChoice : AvatarPart
     /// <summary>Closes the list, unless the player has opened another one.</summary>
     private void Withdraw()
     {
-        if (_offered is not null && ActionMenu.Exists && ActionMenu.Instance.Bar.List.Entries.FirstOrDefault() == _offered)
+        if (_offered is not null && ActionMenu.Instance.Bar.List.Entries.FirstOrDefault() == _offered)
         {
             ActionMenu.Instance.CloseList();
         }
 
-        (_offered, _guest) = (null, null);
+        (_offered, _nearest) = (null, null);
     }
 }

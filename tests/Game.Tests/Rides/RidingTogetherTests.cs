@@ -117,6 +117,13 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(ActionMenu.Instance.IsListOpen);
         await Until(() => Told.Exists(static c => c.Name == "offer seat" && (int)c.Arguments[1]! == 5));
 
+        // Who isn't told a seat takes the nearest one.
+        Told.Clear();
+        Agree("MINE");
+        World.Run(11f);
+        Assert.False(ActionMenu.Instance.IsListOpen);
+        await Until(() => Told.Exists(static c => c.Name == "offer seat"));
+
         // Nobody puts her onto theirs unasked.
         var bens = BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
         await Until(() => World.All<Centipede>().Count == 2);
