@@ -56,7 +56,7 @@ internal static class Program
         using var window = new GameWindow(game.World, new WindowSettings
         {
             Multisampling = options.Shot is null && GameQuality.Kept?.Multisampling == true,
-            Icon = Emblem.Paint(64),
+            Icon = ProgramIcon.Paint(64),
             Width = options.Width,
             Height = options.Height,
             Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),

@@ -73,7 +73,7 @@ internal sealed class SoundMaker
 
         if (_room.Gain > 0f)
         {
-            var room = new Room(_room.Seconds);
+            var room = new Echoes(_room.Seconds);
             for (int i = 0; i < left.Length; i++)
             {
                 var (echoLeft, echoRight) = room.Next((left[i] + right[i]) * 0.5f);

@@ -23,7 +23,7 @@ public static class SoundMixer
         bool echoes = echo > 0.002f;
         for (int i = 0; i < walls.Length; i++)
         {
-            var (left, right) = echoes ? speaker.Room.Next(walls[i] * echo) : default;
+            var (left, right) = echoes ? speaker.Echoes.Next(walls[i] * echo) : default;
             output[i * 2] = SoundShape.Soften(output[i * 2] + left);
             output[(i * 2) + 1] = SoundShape.Soften(output[(i * 2) + 1] + right);
         }

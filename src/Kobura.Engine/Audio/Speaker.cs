@@ -14,6 +14,10 @@ public sealed class Speaker : WorldSystem
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
+    // Of a crowd that does the same at once one hears no more than this: each more would only be louder.
+    private const float Together = 0.1f;
+    private const int Crowd = 3;
+
     // Its own, so that what is heard changes nothing of what happens.
     private readonly Random _random = new(1);
     private readonly Dictionary<string, float> _volumes = [];
@@ -26,7 +30,7 @@ public sealed class Speaker : WorldSystem
 
     internal object Door { get; } = new();
 
-    internal Room Room { get; } = new(seconds: 1.1f);
+    internal Echoes Echoes { get; } = new(seconds: 1.1f);
 
     /// <summary>How many sounds can be heard now.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);
@@ -131,9 +135,9 @@ public sealed class Speaker : WorldSystem
             pitch *= 1f + (((_random.NextSingle() * 2f) - 1f) * sound.Varies);
             var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place, Range = range };
             voice.Hear(Ears(), VolumeWithin(group));
-            if (place is not null && !loops && voice.Left + voice.Right == 0f)
+            if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {
-                // It will have ended before anybody is near.
+                // It will have ended before anybody is near, or is one of many.
                 voice.Stop();
                 return voice;
             }
@@ -141,5 +145,16 @@ public sealed class Speaker : WorldSystem
             _voices.Add(voice);
             return voice;
         }
+    }
+
+    private bool IsCrowd(Sound sound)
+    {
+        int equal = 0;
+        foreach (var voice in _voices)
+        {
+            equal += voice.Sound == sound && voice.Place is not null && !voice.IsDone && voice.Time < Together ? 1 : 0;
+        }
+
+        return equal >= Crowd;
     }
 }

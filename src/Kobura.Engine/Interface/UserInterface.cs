@@ -9,6 +9,9 @@ namespace Kobura.Engine;
 public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 {
     private readonly List<Screen> _screens = [];
+
+    // Where the keys were when a screen came; they go back there.
+    private readonly Dictionary<Screen, Widget> _openers = [];
     private readonly Widget _root = new() { Name = "window" };
     private readonly Widget _layers = new() { Name = "screens" };
     private readonly Widget _above = new() { Name = "above" };
@@ -167,6 +170,11 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         if (screen.Kind != ScreenKind.Hud)
         {
             ClosePopup();
+            if (ShowsFocus && Focused is { Screen.Kind: not ScreenKind.Hud } opener)
+            {
+                _openers[screen] = opener;
+            }
+
             Focus(screen.Kind == ScreenKind.Side ? Focused : null);
         }
     }
@@ -175,6 +183,10 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     {
         _screens.Remove(screen);
         _layers.Children.Remove(screen.Root);
+        if (_openers.Remove(screen, out var opener) && Focused is null && opener is { IsShown: true, IsUsable: true })
+        {
+            Focus(opener);
+        }
     }
 
     protected internal override void OnLateFrame(float seconds)

@@ -47,6 +47,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
+    /// <summary>Keeps what the player wears now, for other machines and for who looks the player up.</summary>
+    public void postLook() => Tell("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
+
     /// <summary>Counts what the player did with another one; the first time earns a message.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
     {

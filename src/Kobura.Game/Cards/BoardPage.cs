@@ -8,12 +8,17 @@ namespace Kobura.Game.Cards;
 /// <summary>The board with both hands. It follows the battle and moves the cards so that the eye can follow each capture.</summary>
 internal sealed partial class BoardPage : CardPage
 {
+    // The last seconds of one's own turn are heard.
+    private const int Hurry = 5;
+
     private readonly Dictionary<BoardCard, TCG_CardListing> _cards = [];
     private readonly List<Clash> _clashes = [];
 
     /// <summary>Where cards lie for the eye. One that the computer has only taken up is still in its hand.</summary>
     private readonly Dictionary<BoardCard, int> _slots = [];
     private readonly TCG_ManagerBattle _battle = TCG_ManagerBattle.Instance;
+
+    private int _told;
 
     public override bool IsWide => true;
 
@@ -37,6 +42,13 @@ internal sealed partial class BoardPage : CardPage
         (_myPoints.Text, _theirPoints.Text) = ($"{mine}", $"{_cards.Count - mine}");
         _time.Text = _battle.CanIPlayACard is WhoseTurn.MINE_PVP or WhoseTurn.THEIR_PVP ? TCG_ManagerBattlePvP.Instance.SecondsLeft is > 0 and var left ? $"{left} Seconds" : "Time is Up" : "";
         _clashes.RemoveAll(c => now > c.Until);
+        int seconds = _battle.CanIPlayACard is WhoseTurn.MINE_PVP ? TCG_ManagerBattlePvP.Instance.SecondsLeft : 0;
+        if (seconds != _told && seconds is > 0 and <= Hurry)
+        {
+            TCG_Manager.doTickSound();
+        }
+
+        _told = seconds;
     }
 
     /// <summary>1 to 5 take up a card; the number pad is the board as it lies there.</summary>

@@ -6,7 +6,13 @@ public sealed partial class TCG_Manager
 {
     public static void doClick() => AudioManagerArchive.Instance.playAudioClick();
 
-    public static void doInitGameSound() => Play("TCG_GameStart_Cosmic_Reveal");
+    public static void doInitGameSound()
+    {
+        Play("cards_shuffle");
+        Play("TCG_GameStart_Cosmic_Reveal");
+    }
+
+    public static void doTickSound() => Play("cards_tick");
 
     public static void doVictorySound() => Play("TCG_Game_Victory");
 

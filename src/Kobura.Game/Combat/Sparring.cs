@@ -83,7 +83,7 @@ public sealed class Sparring : AvatarPart, IInHands
         if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
         {
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
-            AudioManagerArchive.Instance.playAttackAhRandom();
+            AudioManagerArchive.Instance.playAttackAhRandom(Transform.Position);
             _lastPunch = World.Time.Now;
             _punches++;
             StartRoutine(Strike(0.12f, "Punch1_1", tickles: false));

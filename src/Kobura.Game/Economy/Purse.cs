@@ -35,7 +35,7 @@ public static class Purse
 
         if (reply.IsOk)
         {
-            AudioManagerArchive.Instance.playAudioSucess();
+            AudioManagerArchive.Instance.playAudioCashSound();
         }
         else
         {

@@ -43,7 +43,7 @@ internal static class MushroomIsland
             yield return progress * 0.98f;
         }
 
-        Fence(scene.Add("Border"));
+        Spots.AddFence(scene, Radius + 0.3f);
         Spots.AddPlace(scene, "Place_MushroomRings", "", Arrival - new Vector3(0f, 0f, 8f));
         Spots.AddPlace(scene, "Place_MushroomGraveyard", "", Vector3.Zero);
         Spots.AddStarts(scene, Arrival, 180f, [.. Enumerable.Range(0, 10).Select(static i => Arrival + new Vector3(((i % 5) - 2) * 1.3f, 0f, i / 5 * 1.3f))]);
@@ -63,17 +63,5 @@ internal static class MushroomIsland
         scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.Hour) = (Climate, Hour));
         scene.Place("VW_MAPS/VW_MAP_2", Vector3.Zero, Vector3.Zero);
         yield return 0.9f;
-    }
-
-    /// <summary>Nobody falls off.</summary>
-    private static void Fence(SceneObject border)
-    {
-        const int Pieces = 32;
-        for (int i = 0; i < Pieces; i++)
-        {
-            float turn = i * 360f / Pieces;
-            var piece = border.AddChild("Piece", Vector3.Transform(new Vector3(0f, 10f, Radius + 0.3f), Angles.ToRotation(0f, turn, 0f)), new Vector3(0f, turn, 0f));
-            piece.Add<BoxCollider>(static c => c.Size = new Vector3(MathF.Tau * (Radius + 1f) / Pieces, 20f, 0.4f));
-        }
     }
 }

@@ -5,7 +5,7 @@ using Kobura.Protocol.Mysteries;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>Words and small rules that the parts of the mysteries share.</summary>
-internal static class AllStaticQVR
+public static partial class AllStaticQVR
 {
     /// <summary>What somebody can look into.</summary>
     public enum GAME_SET

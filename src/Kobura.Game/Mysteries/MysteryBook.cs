@@ -32,6 +32,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The day that is played, or was chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
 
+    /// <summary>Number of the showcase that the owner arranges; 0 for the one without a name.</summary>
+    public int Showcase { get; set; }
+
     /// <summary>All days and quests, with what is solved.</summary>
     public JSONSolvedQuests Progress => _notes.Told;
 
@@ -119,10 +122,15 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Keep();
         Refresh();
         Send();
-        AudioManagerArchive.Instance.playAudioSucess();
+        AudioManagerArchive.Instance.Play("mysteries/clue");
         DialogueManager.Instance.ShowAlert($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
         if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(Progress, Day))
         {
+            if (IsOver)
+            {
+                AudioManagerArchive.Instance.playCinematic();
+            }
+
             DialogueManager.Instance.ShowAlert(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
         }
     }

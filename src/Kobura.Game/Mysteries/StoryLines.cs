@@ -77,7 +77,7 @@ internal static class StoryLines
             Voice = line.voiceID is QVRJSONDialogue.Silent ? "" : line.voiceID,
             Begins = () =>
             {
-                AllStaticMemberVariable.playOneTimeAnimationFor(others);
+                AllStaticQVR.playOneTimeAnimationFor(others);
                 StoryShot.Show(line.camera);
                 if (line.customAction.StartsWith(QVRJSONDialogue.Sounds, StringComparison.Ordinal))
                 {

@@ -79,11 +79,17 @@ public sealed class Barks : Component
     }
 
     /// <summary>Their lines come in turn: nobody likes to hear the same twice running.</summary>
-    private string OwnLine(Mind mind)
+    private string? OwnLine(Mind mind)
     {
-        int next = _said.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(mind.Habits.Lines.Count);
+        var lines = mind.Habits.Lines;
+        int next = _said.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(lines.Count);
+        for (int i = 0; i < lines.Count && !lines[next % lines.Count].Holds; i++)
+        {
+            next++;
+        }
+
         _said[mind.Object] = next;
-        return mind.Habits.Lines[next % mind.Habits.Lines.Count];
+        return lines[next % lines.Count] is { Holds: true } line ? line.Text : null;
     }
 
     /// <summary>One sees whose it is, or meets who has just left it behind.</summary>

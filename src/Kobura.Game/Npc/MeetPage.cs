@@ -26,7 +26,8 @@ internal sealed class MeetPage : Column
     {
         int turn = _said.GetValueOrDefault(girl.Key);
         _said[girl.Key] = turn + 1;
-        _line.Text = girl.Lines[turn % girl.Lines.Count];
+        string[] lines = [.. girl.Lines.Where(static l => l.Holds).Select(static l => l.Text)];
+        _line.Text = lines[turn % lines.Length];
         _greeted(girl);
     }
 }

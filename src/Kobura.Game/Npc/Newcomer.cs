@@ -26,7 +26,7 @@ internal static class Newcomer
         person.Add<CharacterBody>(static b => b.PassesPeople = true);
         person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (world.Random.NextSingle() * 0.4f), 0.3f));
         person.Add<Sitter>();
-        person.Add<Chirps>(c => c.Pitch = 0.85f + (world.Random.NextSingle() * 0.5f));
+        person.Add<Chirps>();
         person.Add<Footsteps>(static f => f.Volume = 0.5f);
         person.Get<Face>()?.Target = () => (Avatar.Own(GameState.World)?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeight, 0f);
         return person;

@@ -2,15 +2,18 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student says one of their own lines. Only its number travels, so that no game puts words into their mouths.</summary>
+/// <summary>
+/// Somebody says one of their own lines. Only its number travels, so that no game puts words into their mouths, and nobody hears of what
+/// hasn't happened in their own story.
+/// </summary>
 [Deed("say line")]
 public sealed record SayLine(string Who, int Line) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && (uint)Line < (uint)mind.Habits.Lines.Count)
+        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line] is { Holds: true } line)
         {
-            SpeechBubbles.Say(mind.Object, mind.Habits.Lines[Line]);
+            SpeechBubbles.Say(mind.Object, line.Text);
         }
     }
 }

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Npc;
@@ -15,7 +16,7 @@ public sealed class SchoolPerson
         Usual = Read(entry["wears"].Split(';', StringSplitOptions.TrimEntries), entry.All("carries"));
         Skin = Skins.All.ToList().IndexOf(Color.FromHex(entry["skin"]));
         Traits = entry["looks"];
-        Lines = [.. entry.All("says")];
+        Lines = [.. entry.All("says").Select(ConditionalText.Read)];
         (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         Temper = entry["temper"] is { Length: > 0 } temper ? Temper.Find(temper) : null;
@@ -59,7 +60,7 @@ public sealed class SchoolPerson
     public string Known { get; }
 
     /// <summary>What they say to whoever comes near.</summary>
-    public IReadOnlyList<string> Lines { get; }
+    public IReadOnlyList<ConditionalText> Lines { get; }
 
     /// <summary>What they wear until the player dresses them.</summary>
     public EquippedKobura Usual { get; }

@@ -30,6 +30,19 @@ internal static class Spots
         AddPoints(scene.Add("PlayerStarts"), "Start", all);
     }
 
+    /// <summary>Nobody falls off a round place: a ring that one can't see stands on its edge.</summary>
+    public static void AddFence(Scene scene, float radius)
+    {
+        const int Pieces = 32;
+        var border = scene.Add("Border");
+        for (int i = 0; i < Pieces; i++)
+        {
+            float turn = i * 360f / Pieces;
+            var piece = border.AddChild("Piece", Vector3.Transform(new Vector3(0f, 10f, radius), Angles.ToRotation(0f, turn, 0f)), new Vector3(0f, turn, 0f));
+            piece.Add<BoxCollider>(c => c.Size = new Vector3(MathF.Tau * (radius + 0.7f) / Pieces, 20f, 0.4f));
+        }
+    }
+
     public static void AddPath(SceneObject paths, string name, IReadOnlyList<Vector3> points)
     {
         var path = paths.AddChild("Waypoints_" + name);

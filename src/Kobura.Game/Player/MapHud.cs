@@ -105,7 +105,8 @@ public sealed partial class MapHud : Screen
         // Menus at the side would cover half of its buttons.
         Root.Visible = Interface.Screen<SideMenu>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
-        _hints.Margin = new Edges(28f, 0f, 0f, Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f);
+        float bottom = Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f;
+        (_hints.Margin, _offered.Margin) = (new Edges(28f, 0f, 0f, bottom), new Edges(0f, 0f, 0f, bottom));
         ShowHints();
         FadeHints(seconds);
         ShowButtons();

@@ -98,7 +98,11 @@ public sealed class Car : Ride
         AudioManagerArchive.Instance.PlayAt("carEngineOn", Transform.Position);
     }
 
-    internal override void SayGoodbye(Rider rider) => _step = rider.Saddle is null && Driver is null ? 0 : _step;
+    internal override void SayGoodbye(Rider rider, Saddle left)
+    {
+        base.SayGoodbye(rider, left);
+        _step = Driver is null ? 0 : _step;
+    }
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.65f, 0.28f, 900f));
 
@@ -106,7 +110,7 @@ public sealed class Car : Ride
     {
         _chassis = Object.Find("Chassis")!.Transform;
         _wheels.AddRange(_chassis.Children.Where(static c => c.Object.Name.StartsWith("Wheel", StringComparison.Ordinal)));
-        _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 22f));
+        _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 30f));
         _last = Transform.Position;
         if (IsOwn)
         {
@@ -216,7 +220,7 @@ public sealed class Car : Ride
             }
         }
 
-        (_engine.Pitch, _engine.Volume) = (0.75f + (MathF.Abs(speed) * 0.055f), 0.5f + MathF.Min(0.5f, MathF.Abs(speed) * 0.04f));
+        (_engine.Pitch, _engine.Volume) = (0.75f + (MathF.Abs(speed) * 0.055f), 0.7f + MathF.Min(0.3f, MathF.Abs(speed) * 0.03f));
     }
 
     /// <summary>Lays the car on the ground below its wheels.</summary>

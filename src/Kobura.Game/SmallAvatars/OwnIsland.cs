@@ -36,7 +36,7 @@ internal static class OwnIsland
             yield return progress * 0.98f;
         }
 
-        Fence(scene.Add("Border"));
+        Spots.AddFence(scene, Radius + 0.6f);
         Spots.AddPlace(scene, "Place_OwnIsland", "", Vector3.Zero);
         Spots.AddStarts(scene, Arrival, 0f, [.. Enumerable.Range(-2, 5).Select(static i => Arrival + new Vector3(i * 1.3f, 0f, 0f))]);
         scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Radius - 1f, true));
@@ -50,17 +50,5 @@ internal static class OwnIsland
         scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.Hour) = (Climate, Hour));
         scene.Place("VW_MAPS/VW_MAP_0", Vector3.Zero, Vector3.Zero);
         yield return 0.9f;
-    }
-
-    /// <summary>Nobody falls off.</summary>
-    private static void Fence(SceneObject border)
-    {
-        const int Pieces = 32;
-        for (int i = 0; i < Pieces; i++)
-        {
-            float turn = i * 360f / Pieces;
-            var piece = border.AddChild("Piece", Vector3.Transform(new Vector3(0f, 10f, Radius + 0.6f), Angles.ToRotation(0f, turn, 0f)), new Vector3(0f, turn, 0f));
-            piece.Add<BoxCollider>(static c => c.Size = new Vector3(MathF.Tau * (Radius + 1f) / Pieces, 20f, 0.4f));
-        }
     }
 }

@@ -13,6 +13,8 @@ public sealed class SmallAvatar : AvatarStyle
     [Listed]
     private static readonly AvatarStyle It = new SmallAvatar();
 
+    public override float Treble => 1.35f;
+
     protected override bool IsPlayed => AllStaticMemberVariable.BUILD_VW_or_YH;
 
     /// <summary>The player's own record. One that is still empty gets the first look.</summary>

@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Cards;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
@@ -21,8 +22,13 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
+    // Who plays alone has it behind the button beside the clock, which stands in the same menu.
     [Listed(Order = 15)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon) { Name = Way.Screen });
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon)
+    {
+        Name = Way.Screen,
+        Visible = pause.World.Room is not null || pause.World.Interface.Screen<CanvasChatManager>() is null,
+    });
 
     private readonly List<ChatRow> _rows = [];
     private float _left, _sent;

@@ -91,7 +91,7 @@ public sealed record KeyItem
 
     private static (Script? Condition, string Text) Read(string text, Scripts scripts, string from)
     {
-        int close = text.StartsWith('{') ? text.IndexOf("} ", StringComparison.Ordinal) : -1;
-        return close < 0 ? (null, text) : (scripts.Compile("return " + text[1..close], from), text[(close + 2)..]);
+        var (said, condition) = ConditionalText.Read(text);
+        return (condition.Length == 0 ? null : scripts.Compile("return " + condition, from), said);
     }
 }

@@ -90,10 +90,10 @@ public sealed partial class Quest
     /// <summary>Reads "{condition} What to do. -> target -> how the names there begin".</summary>
     private (Script? Condition, QuestHint Hint) Read(string text, Scripts scripts)
     {
-        int close = text.StartsWith('{') ? text.IndexOf("} ", StringComparison.Ordinal) : -1;
-        string[] parts = text[(close < 0 ? 0 : close + 2)..].Split("->", 3, StringSplitOptions.TrimEntries);
+        var (told, condition) = ConditionalText.Read(text);
+        string[] parts = told.Split("->", 3, StringSplitOptions.TrimEntries);
         return (
-            close < 0 ? null : scripts.Compile("return " + text[1..close], $"Hint of \"{questName}\""),
+            condition.Length == 0 ? null : scripts.Compile("return " + condition, $"Hint of \"{questName}\""),
             new QuestHint(parts[0], parts.ElementAtOrDefault(1) ?? "") { Seeks = parts.ElementAtOrDefault(2) ?? "" });
     }
 }

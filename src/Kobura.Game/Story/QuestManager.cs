@@ -21,6 +21,7 @@ public sealed class QuestManager : Manager<QuestManager>
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
     private Quest? _chosen, _nearest;
     private QuestHint? _visit;
+    private Func<bool> _visits = static () => false;
 
     /// <summary>Everything registered, with the values of a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
@@ -82,9 +83,12 @@ public sealed class QuestManager : Manager<QuestManager>
     }
 
     /// <summary>The way is shown to somebody who has a quest, until the player has it.</summary>
-    public void Visit(QuestHint offer)
+    public void Visit(QuestHint offer) => Visit(offer, () => Offers.Contains(offer));
+
+    /// <summary>The way is shown to something else than the quests as long as <paramref name="lasts"/> says so.</summary>
+    public void Visit(QuestHint goal, Func<bool> lasts)
     {
-        _visit = offer;
+        (_visit, _visits) = (goal, lasts);
         Changed?.Invoke();
     }
 
@@ -99,7 +103,7 @@ public sealed class QuestManager : Manager<QuestManager>
     {
         get
         {
-            if (_visit is not null && Offers.Contains(_visit))
+            if (_visit is not null && _visits())
             {
                 return _visit;
             }

@@ -28,6 +28,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
 
+    /// <summary>What the player keeps online under exactly this name; null if there is nothing, or if nobody can tell now.</summary>
+    public async Task<ListedCreation?> FindOwn(string name) =>
+        (await List(new CreationFilter(CreationShelf.Own, $"\"{name}\"", CreationOrder.Newest), 0).ConfigureAwait(false))?.Rows.Find(r => r.Name == name);
+
     /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
     public static Task<byte[]?> Fetch(string kind, string id) => Fetch("downloadCreation", kind, id);
 

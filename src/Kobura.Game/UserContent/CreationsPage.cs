@@ -133,7 +133,23 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             return;
         }
 
-        if (IsLasting && Shown == CreationShelf.Own && _got?.Rows.Find(r => r.Name == name) is { } old)
+        if (IsLasting)
+        {
+            Naming.Enabled = false;
+            Owner.StartRoutine(AskBefore(name, present));
+        }
+        else
+        {
+            Send(name, present, null);
+        }
+    }
+
+    private IEnumerable<Wait> AskBefore(string name, byte[] present)
+    {
+        var found = _library.FindOwn(name);
+        yield return Wait.For(found);
+        Naming.Enabled = true;
+        if (found is { IsCompletedSuccessfully: true, Result: { } old })
         {
             Owner.Interface.Ask("Replace it?", $"There is already a \"{name}\".", "Replace", () => Send(name, present, old), "Keep", destroys: true);
         }
@@ -258,6 +274,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private BlankState Blank() =>
         _search.Text.Trim().Length > 0 ? new BlankState("search", "Nothing found", "Try another part of the name.")
         : _stars.Index > 0 || _category.Index > 0 || _facets.Exists(static f => f.Index > 0) ? new BlankState("search", "Nothing found", "")
+        : Shown == CreationShelf.HandedIn ? new BlankState("shield", "Nothing to check", "")
         : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", Nothing)
         : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");
 

@@ -14,14 +14,17 @@ public sealed class StoryClothes(KoburaDb db)
 
     public DbSet<StoryWardrobe> Choices => db.Set<StoryWardrobe>();
 
-    /// <summary>What they wear; null for their own clothes.</summary>
-    public async Task<StoryOutfit?> Of(MysteryCast who, int position)
+    /// <summary>What they wear in the story; null for their own clothes.</summary>
+    public async Task<StoryOutfit?> InStory(MysteryCast who, int position)
     {
         var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name)).OrderByDescending(static c => c.Id).FirstOrDefaultAsync().ConfigureAwait(false);
-        var outfits = Outfits.AsNoTracking().Where(o => o.Person == who.Number);
-        return (chosen is null ? null : await outfits.Where(o => o.Id == chosen.Outfit).FirstOrDefaultAsync().ConfigureAwait(false))
-            ?? await outfits.Where(o => o.Position == position).OrderByDescending(static o => o.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        return (chosen is null ? null : await Outfits.AsNoTracking().FirstOrDefaultAsync(o => o.Person == who.Number && o.Id == chosen.Outfit).ConfigureAwait(false))
+            ?? await At(who, position).ConfigureAwait(false);
     }
+
+    /// <summary>The newest look that they have at a position; null for none.</summary>
+    public Task<StoryOutfit?> At(MysteryCast who, int position) =>
+        Outfits.AsNoTracking().Where(o => o.Person == who.Number && o.Position == position).OrderByDescending(static o => o.Id).FirstOrDefaultAsync();
 
     public async Task<StoryOutfit> Outfit(Ask ask) => await Outfits.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
 

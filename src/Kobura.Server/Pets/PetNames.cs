@@ -1,6 +1,7 @@
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Social;
+using Kobura.Server.Web;
 
 namespace Kobura.Server.Pets;
 
@@ -13,6 +14,9 @@ public sealed class PetNames(Wording wording)
         string clean = wording.Clean(name, static _ => false).Trim();
         return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) ? clean : "";
     }
+
+    /// <summary>The same for a new name that a player has chosen; refuses what is none.</summary>
+    public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal("It can't be called that");
 
     /// <summary>The arguments of the deed that tells a room of somebody's pets, with names that all may read; null if they aren't such.</summary>
     public byte[]? CleanAll(byte[]? told) =>

@@ -13,7 +13,7 @@ public static class Flags
         [.. Rows.Select(static (row, i) => new Flag((i + 1).ToString(CultureInfo.InvariantCulture), row[0], row[1], ""))];
 
     /// <summary>The flag with its picture. Flags count from 1.</summary>
-    public static Flag Painted(int id) => All[id - 1] with { FlagBase64 = new Emblem(Rows[id - 1][2], Rows[id - 1][3]).Paint() };
+    public static Flag Painted(int id) => All[id - 1] with { FlagBase64 = new RecipePicture(Rows[id - 1][2], Rows[id - 1][3]).Paint() };
 
     /// <summary>A flag as the game reads it.</summary>
     public sealed record Flag(string FlagID, string FlagName, string FlagDate, string FlagBase64);

@@ -7,9 +7,9 @@ public static class Secrets
 {
     public static IReadOnlyList<Secret> All { get; } =
     [
-        .. TextTable.Read("secrets", "server").Rows.Select(static row => new Secret(row[0], row[1], row[2], row[3], row.Number(4), new Emblem(row[5], row[6]))),
+        .. TextTable.Read("secrets", "server").Rows.Select(static row => new Secret(row[0], row[1], row[2], row[3], row.Number(4), new RecipePicture(row[5], row[6]))),
     ];
 
     /// <summary>Found by whoever has at least that much of the counter.</summary>
-    public sealed record Secret(string Key, string Name, string Description, string Counter, int Amount, Emblem Picture);
+    public sealed record Secret(string Key, string Name, string Description, string Counter, int Amount, RecipePicture Picture);
 }

@@ -100,6 +100,23 @@ public sealed class SoundTests
         Assert.All(heard.Skip(12 * 1024), static value => Assert.Equal(0f, value));
     }
 
+    [Fact]
+    public void A_crowd_that_does_the_same_at_once_is_no_louder_than_three()
+    {
+        using var world = new World();
+        var speaker = world.Get<Speaker>();
+        _recipes.Add("[hit]\ntone sine 200 length=1");
+        for (int i = 0; i < 10; i++)
+        {
+            speaker.PlayAt(new Vector3(i, 0, 0), _recipes["hit"]);
+        }
+
+        Assert.Equal(3, speaker.Playing);
+        world.Run(0.2f);
+        speaker.PlayAt(default, _recipes["hit"]);
+        Assert.Equal(4, speaker.Playing);
+    }
+
     [Theory]
     [InlineData("tone sine 200 length=0.9 fade=0 pan=0.4\nloop fade=0.1")]
     [InlineData("tone sine 200 length=0.7 fade=0")]

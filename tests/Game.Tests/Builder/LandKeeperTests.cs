@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
@@ -41,6 +42,18 @@ public sealed class LandKeeperTests : IDisposable
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap" && f["content"] == Elsewhere), 5f));
         Assert.Equal(9, ground.Cubes.All.Single().Number);
+    }
+
+    [Fact]
+    public void Whoever_stands_where_a_land_comes_gets_on_top_of_it()
+    {
+        var (ground, who) = (Enter(), _game.World.Create("Somebody"));
+        who.Transform.Position = ground.MiddleOf(CubeGrid.NumberOf(7, 0, 7)) - new Vector3(0.2f, 0.5f, 0f);
+        who.Add<CharacterBody>(static b => b.UsesGravity = false);
+        var hill = Enumerable.Range(0, 75).Select(static i => CubeGrid.NumberOf(5 + (i % 5), i / 25, 5 + (i / 5 % 5))).Order();
+        Assert.True(ground.Load(CubeText.Write(hill.Select(static n => new DocumentEntry(n, 0, [3])))));
+        _game.World.Run(1.5f);
+        Assert.Equal(3f, who.Transform.Position.Y, 0.1f);
     }
 
     private CubeGround Enter()

@@ -11,7 +11,7 @@ public class ProgramIconTests
     [Fact]
     public void The_program_has_the_emblem_as_its_icon()
     {
-        byte[] painted = Icon([.. Sizes.Select(static size => PictureFiles.EncodePng(Emblem.Paint(size)))]);
+        byte[] painted = Icon([.. Sizes.Select(static size => PictureFiles.EncodePng(ProgramIcon.Paint(size)))]);
         if (!painted.AsSpan().SequenceEqual(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Kobura.ico"))))
         {
             string file = Path.Combine(AppContext.BaseDirectory, "Kobura-new.ico");

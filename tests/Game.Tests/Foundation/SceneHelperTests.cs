@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Mysteries;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Xunit;
@@ -31,14 +32,14 @@ public sealed class SceneHelperTests : IDisposable
     {
         var girl = Place("Mio", new Vector3(0f, 0f, 5f));
         _player.Transform.Position = new Vector3(0.2f, 0f, 5.1f);
-        playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>(
+        AllStaticQVR.playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>(
             """{"actions":[{"npc1":"[...]","npc2":"Mio","action":"lookAt"},{"npc1":"Mio","npc2":"who is not here","action":"lookAt"}]}"""));
         var between = Vector3.Normalize(_player.Transform.Position - girl.Transform.Position);
         Assert.Equal(0.6f, Vector3.Distance(_player.Transform.Position, girl.Transform.Position), 0.01f);
         Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f && Vector3.Dot(_player.Transform.Forward, between) < -0.99f);
 
         var late = Place("Late", new Vector3(0f, 0f, -5f));
-        playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>("""{"actions":[{"npc1":"Mio","npc2":"Late","action":"lookAtObject","delay":1}]}"""));
+        AllStaticQVR.playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>("""{"actions":[{"npc1":"Mio","npc2":"Late","action":"lookAtObject","delay":1}]}"""));
         World.Run(0.5f);
         Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f);
         World.Run(1f);
@@ -49,7 +50,7 @@ public sealed class SceneHelperTests : IDisposable
     public void The_storys_camera_goes_through_its_places_in_time()
     {
         var camera = Place(CANVAS.SequenceCamera, Vector3.Zero);
-        playOneTimeCameraControl(Records.FromJson<QVRJSONCameraControls>(
+        AllStaticQVR.playOneTimeCameraControl(Records.FromJson<QVRJSONCameraControls>(
             """{"camera":[{"pos":{"x":1},"delay":2},{"delay":1},{"pos":{"x":4},"rot":{"y":90},"delay":0.5}]}"""));
         Assert.Equal(2, camera.Components.Count);
         World.Run(1f);
@@ -79,12 +80,12 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_goes_through_the_same_throws_again_and_again()
+    public void Puppets_go_through_the_same_throws_again_and_again()
     {
-        bool[] throws = Enumerable.Range(0, 128).Select(static _ => AllStaticQev.getNextTrueOrFalse()).ToArray();
+        bool[] throws = Enumerable.Range(0, 128).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.Throw()).ToArray();
         Assert.Equal([true, true, false, true], throws[..4]);
         Assert.Equal(throws[..64], throws[64..]);
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => AllStaticQev.RNG_SHIELD()));
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.NextTurn()));
     }
 
     private SceneObject Place(string name, Vector3 at)

@@ -28,7 +28,7 @@ public sealed class WorldsTests : IDisposable
         var pot = ground.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!;
         new EditedThing(ground, pot.Id) { Form = pot.Form with { Color = Color.FromHex("#E2604F"), Size = new Vector3(2f, 1f, 1f) } }.Settle();
         look.Show(4, Color.FromHex("#80FF80"));
-        WorldLook.ShowWeather(1);
+        look.ShowWeather(1);
         WorldLook.ShowNight(true);
         string text = BuiltWorld.Of(world)!.ToJson().Replace("\"key\":\"bench\"", "\"key\":\"bench-of-tomorrow\"", StringComparison.Ordinal);
         string before = Shown();
@@ -47,6 +47,17 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal((3, 5f), (ground.Things.Count, ground.Things.Max(static t => t.Form.Place.X)));
 
         string Shown() => string.Join('\n', ground.Things.Select(static t => t.ToText()[13..]).Order());
+    }
+
+    [Fact]
+    public void The_rain_of_a_world_stays_there()
+    {
+        var look = _game.World.Create("Look").Add<WorldLook>();
+        look.ShowWeather(2);
+        look.ShowWeather(1);
+        look.Object.Destroy();
+        _game.World.Run(0.1f);
+        Assert.Equal((WeatherKind.Clear, true), (Weather.Instance.Kind, Weather.Instance.Changes));
     }
 
     [Theory]

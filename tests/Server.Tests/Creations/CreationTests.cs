@@ -61,7 +61,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
     {
         string thing = $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
-        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string said = await web.Ask(await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"), ("data", Convert.ToBase64String(Encoding.UTF8.GetBytes(thing))), ("picture", picture));
         Assert.StartsWith(answer, said, StringComparison.Ordinal);
     }
@@ -70,7 +70,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_code_opens_a_photo_to_friends_however_they_type_it_until_its_maker_or_many_reports_close_it()
     {
         var (maker, friend) = (await web.NewPlayer(), await web.NewPlayer());
-        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
         (string, string)[] photo = [("kind", "photo"), ("id", uploaded.Split('†')[1])];
         Assert.StartsWith("FAIL†Buy the skill", await web.Ask(maker, "getCreationCode", photo));
@@ -184,7 +184,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (maker, judge, wearer) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Change(judge, static p => p.Role = "Moderator");
-        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string id = (await web.Ask(maker, "uploadCreation", ("kind", "handmade"), ("name", "Ball"), ("data", Ball(0.1f)), ("picture", picture))).Split('†')[1];
         (string, string)[] ball = [("kind", "handmade"), ("id", id)];
         Assert.StartsWith("FAIL†You need 5 runes", await web.Ask(maker, "shareCreation", [.. ball, ("on", "1")]));
@@ -210,7 +210,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
         Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
 
-        string first = await web.Ask(wearer, "getCreationPicture", ball), better = new Emblem("star", "E2604F F9D65C").Paint().Split(',')[1];
+        string first = await web.Ask(wearer, "getCreationPicture", ball), better = new RecipePicture("star", "E2604F F9D65C").Paint().Split(',')[1];
         Assert.StartsWith("OK", await web.Ask(maker, "setCreationPicture", [.. ball, ("picture", better)]));
         Assert.StartsWith("FAIL", await web.Ask(wearer, "getCreationPicture", ball));
         await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
@@ -259,7 +259,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Paintings_are_found_by_their_outfit_and_by_those_that_administrators_link_with_it()
     {
-        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string painter = await web.NewPlayer();
         Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1 sleeves"), ("data", picture), ("picture", picture)));
         Assert.Equal((1, 0), (await Found("JACKET_1"), await Found("JACKET_2")));

@@ -115,6 +115,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         {
             await web.Ask(owner, "updateNPCCustomizationEntry", ("id", $"{choice.id}"), ("inputFieldNPCName", "Zuzo Zozev"), ("inputFieldGlobalId", $"{outfits[0].id}"), ("toggleIsOn", isOn));
             Assert.Equal(Base64(worn) + "†7", await Worn("npc_key", "Zuzo_Zozev"));
+            Assert.Equal(Base64("second") + "†7", await Worn("npc_id", "26"));
         }
 
         await web.Ask(owner, "insertExtra_QVR_NPCs_Showcase", ("extraName", "Festival"));

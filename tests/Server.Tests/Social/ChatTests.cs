@@ -106,7 +106,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_photo_comes_into_the_chat_only_when_everybody_may_see_it()
     {
         string ann = await web.NewPlayer();
-        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string uploaded = await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture), ("text", ""));
         Assert.StartsWith("OK†", uploaded);
         var photo = ("photo", uploaded.Split('†')[1]);

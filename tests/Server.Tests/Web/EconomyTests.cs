@@ -119,7 +119,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(["1", "2", "3"], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings").EnumerateArray().Select(static o => o.GetProperty("id").ToString()));
         Assert.Equal(1, list.Split("\"j_fk_kx_qev_outfits_id\":\"3\"").Length - 1);
 
-        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         Assert.StartsWith("FAIL", await web.Ask(device, "uploadNewQevAssetOutfit", ("id", "3"), ("base64_preview", picture)));
         await web.Change(device, static p => p.Role = "Admin");
         Assert.StartsWith("OK", await web.Ask(device, "uploadNewQevAssetOutfit", ("id", "3"), ("base64_preview", picture)));

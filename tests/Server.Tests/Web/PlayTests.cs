@@ -15,7 +15,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    private static readonly string Picture = Pictures.Renew(new Emblem("star", "27365E F9D65C").Paint().Split(',')[1], Pictures.Largest);
+    private static readonly string Picture = Pictures.Renew(new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], Pictures.Largest);
 
     private static readonly (string, string) Outfit = ("kind", "outfit");
 

@@ -125,8 +125,9 @@ public sealed class SchoolDayTests : IDisposable
     [InlineData("stone", 0f, 10f)]
     [InlineData("sand", 40f, 5f)]
     [InlineData("wood", -21.9f, 45f)]
-    public void Steps_sound_as_the_floor_does(string kind, float x, float z)
+    public void The_player_hears_own_steps_and_they_sound_as_the_floor_does(string kind, float x, float z)
     {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Step(0.03f);
         var avatar = World.Find(AllStaticMemberVariable.gimmePlayersName())!;
@@ -134,5 +135,7 @@ public sealed class SchoolDayTests : IDisposable
         World.Run(1f);
         Assert.Equal(kind, FloorKind.At(World, avatar.Transform.Position));
         Assert.NotNull(AudioManagerArchive.Instance.Sounds[$"step_{kind}_4"]);
+        World.Input.SetAxis("Pad.Y", 1f);
+        Assert.True(World.RunUntil(() => World.Get<Speaker>().Loudest("effects") > 0.3f, 2f));
     }
 }

@@ -6,6 +6,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
 using Xunit;
 
@@ -62,14 +63,29 @@ public sealed class SchoolPeopleTests : IDisposable
         screens.Click("Meet them");
         Assert.Equal(SchoolPeople.Girls.Count, Standing());
         var (girl, line) = (SchoolPeople.Girls[1], screens.Find<Label>("line")!);
-        Assert.All(girl.Lines, said =>
+        Assert.All(girl.Lines.Where(static l => l.Holds), said =>
         {
             screens.Click(girl.Name);
-            Assert.Equal(said, line.Text);
+            Assert.Equal(said.Text, line.Text);
         });
 
         screens.Click("Dress up");
         _game.World.Run(0.1f);
         Assert.Equal(0, Standing());
     }
+
+    [Fact]
+    public void What_students_say_fits_what_has_happened_in_the_story()
+    {
+        var katsumi = SchoolPeople.Find("Katsumi Mori")!;
+        string Said() => string.Join(' ', katsumi.Lines.Where(static l => l.Holds).Select(static l => l.Text));
+        Assert.Contains("one player short", Said());
+        QuestManager.Instance.setQuestSate("School/One Player Short", QuestState.success);
+        Assert.DoesNotContain("one player short", Said());
+        Assert.Contains("sugar on the ball", Said());
+    }
+
+    [Fact]
+    public void Everybody_has_something_to_say_at_any_time() =>
+        Assert.All(SchoolPeople.All, static p => Assert.Contains(p.Lines, static l => l.Condition.Length == 0));
 }

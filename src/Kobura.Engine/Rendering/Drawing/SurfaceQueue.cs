@@ -153,21 +153,31 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance) =>
+    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance)
+    {
+        var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
         (material.Transparent ? _clear : _solid).Add(new DrawItem
         {
             Piece = piece,
             Material = material,
             World = renderer.Transform.WorldMatrix,
-            Skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton,
+            Skeleton = skeleton,
             Distance = distance,
-            Order = Order(piece, material, distance),
+            Order = Order(piece, material, skeleton, distance),
         });
+    }
 
-    /// <summary>Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side.</summary>
-    private static ulong Order(MeshPiece piece, Material material, float distance) =>
+    /// <summary>
+    /// Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side, and all that bends with
+    /// the same bones.
+    /// </summary>
+    private static ulong Order(MeshPiece piece, Material material, Skeleton? skeleton, float distance) =>
         ((ulong)Math.Min(15, (int)(MathF.Log2(distance + 1f) * 2f)) << 60)
-        | ((ulong)(uint)RuntimeHelpers.GetHashCode(material) << 28)
+        | ((ulong)(skeleton is null ? (uint)material.LookNumber : LikeProgram(material, (uint)RuntimeHelpers.GetHashCode(skeleton))) << 28)
         | (((ulong)piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)piece.First & 0xFF);
+
+    /// <summary>Of what one skeleton carries, things that need the same program follow each other.</summary>
+    private static uint LikeProgram(Material material, uint skeleton) =>
+        (skeleton << 5) | ((uint)material.Shading << 2) | (material.Texture is null ? 0u : 2u) | (material.Gloss > 0f ? 1u : 0u);
 }

@@ -4,6 +4,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
@@ -15,8 +16,12 @@ public sealed class CubeGround : SharedGround
     // Somebody may bring thousands at once: no frame waits longer for them than these milliseconds and one block.
     private const double LongestDrawing = 3d;
 
+    private const float LookEvery = 0.5f;
+
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
+
+    private float _untilLook;
 
     public CubeGrid Cubes { get; } = new();
 
@@ -106,6 +111,28 @@ public sealed class CubeGround : SharedGround
             var block = _changed.First();
             _changed.Remove(block);
             Show(block);
+        }
+
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            FreeAll();
+        }
+    }
+
+    /// <summary>Whoever stands where a whole land has come, or a cube of somebody else, gets on top of it.</summary>
+    private void FreeAll()
+    {
+        foreach (CharacterBody body in World.Live<CharacterBody>())
+        {
+            var at = body.Transform.Position - Corner + new Vector3(0f, 0.5f, 0f);
+            var (x, y, z) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z));
+            if (Cubes[x, y, z] > 0 && body.Object.Get<NetView>() is not { IsMine: false })
+            {
+                int top = Enumerable.Range(y, CubeGrid.High - y).Last(i => Cubes[x, i, z] > 0) + 1;
+                body.Transform.Position = Corner + new Vector3(x + 0.5f, top, z + 0.5f);
+            }
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class ThingRow : Row
     {
         (Gap, Across) = (2f, Align.Center);
         (name.TextAlign, name.Padding, more.Padding) = (Align.Start, new Edges(8f, 2f), 6f);
-        Children.Add(new Column { Grow = 1f, Children = { name, new Label(below, Roles.Caption) { Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) } } });
+        Children.Add(new Column { Grow = 1f, Gap = 0f, Children = { name, new Label(below, Roles.Caption) { Verbatim = true, TextSize = 12f, Margin = new Edges(8f, 0f) } } });
         Children.Add(more);
     }
 }

@@ -19,6 +19,9 @@ public sealed class Dizziness : AvatarPart, IShown
 
     private const float GettingUp = 3f;
 
+    // Seconds until who falls over lies there.
+    private const float ToGround = 0.4f;
+
     // Seconds without a hit after which life comes back, point by point.
     private const float Healing = 15f;
     private const float HealEvery = 3f;
@@ -72,7 +75,7 @@ public sealed class Dizziness : AvatarPart, IShown
     private void Feel(Hit hit)
     {
         Stagger(hit.Push);
-        AudioManagerArchive.Instance.playOuchRandom();
+        AudioManagerArchive.Instance.playOuchRandom(Transform.Position);
         if (hit.By?.Get<ThirdPersonCharacter>() is null && hit.By?.Get<Monster>() is null)
         {
             Tell($"Life points lost: {hit.Strength}");
@@ -89,9 +92,20 @@ public sealed class Dizziness : AvatarPart, IShown
         }
     }
 
+    private IEnumerable<Wait> Thud()
+    {
+        yield return Wait.Seconds(ToGround);
+        AudioManagerArchive.Instance.PlayAt($"BodyFall{World.Random.Next(5) + 1}", Transform.Position);
+    }
+
     private IEnumerable<Wait> ComeBack(Hit hit)
     {
-        AudioManagerArchive.Instance.playPlayerHasLeft();
+        StartRoutine(Thud());
+        if (IsOwn)
+        {
+            AudioManagerArchive.Instance.playPlayerHasLeft();
+        }
+
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
         if (IsOwn && hit.By?.Get<Avatar>() is { Name.Length: > 0 } winner)

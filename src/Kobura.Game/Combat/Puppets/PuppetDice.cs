@@ -2,7 +2,7 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Where the puppets' lives come from: each goes on where the one before has stopped. Edition QEV has its own.</summary>
+/// <summary>Where the puppets' lives come from: each goes on where the one before has stopped.</summary>
 [PartOf(Home.Game)]
 public sealed class PuppetDice : Manager<PuppetDice>
 {
@@ -12,29 +12,22 @@ public sealed class PuppetDice : Manager<PuppetDice>
     private int _next;
     private int _turn;
 
-    private static bool IsQev => AllStaticMemberVariable.BUILD_QEV;
-
     /// <summary>The next throw of the coin.</summary>
     public bool Throw()
     {
-        if (IsQev)
-        {
-            return AllStaticQev.getNextTrueOrFalse();
-        }
-
         _next %= Coins.Length;
         return Coins[_next++] == '1';
     }
 
     /// <summary>Which of the ten sets of protections comes next, from 1.</summary>
-    public int NextTurn() => IsQev ? AllStaticQev.RNG_SHIELD() : _turn = (_turn % Turns) + 1;
+    public int NextTurn() => _turn = (_turn % Turns) + 1;
 
     /// <summary>Lives of all parts, and what the puppet has in all.</summary>
     public (int[] Parts, int All) Draw()
     {
         const int Least = 2;
         int[] parts = [.. PuppetPart.All.Select(p => Least + (int)(Luck(p.Extra) * p.Times))];
-        return (parts, ((IsQev ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);
+        return (parts, ((AllStaticMemberVariable.BUILD_QEV ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);
 
         int Luck(int extra) => !Throw() ? 1 : Throw() ? 2 * (extra + Least) : extra + Least;
     }

@@ -35,7 +35,7 @@ public sealed class PuppetPlay : AvatarPart
 
         int left = (int)(puppet.Left * 100f / Math.Max(1, puppet.Most));
         var random = World.Random;
-        if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(AllStaticQev.CURRENT_DIFFICULTY + 3) == 2))
+        if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(4) == 0))
         {
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");

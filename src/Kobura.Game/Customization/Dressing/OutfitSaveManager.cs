@@ -24,8 +24,7 @@ public sealed class OutfitSaveManager : SideMenu
 
     protected override string View => "UNIFORM";
 
-    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
-        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => ViewsOfClothes;
 
     protected override Widget Content()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
@@ -33,6 +34,8 @@ public sealed partial class OutfitShop : SideMenu
 
     protected override string View => "UNIFORM";
 
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => ViewsOfClothes;
+
     protected override void OnStart()
     {
         _filter.Changed = _ =>
@@ -54,6 +57,12 @@ public sealed partial class OutfitShop : SideMenu
 
     private void List()
     {
+        if (_chosen is not null)
+        {
+            // What was only tried on stays in the shop.
+            MenuAvatar.Show(World);
+        }
+
         Choose(null);
         AskForCoins();
         _list.Restart();
@@ -173,6 +182,7 @@ public sealed partial class OutfitShop : SideMenu
             {
                 SaveGame.Instance.getKoburasEquipment().uniform_KEY = key;
                 SaveGame.Instance.autoSaveReturn();
+                QuessaStatistics.Instance.postLook();
                 MenuAvatar.Show(World);
                 MenuAvatar.Play(World, "cheer");
                 Describe();

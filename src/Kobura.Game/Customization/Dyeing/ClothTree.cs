@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -43,6 +44,8 @@ public sealed class ClothTree : SideMenu
     protected override string Icon => "paint";
 
     protected override string View => "UNIFORM";
+
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => ViewsOfClothes;
 
     private EquippedKobura Worn { get; } = AvatarStyle.Played.Clothes();
 
@@ -149,6 +152,7 @@ public sealed class ClothTree : SideMenu
         Worn.dyes = ClothDyes.Write(Worn.uniform_KEY, _dyes);
         Worn.SetColor("HAIR", _hair);
         AvatarStyle.Played.Keep(Worn);
+        QuessaStatistics.Instance.postLook();
         MenuAvatar.Show(World);
         Interface.Notice("Saved", Roles.Success);
     }

@@ -25,6 +25,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
 
+    private CreationsPage _online = null!;
     private int _pages;
 
     protected override string Title => "Handmade things";
@@ -42,15 +43,23 @@ public sealed class HandmadeMenu : SideMenu
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)
         {
-            bench.IsLeft = false;
+            bool hasUploaded = bench.HasUploaded;
+            (bench.IsLeft, bench.HasUploaded) = (false, false);
             Open(world, MenuDoor.Others.First(static d => d.Screen == "handmade"));
-            world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
+            if (hasUploaded)
+            {
+                world.Interface.Screen<HandmadeMenu>()?._online.ShowOwn();
+            }
+            else
+            {
+                world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
+            }
         }
     }
 
     protected override Widget Content()
     {
-        var (online, own, worn, makers, clones) = (Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
+        var (online, own, worn, makers, clones) = (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
         _tabs.Changed = _ =>
         {
             AudioManagerArchive.Instance.playAudioClick();

@@ -119,8 +119,6 @@ internal sealed class OwnThingsPage : SlotPage<string>
     private IEnumerable<Wait> UploadAll(string[] names)
     {
         (Actions.Enabled, _all.Enabled) = (false, false);
-        var before = _online.List(new CreationFilter(CreationShelf.Own, "", CreationOrder.Newest), 0);
-        yield return Wait.For(before);
         int done = 0;
         foreach (string name in names)
         {
@@ -138,10 +136,12 @@ internal sealed class OwnThingsPage : SlotPage<string>
                 continue;
             }
 
+            var before = _online.FindOwn(name);
+            yield return Wait.For(before);
             bool isAnswered = false;
             var pressed = new Widget();
             var (data, picture) = (Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken));
-            if (before is { IsCompletedSuccessfully: true, Result: { } page } && page.Rows.Find(r => r.Name == name) is { } old)
+            if (before is { IsCompletedSuccessfully: true, Result: { } old })
             {
                 _online.Update(old.Id, data, picture, pressed, () => Done(old.Id));
             }

@@ -136,7 +136,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Transform.Position = start;
         Body.m_Capsule!.Momentum = push;
         Body.setAnimationStateRAW("action/ThrowB", true);
-        AudioManagerArchive.Instance.playOuchRandom();
+        AudioManagerArchive.Instance.playOuchRandom(Transform.Position);
     }
 
     protected override void OnFrame(float seconds)

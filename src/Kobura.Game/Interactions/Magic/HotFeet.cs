@@ -43,7 +43,7 @@ public sealed class HotFeet : AvatarPart
             _smoke = ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", parent: Transform);
             if (IsOwn)
             {
-                AudioManagerArchive.Instance.playOuchRandom();
+                AudioManagerArchive.Instance.playOuchRandom(Transform.Position);
             }
 
             Onlookers.Read(Object.Get<Avatar>(), "was sneezed at by a dragon");

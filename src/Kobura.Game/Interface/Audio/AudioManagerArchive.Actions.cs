@@ -26,15 +26,15 @@ public sealed partial class AudioManagerArchive
         }
     }
 
-    public void playOuchRandom()
+    public void playOuchRandom(Vector3 place)
     {
         if (!AllStaticMemberVariable.SILENT_MODE)
         {
-            Play("m_Ouch_" + AllStaticMemberVariable.getRandomValueFromTo(1, 10));
+            PlayAt("m_Ouch_" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
         }
     }
 
-    public void playAttackAhRandom() => Play("attackAh" + AllStaticMemberVariable.getRandomValueFromTo(1, 9));
+    public void playAttackAhRandom(Vector3 place) => PlayAt("attackAh" + AllStaticMemberVariable.getRandomValueFromTo(1, 9), place);
 
     public void playFastWalking() => Play("FAST_RUNNING");
 

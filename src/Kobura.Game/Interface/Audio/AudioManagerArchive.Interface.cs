@@ -14,6 +14,8 @@ public sealed partial class AudioManagerArchive
 
     public void playAudioSucess() => Play("audioSuccess1", 0.3f);
 
+    public void playAudioCashSound() => Play("audioCashSound", 0.3f);
+
     public void playAudioFail() => Play("audioFail", 0.3f);
 
     public void playEffectError() => Play("effect_Error", 0.3f);
@@ -29,8 +31,6 @@ public sealed partial class AudioManagerArchive
     public void playAudioScanPlayersData() => Play("effect_scanData");
 
     public void playImpactReputationGained() => Play("ReputationGained");
-
-    public void playImpactReputationGained(float VALUE) => Play("ReputationGained", VALUE);
 
     public void playImpactReputationLost() => Play("ReputationLost");
 

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Cards;
 using Kobura.Game.Foundation;
+using Kobura.Game.Island;
 using Kobura.Game.Minigames;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -11,7 +13,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>
 /// The music of a map. Now and then it plays a song that fits the hour and the weather, and leaves nature alone between
-/// two of them. A room with music of its own has it as long as the player is there.
+/// two of them. A room with music of its own has it as long as the player is there, and so have a fight and the card table.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
@@ -76,7 +78,7 @@ public sealed class MapMusic : Component
             return;
         }
 
-        string? place = AllStaticMemberVariable.ALLOW_MUSIC_CHANGE ? _places.At(player.Transform.Position) : null;
+        string? place = AllStaticMemberVariable.ALLOW_MUSIC_CHANGE ? Occasion() ?? _places.At(player.Transform.Position) : null;
         _left = place == _place ? 0f : _left + Look;
         if (place != _place && (place is not null || _left >= Leaving))
         {
@@ -102,6 +104,9 @@ public sealed class MapMusic : Component
             Audio.stopBackgroundMusic();
         }
     }
+
+    private string? Occasion() =>
+        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, Left: > 0 } ? "music/fight" : null;
 
     private void PlayNowAndThen()
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
@@ -50,6 +51,7 @@ public static class MenuAvatar
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
         worn.RINGS.updateHighestRank(before.RINGS.HIGHEST_RANK);
         style.Keep(worn);
+        QuessaStatistics.Instance.postLook();
         Show(world);
         Play(world, "cheer");
     }

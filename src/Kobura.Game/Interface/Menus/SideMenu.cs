@@ -20,6 +20,13 @@ public abstract class SideMenu : Screen
     private Action? _before;
     private Widget? _opener;
 
+    // The close button, as long as there is nothing else for the keys.
+    private Widget? _waitsAt;
+
+    // What the keys were on, and its middle.
+    private Widget? _keysOn;
+    private Vector2 _keysAt;
+
     // Where the list was that led here.
     private float _scrolled;
 
@@ -51,6 +58,10 @@ public abstract class SideMenu : Screen
 
     /// <summary>Further views to choose from, each with its icon.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
+
+    /// <summary>Those for menus about what the avatar wears.</summary>
+    protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
+        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
     /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
     private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
@@ -120,7 +131,8 @@ public abstract class SideMenu : Screen
         if (world.Interface.ShowsFocus)
         {
             opened._opener = opener;
-            (opened.Frame.Body.Tree().FirstOrDefault(static w => w.CanFocus && w.IsUsable && w.IsShown) ?? opened.Frame.Find("close"))?.Focus();
+            opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
+            (opened._waitsAt ?? opened.FirstInBody())?.Focus();
         }
 
         opened.First?.Focus();
@@ -187,10 +199,38 @@ public abstract class SideMenu : Screen
 
     protected override void OnFrame(float seconds)
     {
+        KeepPlace();
         if (_shown < 1f)
         {
             _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideTime));
             Slide();
+        }
+    }
+
+    private IEnumerable<Widget> Choices() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
+
+    private Widget? FirstInBody() => Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
+
+    /// <summary>
+    /// Who moves by keys goes on to what comes later from the server, and stays at the same place when a list is made anew under them.
+    /// </summary>
+    private void KeepPlace()
+    {
+        var focused = Interface.Focused;
+        bool waits = focused is not null && focused == _waitsAt;
+        if (!Interface.ShowsFocus || Interface.Top != this)
+        {
+            return;
+        }
+
+        if (focused is not null && !waits)
+        {
+            (_keysOn, _keysAt) = (focused.Screen == this ? focused : null, focused.Area.Center);
+        }
+        else if ((waits ? FirstInBody() : _keysOn is { IsShown: false } ? Choices().MinBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)) : null) is { } next)
+        {
+            _waitsAt = null;
+            next.Focus();
         }
     }
 
@@ -234,8 +274,15 @@ public abstract class SideMenu : Screen
             }
         }
 
-        tabs.SetSilently(doors.ToList().IndexOf(door));
-        tabs.Changed = index => chosen(doors[index]);
+        int own = doors.ToList().IndexOf(door);
+        tabs.SetSilently(own);
+        tabs.Changed = index =>
+        {
+            chosen(doors[index]);
+
+            // Some doors lead to a window of their own, which covers this menu for a while.
+            tabs.SetSilently(own);
+        };
         Frame.Head.Parent!.Children.Insert(1, tabs);
     }
 

@@ -26,6 +26,7 @@ public sealed class Frame : Panel
         };
         Anchor = Engine.Anchor.Center;
         Padding = new Edges(28f, 20f, 28f, 28f);
+        Margin = 12f;
         Children.Add(new Column { Gap = 16f, Children = { Head, Body, Foot } });
     }
 

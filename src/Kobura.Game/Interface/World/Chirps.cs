@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -15,8 +16,8 @@ public sealed class Chirps : Component
     // Of a long text one hears the beginning: then reading is more pleasant in silence.
     private const int Most = 14;
 
-    /// <summary>1 is a middle voice.</summary>
-    public float Pitch { get; set; } = 1f;
+    /// <summary>1 is a middle voice. One's name decides, so that friends know it again each day.</summary>
+    private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
     /// <summary>Speaks a text; a new one cuts off the one before.</summary>
     /// <param name="after">Seconds before it is heard.</param>
@@ -34,11 +35,12 @@ public sealed class Chirps : Component
     private IEnumerable<Wait> Speak(IEnumerable<Syllable> syllables, float after)
     {
         yield return Wait.Seconds(after);
+        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
         foreach (var (vowel, pitch, seconds) in syllables.Take(Most))
         {
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];
-            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * pitch, range: Heard, group: SoundGroup.Voices);
-            yield return Wait.Seconds(seconds);
+            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * treble * pitch, range: Heard, group: SoundGroup.Voices);
+            yield return Wait.Seconds(seconds / treble);
         }
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -37,7 +38,10 @@ public sealed class Footsteps : Component, IClipEvents
         _last = (_last + 1 + World.Random.Next(count - 1)) % count;
         _isLeft = !_isLeft;
         float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || Runs < Pace() ? 1f : Walking) * (_isLeft ? 0.8f : 1f);
-        World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[$"{kind}_{_last + 1}"], volume, _isLeft ? 0.96f : 1f);
+
+        // Small feet are light.
+        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
+        World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[$"{kind}_{_last + 1}"], volume / (treble * treble), treble * (_isLeft ? 0.96f : 1f));
     }
 
     /// <summary>Metres a second since the step before.</summary>

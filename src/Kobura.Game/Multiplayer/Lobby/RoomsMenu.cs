@@ -195,7 +195,8 @@ public sealed partial class RoomsMenu : SideMenu
         }
 
         string typed = RoomNames.Typed(_ownName.Text);
-        Create(plan, typed.Length > 0 ? typed : RoomNames.Make(RoomNames.Words[_word.Index], World.Random));
+        string word = _world is { State: CreationState.Public, Name: var name } ? name : RoomNames.Words[_word.Index];
+        Create(plan, typed.Length > 0 ? typed : RoomNames.Make(word, World.Random));
     }
 
     private void Create(RoomPlan plan, string name)

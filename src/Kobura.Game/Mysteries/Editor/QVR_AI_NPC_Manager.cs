@@ -225,6 +225,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
             }
         }
 
-        Interface.Notice($"{dressed} girls wear it now", dressed > 0 ? Roles.Success : Roles.Failure);
+        Interface.Notice(dressed > 0 ? $"Dressed: {dressed}" : "Nobody has a look with this number", dressed > 0 ? Roles.Success : Roles.Failure);
     }
 }

@@ -16,7 +16,7 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class SchoolExtraManager : SideMenu
 {
     private const string Tag = "QVR/Showcase";
-    private const float moveRight = 1f, AloneFor = 5.5f;
+    private const float moveRight = 1f, AloneFor = 5.5f, Beside = 1.2f;
 
     internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
 
@@ -36,7 +36,7 @@ public sealed partial class SchoolExtraManager : SideMenu
 
     private static Transform Player => Avatar.Own(GameState.World)!.Transform;
 
-    private string Set => _set.Index > 0 ? _sets[_set.Index - 1].id.ToString(CultureInfo.InvariantCulture) : "0";
+    private static string Set => MysteryBook.Instance.Showcase.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Puts the chosen person where the player stands.</summary>
     public void OnClick_Add()
@@ -44,6 +44,10 @@ public sealed partial class SchoolExtraManager : SideMenu
         if (_person.Index > 0)
         {
             Put(0, _people[_person.Index - 1].ID, 2, Player.Position, Angles.FromRotation(Player.Rotation));
+        }
+        else
+        {
+            Interface.Notice("Choose somebody first");
         }
     }
 
@@ -58,7 +62,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Shows each alone for a while, before the player.</summary>
+    /// <summary>Shows each alone for a while, beside the player, where no panel hides her.</summary>
     public void OnClick_Load_ID_CARD_PERSPECTIVE()
     {
         int number = ++_alone;
@@ -73,7 +77,9 @@ public sealed partial class SchoolExtraManager : SideMenu
                     other.ActiveSelf = other == person;
                 }
 
-                person.Transform.SetPositionAndRotation(Player.Point(new(0f, 0f, 2f)), Angles.Look(-Player.Forward));
+                var eye = UIOptions.Instance.mainCamera1!.Transform;
+                var away = Vector3.Normalize(eye.Forward with { Y = 0f });
+                person.Transform.SetPositionAndRotation(Player.Position - (eye.Right * Beside) - away, Angles.Look(-away));
                 yield return Wait.Seconds(AloneFor);
                 if (number != _alone)
                 {
@@ -81,7 +87,7 @@ public sealed partial class SchoolExtraManager : SideMenu
                 }
             }
 
-            Show(_there);
+            Arrange();
         }
     }
 
@@ -94,7 +100,12 @@ public sealed partial class SchoolExtraManager : SideMenu
             _person.Options = ["Who?", .. _people.Select(static p => p.npc_name)];
         });
         Name("getExtra_QVR_NPCs_Showcase");
-        Load();
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        Arrange();
     }
 
     /// <summary>Asks for the names of all sets, after adding or removing one.</summary>
@@ -106,14 +117,19 @@ public sealed partial class SchoolExtraManager : SideMenu
             return;
         }
 
-        bool isNew = fields.Length > 0;
         _sets = told.jsonNPCExtras;
         _set.Options = ["No name", .. _sets.Select(static s => s.name)];
-        if (isNew)
+        if (action.StartsWith("insert", StringComparison.Ordinal))
         {
-            _set.SetSilently(action.StartsWith("insert", StringComparison.Ordinal) ? _sets.Count : 0);
-            Load();
+            _name.SetSilently("");
+            MysteryBook.Instance.Showcase = _sets[^1].id;
         }
+
+        int chosen = 1 + _sets.Index().FirstOrDefault(static s => s.Item.id == MysteryBook.Instance.Showcase, (-1, null!)).Index;
+        _set.SetSilently(chosen);
+        _deleteSet.Enabled = chosen > 0;
+        MysteryBook.Instance.Showcase = chosen > 0 ? _sets[chosen - 1].id : 0;
+        Load();
     });
 
     private void Load() => Change("fetch_QVR_NPCs_Showcase");
@@ -154,7 +170,6 @@ public sealed partial class SchoolExtraManager : SideMenu
 
             var person = World.Create(who.Name);
             person.Tag = Tag;
-            person.Transform.SetPositionAndRotation(new(record.pos_x, record.pos_y, record.pos_z), Angles.ToRotation(record.rot_x, record.rot_y, record.rot_z));
             person.Dress(StoryPeople.Look(who, record.base64_content));
             string idle = $"idle-{record.idle}";
             if (Movements.Names.Contains(idle))
@@ -165,7 +180,26 @@ public sealed partial class SchoolExtraManager : SideMenu
             _shown[record.id] = person;
         }
 
-        ShowRows();
+        Arrange();
+
+        // Whoever is typing goes on.
+        if (Interface.Focused is not TextField { IsShown: true } field || !_numbers.Contains(field) || people.Count != _rows.Children.Count)
+        {
+            ShowRows();
+        }
+    }
+
+    /// <summary>Has everybody stand where the server says.</summary>
+    private void Arrange()
+    {
+        foreach (var record in _there)
+        {
+            if (_shown.TryGetValue(record.id, out var person))
+            {
+                person.ActiveSelf = true;
+                person.Transform.SetPositionAndRotation(new(record.pos_x, record.pos_y, record.pos_z), Angles.ToRotation(record.rot_x, record.rot_y, record.rot_z));
+            }
+        }
     }
 
     /// <summary>Takes everybody out of the map; the server keeps them.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
@@ -13,7 +14,7 @@ public sealed partial class QVR_AI_NPC_Manager
 
     private readonly Widget _page = new() { Grow = 1f };
     private readonly TextField _name = new("Name of the look") { Name = "outfit-name", Grow = 1f, MostLetters = 40 };
-    private readonly DropDown _position = new(Positions) { Name = "position", Width = 84f };
+    private readonly DropDown _position = new(Positions) { Name = "position", Width = 84f, Tip = "Which of their looks they wear" };
     private readonly DropDown _pose = new(["No pose"]) { Name = "pose", Width = 190f };
 
     protected override Widget Content()
@@ -55,7 +56,7 @@ public sealed partial class QVR_AI_NPC_Manager
     private IEnumerable<Widget> OutfitsOf(JSONQVRNPC who)
     {
         yield return new Label(who.npc_name, Roles.Heading) { Verbatim = true };
-        yield return new Label(_outfits.Count > 0 ? "The newest look with the number 0 is worn, unless one is chosen." : "She wears her own clothes. Dress yourself as she shall look, then keep it for her.", Roles.Caption);
+        yield return new Label(_outfits.Count > 0 ? "The newest look with the number 0 is worn, unless one is chosen." : "She wears her own clothes. Dress yourself as she should look, then keep it for her.", Roles.Caption);
         var rows = new Column { Gap = 10f };
         rows.Children.Add(_outfits.Select(o => Outfit(who, o)));
         yield return new ScrollView { Grow = 1f, Children = { rows } };
@@ -81,7 +82,7 @@ public sealed partial class QVR_AI_NPC_Manager
         string id = outfit.id.ToString(CultureInfo.InvariantCulture);
         var name = new TextField { Name = "name-" + id, Grow = 1f, MostLetters = 40 };
         name.SetSilently(outfit.outfit_name);
-        name.Entered = text => Change("updateOutfitName", [new("id", id), new("outfit_name", text)]);
+        name.Entered = name.Left = _ => Rename(outfit, name);
         var position = new DropDown(Positions, outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
         bool isWorn = ChoiceFor(who) is { is_active: true } choice && choice.qz_kx_customization_outfits_id == outfit.id;
         return new Panel
@@ -101,6 +102,26 @@ public sealed partial class QVR_AI_NPC_Manager
                 },
             },
         };
+    }
+
+    private void Rename(JSONQVRNPCPreview outfit, TextField name)
+    {
+        if (name.Text == outfit.outfit_name)
+        {
+            return;
+        }
+
+        string before = outfit.outfit_name;
+        outfit.outfit_name = name.Text;
+        WebApi.Ask(this, "updateOutfitName", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture)), new("outfit_name", name.Text)], reply =>
+        {
+            Tell(reply);
+            if (!reply.IsOk)
+            {
+                outfit.outfit_name = before;
+                name.SetSilently(before);
+            }
+        });
     }
 
     private void Remove(JSONQVRNPCPreview outfit) =>

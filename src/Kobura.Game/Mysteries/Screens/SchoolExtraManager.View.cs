@@ -15,17 +15,35 @@ public sealed partial class SchoolExtraManager
     private readonly DropDown _outfit = new(QVR_AI_NPC_Manager.Positions) { Name = "outfit", Width = 84f, Tip = "Which of their looks they wear" };
     private readonly TextField _name = new("Name of a new set") { Name = "set-name", Grow = 1f, MostLetters = 40 };
     private readonly Column _rows = new() { Gap = 8f };
+    private readonly Button _deleteSet = new("", null, icon: "trash") { Name = "delete-set", Tip = "Remove", Enabled = false };
+    private readonly Button _addSet = new("", null, icon: "plus") { Name = "add-set", Tip = "Save", Enabled = false };
+
+    // Of all who stand here: where, and how they are turned.
+    private readonly HashSet<Widget> _numbers = [];
 
     protected override Widget Content()
     {
-        _set.Changed = _ => Load();
+        _set.Changed = n =>
+        {
+            MysteryBook.Instance.Showcase = n > 0 ? _sets[n - 1].id : 0;
+            _deleteSet.Enabled = n > 0;
+            Load();
+        };
+        _name.Changed = text => _addSet.Enabled = text.Trim().Length > 0;
+        _addSet.Clicked = () =>
+        {
+            // A second click adds no second one.
+            _addSet.Enabled = false;
+            Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text));
+        };
+        _deleteSet.Clicked = () => Interface.Ask("Remove it?", "All who stand in this set are taken out of it.", "Remove", () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it");
         return new Column
         {
             Gap = 10f,
             Children =
             {
-                new Row { Gap = 8f, Across = Align.Center, Children = { _set, new Button("", () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), icon: "trash") { Name = "delete-set", Tip = "Remove" } } },
-                new Row { Gap = 8f, Across = Align.Center, Children = { _name, new Button("", () => Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text)), icon: "plus") { Name = "add-set", Tip = "Save" } } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { _set, _deleteSet } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { _name, _addSet } },
                 new Row { Gap = 8f, Across = Align.Center, Children = { _person, _outfit, new Button("Put her here", OnClick_Add, Roles.Primary, "place") { Name = "add" } } },
                 new ScrollView { Grow = 1f, Children = { _rows } },
                 new Row
@@ -43,13 +61,18 @@ public sealed partial class SchoolExtraManager
         };
     }
 
-    private void ShowRows() => _rows.Children.Set(_there.Select(Person));
+    private void ShowRows()
+    {
+        _numbers.Clear();
+        _rows.Children.Set(_there.Select(Person));
+    }
 
     private Panel Person(JSONNPCExtraUser person)
     {
         string id = person.id.ToString(CultureInfo.InvariantCulture);
-        var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1), n => Move(n)) { Name = "idle-" + id, Width = 84f };
         float[] numbers = [person.pos_x, person.pos_y, person.pos_z, person.rot_x, person.rot_y, person.rot_z];
+        var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1)) { Name = "idle-" + id, Width = 84f };
+        idle.Changed = _ => Move();
         return new Panel
         {
             Role = Roles.Card,
@@ -69,7 +92,7 @@ public sealed partial class SchoolExtraManager
                             {
                                 new Label(person.npc_name) { Bold = true, Verbatim = true, Grow = 1f },
                                 idle,
-                                new Button("", () => Move(person.idle, isHere: true), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
+                                new Button("", () => Put(person.id, person.npc_id, idle.Index, Player.Position, Angles.FromRotation(Player.Rotation)), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
                                 new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
                             },
                         },
@@ -87,21 +110,24 @@ public sealed partial class SchoolExtraManager
             {
                 int at = i;
                 var field = new TextField { Name = $"number-{at}-{id}", Grow = 1f, MostLetters = 12, Allows = static c => char.IsAsciiDigit(c) || c is '-' or '.' or ',' };
-                field.SetSilently(numbers[at].ToString("0.###", CultureInfo.InvariantCulture));
-                field.Entered = text =>
+                field.SetSilently(Shown(at));
+                field.Entered = field.Left = text =>
                 {
-                    if (float.TryParse(text.Replace(',', '.'), CultureInfo.InvariantCulture, out float number))
+                    if (text != Shown(at) && float.TryParse(text.Replace(',', '.'), CultureInfo.InvariantCulture, out float number))
                     {
                         numbers[at] = number;
-                        Put(person.id, person.npc_id, person.idle, new(numbers[0], numbers[1], numbers[2]), new(numbers[3], numbers[4], numbers[5]));
+                        Move();
                     }
                 };
+                _numbers.Add(field);
                 row.Children.Add(field);
             }
 
             return row;
         }
 
-        void Move(int idle, bool isHere = false) => Put(person.id, person.npc_id, idle, isHere ? Player.Position : new(person.pos_x, person.pos_y, person.pos_z), isHere ? Angles.FromRotation(Player.Rotation) : new(person.rot_x, person.rot_y, person.rot_z));
+        string Shown(int at) => numbers[at].ToString("0.###", CultureInfo.InvariantCulture);
+
+        void Move() => Put(person.id, person.npc_id, idle.Index, new(numbers[0], numbers[1], numbers[2]), new(numbers[3], numbers[4], numbers[5]));
     }
 }

@@ -15,6 +15,9 @@ internal static class Lessons
     // Nobody sits where that is done.
     private const string Sport = "GYM";
 
+    /// <summary>Metres around the place where a class exercises.</summary>
+    public const float Field = 7f;
+
     /// <summary>How much faster than usual everybody walks when the bell has rung.</summary>
     public const float Hurry = 1.7f;
 
@@ -42,6 +45,15 @@ internal static class Lessons
         return world.Find("Place_" + name)?.Get<Place>();
     }
 
+    /// <summary>Where students have lessons now, the fullest class first.</summary>
+    public static IEnumerable<Place> Held(World world) =>
+        world.All<Mind>().Where(static m => m.Nature == Nature.Student).Select(Of).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);
+
+    public static bool IsSport(Place place) => place.Kind == Sport;
+
+    /// <summary>Who is there is in the midst of the class.</summary>
+    public static bool IsAt(Place place, Vector3 at) => IsSport(place) ? Vector3.Distance(place.Transform.Position, at) < Field : IsIn(place, at);
+
     /// <summary>Who moves there gets hot.</summary>
     public static bool IsInSun(Place place) => place.Object.Name == "Place_SportsField" && Weather.Instance.Kind == WeatherKind.Clear;
 
@@ -50,11 +62,12 @@ internal static class Lessons
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>
-        room.Kind == Sport ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
+        IsSport(room) ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s.Transform.Position)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
 
-    public static bool IsIn(Place room, Seat seat)
+    /// <summary>Within the walls of the room whose door that place is at.</summary>
+    public static bool IsIn(Place room, Vector3 at)
     {
-        var (at, door) = (seat.Transform.Position, room.Transform.Position);
+        var door = room.Transform.Position;
         return MathF.Abs(at.Y - door.Y) < 1.5f && at.X > door.X && at.X < door.X + ToBack && at.Z is > SchoolPlan.South and < SchoolPlan.CorridorSouth;
     }
 }

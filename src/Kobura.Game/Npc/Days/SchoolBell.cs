@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Places;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
@@ -10,6 +11,10 @@ public sealed class SchoolBell : Component
     private const float Heard = 220f;
     private const float LookEvery = 0.25f;
 
+    // Walls keep half of it out.
+    private const float WithinWalls = 0.5f, Muffled = 0.55f;
+
+    private Voice? _ringing;
     private int _last = -1;
     private float _untilLook;
 
@@ -21,13 +26,18 @@ public sealed class SchoolBell : Component
             return;
         }
 
+        if (_ringing is not null)
+        {
+            (_ringing.Volume, _ringing.Muffled) = Weather.Instance.IsIndoors ? (WithinWalls, Muffled) : (1f, 0f);
+        }
+
         // Somebody may have put the clock forward by hours: then nothing rings.
         _untilLook = LookEvery;
         if (World.First<Timetable>() is { } table && table.Index != _last)
         {
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
             {
-                World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[IsGreat(table) ? "school_bell" : "school_bell_short"], range: Heard, group: SoundGroup.Bells);
+                _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[IsGreat(table) ? "school_bell" : "school_bell_short"], range: Heard, group: SoundGroup.Bells);
                 StartRoutine(Tell(Timetable.NameOf(table.Now)));
             }
 

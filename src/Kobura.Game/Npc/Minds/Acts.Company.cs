@@ -22,17 +22,24 @@ public static partial class Acts
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
-    /// <summary>One of its own lines.</summary>
-    public static string AnyLine(this Mind mind) => mind.Habits.Lines[mind.World.Random.Next(mind.Habits.Lines.Count)];
+    /// <summary>One of its own lines that fit what has happened; empty if none does.</summary>
+    public static string AnyLine(this Mind mind) => mind.AnyFitting() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
-    /// <summary>Says one of its own lines to others of its age, if a player is there to hear it.</summary>
-    public static void Chat(this Mind mind)
+    /// <summary>Says one of its own lines, or that of a number, if a player is there to hear it.</summary>
+    public static void Chat(this Mind mind, int? line = null)
     {
         if (SpeechBubbles.Listener(mind.World) is { } listener && IsNear(listener.Transform.Position, mind.Transform.Position, SpeechBubbles.Earshot)
             || mind.World.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, mind.Transform.Position) < SpeechBubbles.Earshot))
         {
-            mind.World.Do(new SayLine(mind.Object.Name, mind.World.Random.Next(mind.Habits.Lines.Count)));
+            mind.World.Do(new SayLine(mind.Object.Name, line ?? mind.AnyFitting()));
         }
+    }
+
+    /// <summary>The number of such a line, or -1.</summary>
+    private static int AnyFitting(this Mind mind)
+    {
+        int[] fitting = [.. Enumerable.Range(0, mind.Habits.Lines.Count).Where(i => mind.Habits.Lines[i].Holds)];
+        return fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
     }
 
     /// <summary>Turns to somebody, greets them in its own way and says something.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
@@ -21,5 +22,5 @@ public sealed record Habits
     public string Class { get; init; } = "";
 
     /// <summary>What it says to others of its age.</summary>
-    public IReadOnlyList<string> Lines { get; init; } = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
+    public IReadOnlyList<ConditionalText> Lines { get; init; } = [new("Have you seen the old cherry tree today?"), new("I forgot my homework on the bench!"), new("Let us meet at the cafe after school.")];
 }

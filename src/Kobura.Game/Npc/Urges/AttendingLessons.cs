@@ -14,15 +14,16 @@ internal static class AttendingLessons
     // So thirsty that one should go and drink.
     private const int Parched = 85;
 
-    // Metres around the place where a class exercises.
-    private const float Field = 7f;
-
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
 
     private static readonly string[] Exercises = ["jump", "clap", "wave-both", "bow-deep", "cheer", "dance"];
 
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
+
+    /// <summary>Who sits at a desk writes, listens or thinks for a while.</summary>
+    internal static void Work(SceneObject pupil) =>
+        pupil.Get<Animator>()?.Play(AtDesk[pupil.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -32,7 +33,7 @@ internal static class AttendingLessons
         }
 
         var sitter = mind.Object.Get<Sitter>()!;
-        if (sitter.Seat is { } other && !Lessons.IsIn(place, other))
+        if (sitter.Seat is { } other && !Lessons.IsIn(place, other.Transform.Position))
         {
             yield return Wait.Run(mind.Rest(0f));
         }
@@ -46,7 +47,7 @@ internal static class AttendingLessons
         {
             while (Lessons.Of(mind) == place)
             {
-                mind.Object.Get<Animator>()?.Play(AtDesk[mind.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
+                Work(mind.Object);
                 yield return Wait.Seconds(5f + (mind.World.Random.NextSingle() * 5f));
             }
 
@@ -64,7 +65,7 @@ internal static class AttendingLessons
 
     private static IEnumerable<Wait> Exercise(Mind mind, Place place)
     {
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Field), Lessons.Hurry));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Lessons.Field), Lessons.Hurry));
         mind.LookAt(place.Transform.Position);
         while (Lessons.Of(mind) == place)
         {

@@ -10,6 +10,9 @@ internal static class Teaching
 {
     private static readonly string[] Explains = ["explain", "talk", "point", "talk-lively", "nod", "explain"];
 
+    // Gestures from one line to the next.
+    private const int LinePer = 4;
+
     [Listed]
     private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithout(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
@@ -30,9 +33,10 @@ internal static class Teaching
             {
                 mind.LookAt(isRoom ? mind.Transform.Position + System.Numerics.Vector3.UnitX : Pupils(mind.World, room, phase).FirstOrDefault()?.Transform.Position ?? board);
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
-                if (i % 3 == 0)
+                if (i % LinePer == 0)
                 {
-                    mind.Chat();
+                    // In turn, or a lesson would say things twice.
+                    mind.Chat(i / LinePer % mind.Habits.Lines.Count);
                 }
 
                 yield return Wait.Seconds(4f);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Npc;
 
@@ -17,13 +18,18 @@ internal sealed class NeedBars : Widget, INeedView
     {
         _needs = needs;
         (Width, Height) = ((Count * (Wide + Gap)) - Gap, 26f);
+        Show();
     }
 
     /// <summary>The colour of a need from 0 to 100.</summary>
     public static Color ColorOf(int need) => Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
 
     /// <summary>They have changed.</summary>
-    public void Show() => Repaint();
+    public void Show()
+    {
+        Tip = string.Join("\n", Needs.Shown.Select(n => $"{TranslationManager.Instance.Say(Needs.NameOf(n))}: {_needs[n]}"));
+        Repaint();
+    }
 
     protected override Vector2 MeasureContent(Vector2 room) => Vector2.Zero;
 

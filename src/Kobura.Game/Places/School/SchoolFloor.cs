@@ -15,7 +15,7 @@ internal static class SchoolFloor
     private static readonly Color Mint = Color.FromHex("#B9DDC0");
     private static readonly Color Straw = Color.FromHex("#F0D9A0");
 
-    private static readonly Room[][] Rooms =
+    private static readonly RoomPlan[][] Rooms =
     [
         [
             new("1-A", ClassRooms.FirstA, Mint, Palette.WoodLight), new("1-B", ClassRooms.FirstB, Palette.WoodLight, Palette.WoodLight),
@@ -191,5 +191,5 @@ internal static class SchoolFloor
     }
 
     /// <summary>What is written over the door, what stands in the room, the colours of its lower walls and its floor.</summary>
-    private sealed record Room(string Name, Prop Furniture, Color Dado, Color Floor);
+    private sealed record RoomPlan(string Name, Prop Furniture, Color Dado, Color Floor);
 }

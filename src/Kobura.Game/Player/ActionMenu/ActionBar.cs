@@ -56,14 +56,14 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[ActionMenu.Buttons[i]], Menu.Page.Choices[i]);
 
-            // One without use leaves its place free, so that the others keep theirs.
-            button.Opacity = answered[i] ? 1f : 0f;
-            button.Enabled &= answered[i];
+            // A gap would look like something that is missing. The others keep their keys.
+            button.Visible = answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;
             button.Find<Label>("text")!.Text = choice.Text;
         }
 
+        _choices.Columns = Math.Max(1, answered.Count(static a => a));
         NameKeys();
     }
 

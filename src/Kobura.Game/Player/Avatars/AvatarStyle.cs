@@ -15,6 +15,9 @@ public abstract class AvatarStyle
     /// <summary>The kind that players of this edition have.</summary>
     public static AvatarStyle Played => Doors.All<AvatarStyle>().First(static s => s.IsPlayed);
 
+    /// <summary>How much higher than usual its voice and steps are.</summary>
+    public virtual float Treble => 1f;
+
     /// <summary>Whether players of this edition have it. The first that says yes is taken.</summary>
     protected abstract bool IsPlayed { get; }
 

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
@@ -31,7 +32,7 @@ public static class Prompts
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>()?.IsOpen == true ? "Close" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !HasJustTalked ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !HasJustTalked ? LabelOfSeat(chair) : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
         new(Tag.PORTABLE_ITEM, static (_, thing) => AreHandsBusy || thing.Get<Missile>() is not null ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
     ];
@@ -47,6 +48,8 @@ public static class Prompts
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
+
+    private static string LabelOfSeat(SceneObject chair) => chair.World.First<JoiningLessons>()?.IsLesson(chair.Transform.Position) == true ? "Join the lesson" : "Sit down";
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""

@@ -9,6 +9,7 @@ public sealed partial class SaveGame
 {
     private const int QuestReward = 2500;
     private const int PhotoReward = 250;
+    private const int LessonReward = 250;
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
@@ -47,6 +48,9 @@ public sealed partial class SaveGame
         }
     }
 
+    /// <summary>Rewards a lesson that the player has attended.</summary>
+    public void getExperienceOfLesson() => StartRoutine(Reward(1.5f, LessonReward, $"You have learned something: +{LessonReward} Exp."));
+
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
 
@@ -66,7 +70,7 @@ public sealed partial class SaveGame
         if (isNew)
         {
             Story.discoveryList.Add(text);
-            AudioManagerArchive.Instance.playImpactReputationGained(0.6f);
+            AudioManagerArchive.Instance.playAudioLightHighPitch();
         }
 
         return isNew;

@@ -8,7 +8,8 @@ namespace Kobura.Game.Rides;
 /// <param name="Coat">From 0 to 2.</param>
 /// <param name="Number">By which saved games and the server know it.</param>
 /// <param name="Title">What players read.</param>
-public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second)
+/// <param name="Call">The sound that it makes now and then.</param>
+public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
     private const int First = 640, Unused = 778, Coats = 3;
 
@@ -18,7 +19,7 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
         {
             string[] colors = row[2 + coat].Split(' ');
             int number = First + (i * Coats) + coat;
-            return new PetKind(row[0], coat, number < Unused ? number : number + 1, row[1], Color.FromHex(colors[0]), Color.FromHex(colors[1]));
+            return new PetKind(row[0], coat, number < Unused ? number : number + 1, row[1], Color.FromHex(colors[0]), Color.FromHex(colors[1]), "animal_" + row[2 + Coats]);
         })),
     ]);
 

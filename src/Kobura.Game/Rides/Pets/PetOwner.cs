@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -14,6 +15,11 @@ public sealed class PetOwner : AvatarPart
     // Seconds until they have caught up with who has just come.
     private const float Late = 1.5f;
 
+    // Seconds from one call of a pet to the next, however many there are.
+    private const float Soonest = 18f, Latest = 70f;
+    private const float Soft = 0.5f;
+
+    private float _untilCall = Soonest;
     private readonly List<SceneObject> _shown = [];
     private IReadOnlyList<Pet> _all = [];
     private bool _waits;
@@ -76,6 +82,25 @@ public sealed class PetOwner : AvatarPart
         {
             yield return Wait.Seconds(Late);
             Bring();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilCall -= seconds;
+        if (_untilCall > 0f || _shown.Count == 0)
+        {
+            return;
+        }
+
+        _untilCall = Soonest + (World.Random.NextSingle() * (Latest - Soonest));
+        int one = World.Random.Next(_shown.Count);
+        if (PetKind.Of(_all[one].Kind) is { } kind && !_shown[one].IsDestroyed)
+        {
+            // Small ones have high voices.
+            var pet = _shown[one].Transform;
+            float pitch = Math.Clamp(1f / MathF.Sqrt(pet.LocalScale.Y), 0.8f, 1.3f);
+            World.Get<Speaker>().PlayAt(pet.Position, AudioManagerArchive.Instance.Sounds[kind.Call], Soft, pitch);
         }
     }
 

@@ -4,7 +4,10 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
@@ -26,6 +29,13 @@ public sealed class HostedWorld : Component
 
     protected override void OnStart()
     {
+        if (_client.Room is { } room && RoomPlan.Of(room.Properties).World > 0)
+        {
+            // A world by night keeps its stars, and its rain stays there.
+            World.First<WorldLook>()?.NoteWeather();
+            Object.Add<VisitHour>(static v => v.Hour = SchoolClock.Instance.Hour);
+        }
+
         if (World.First<BuildingGround>() is { MayLoad: false } ground)
         {
             ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.refusesWorlds;
@@ -39,7 +49,7 @@ public sealed class HostedWorld : Component
             return;
         }
 
-        long number = room.Properties.GetValueOrDefault(RoomKeys.World) is long world ? world : 0;
+        long number = RoomPlan.Of(room.Properties).World;
         if (number <= 0 || World.First<BuildingGround>() is not { } ground || _client.Document(DocumentKind.Things).Count > 0)
         {
             _isDone = number <= 0 || _client.Document(DocumentKind.Things).Count > 0;

@@ -19,6 +19,7 @@ public sealed class WorldLook : Component
     private static readonly Color Plain = Color.White;
 
     private Task<Picture>? _painting;
+    private (WeatherKind Kind, bool Changes)? _before;
     private float _since;
 
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
@@ -52,6 +53,9 @@ public sealed class WorldLook : Component
         }
     }
 
+    /// <summary>Whatever falls here from now on, who leaves this map finds the weather as it was before.</summary>
+    public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
+
     /// <summary>Shows sky, hour and weather of a world.</summary>
     public void Show(WorldRecord world)
     {
@@ -60,8 +64,9 @@ public sealed class WorldLook : Component
         ShowNight(world.NIGHT);
     }
 
-    public static void ShowWeather(int effect)
+    public void ShowWeather(int effect)
     {
+        NoteWeather();
         Weather.Instance.Changes = false;
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
@@ -112,7 +117,15 @@ public sealed class WorldLook : Component
         }
     }
 
-    protected override void OnDestroy() => World.Get<Atmosphere>().SkyBox = null;
+    protected override void OnDestroy()
+    {
+        World.Get<Atmosphere>().SkyBox = null;
+        if (_before is var (kind, changes))
+        {
+            Weather.Instance.Changes = changes;
+            Weather.Instance.Set(kind);
+        }
+    }
 
     /// <summary>What a room says may be anything.</summary>
     private void Follow(string told)

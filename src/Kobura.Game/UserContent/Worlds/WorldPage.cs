@@ -28,12 +28,12 @@ internal sealed class WorldPage : Column
         (_screen, Gap, Grow) = (screen, 10f, 1f);
         var look = screen.World.First<WorldLook>();
         bool isOpen = look?.MayChange == true;
-        (_sky.Enabled, _weather.Enabled, _night.Enabled, _tints.Enabled) = (isOpen, isOpen, isOpen, isOpen);
+        (_sky.Enabled, _weather.Enabled, _night.Enabled, _tints.Visible) = (isOpen, isOpen, isOpen, isOpen);
         _sky.SetSilently(look?.Sky ?? 0);
         _weather.SetSilently(Weather.Instance.Kind switch { WeatherKind.Rain => 1, WeatherKind.HeavyRain => 2, _ => 0 });
         _night.SetSilently(SchoolClock.Instance.IsNight);
         _sky.Changed = sky => look?.Show(sky, look.Tint);
-        _weather.Changed = WorldLook.ShowWeather;
+        _weather.Changed = effect => look?.ShowWeather(effect);
         _night.Changed = WorldLook.ShowNight;
         _tints.Children.Add(Tints.Select(tint => new Button("", () => Paint(look, tint), Roles.Tile)
         {

@@ -18,19 +18,31 @@ internal static class WorldPortrait
     private const int Width = 456, Height = 252, Quality = 85;
     private const float Lawn = 60f, View = 30f;
 
-    public static PictureSource Of(World world, ListedCreation listed) => new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", async () =>
+    public static PictureSource Of(World world, ListedCreation listed) =>
+        new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", () => Take(world, listed.Id.ToString(CultureInfo.InvariantCulture)));
+
+    /// <summary>The picture of any world by its number: the one that its maker took, if there is one.</summary>
+    public static PictureSource Of(World world, long id)
     {
-        byte[]? file = await CreationLibrary.Fetch(BuiltWorld.Kind, listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false);
+        string number = id.ToString(CultureInfo.InvariantCulture);
+        return new($"world-{number}", async () => await CreationLibrary.FetchPicture(BuiltWorld.Kind, number).ConfigureAwait(false) is { Length: > 0 } taken
+            ? taken
+            : await Take(world, number).ConfigureAwait(false));
+    }
+
+    private static async Task<byte[]?> Take(World world, string id)
+    {
+        byte[]? file = await CreationLibrary.Fetch(BuiltWorld.Kind, id).ConfigureAwait(false);
         if (!world.Get<Graphics>().HasWindow || file is null || WorldRecord.Read(Encoding.UTF8.GetString(file)) is not { } record)
         {
             return null;
         }
 
         var done = new TaskCompletionSource<byte[]?>();
-        var picture = new PlacePicture("world " + listed.Name, scene => Build(scene, record), () => Sight(record), record.NIGHT ? SchoolClock.Night : 10.5f);
+        var picture = new PlacePicture("world " + id, scene => Build(scene, record), () => Sight(record), record.NIGHT ? SchoolClock.Night : 10.5f);
         world.Get<Graphics>().Photograph(picture.Place(Width, Height, taken => done.SetResult(PictureFiles.EncodeJpeg(taken, Quality))));
         return await done.Task.ConfigureAwait(false);
-    });
+    }
 
     private static IEnumerable<float> Build(Scene scene, WorldRecord record)
     {

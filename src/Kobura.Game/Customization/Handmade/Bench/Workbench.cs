@@ -21,6 +21,9 @@ public sealed class Workbench : WorldSystem
     /// <summary>Whether the player has just gone back from it to the start menu.</summary>
     public bool IsLeft { get; set; }
 
+    /// <summary>Whether what they made there is online already.</summary>
+    public bool HasUploaded { get; set; }
+
     /// <summary>Clears the bench for something else.</summary>
     /// <param name="name">Where it is kept; empty for something new.</param>
     public void Lay(HandmadeThing thing, string name = "")

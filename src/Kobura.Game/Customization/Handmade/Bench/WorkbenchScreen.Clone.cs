@@ -63,19 +63,29 @@ public sealed partial class WorkbenchScreen
         }
 
         _uploadClone.Enabled = false;
-        Picture? taken = null;
-        yield return Wait.Run(World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.Small, ThingPortraits.Plain, picture => taken = picture));
-        if (taken is null)
+        var online = new CreationLibrary(this, "handmade");
+        var taken = online.FindOwn(name);
+        yield return Wait.For(taken);
+        if (taken is { IsCompletedSuccessfully: true, Result: not null })
+        {
+            _uploadClone.Enabled = true;
+            Interface.Notice("This can't be a name, or there is one already", Roles.Failure);
+            yield break;
+        }
+
+        Picture? picture = null;
+        yield return Wait.Run(World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.Small, ThingPortraits.Plain, it => picture = it));
+        if (picture is null)
         {
             _uploadClone.Enabled = true;
             Interface.Notice("The picture could not be taken", Roles.Failure);
             yield break;
         }
 
-        new CreationLibrary(this, "handmade").Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken), from.Category, from.Id.ToString(CultureInfo.InvariantCulture), _uploadClone, _ =>
+        online.Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(picture), from.Category, from.Id.ToString(CultureInfo.InvariantCulture), _uploadClone, _ =>
         {
             AudioManagerArchive.Instance.playAudioSucess();
-            _cloneName.Text = "";
+            (_cloneName.Text, Bench.HasUploaded) = ("", true);
             Interface.Notice("Uploaded. Show it to others at \"Find\", \"Yours\".", Roles.Success);
         });
     }

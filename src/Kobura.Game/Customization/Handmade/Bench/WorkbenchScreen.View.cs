@@ -135,10 +135,19 @@ public sealed partial class WorkbenchScreen
 
     private static string NameOf(HandmadeThing.Part part) => ThingKind.NameOf(part.resourcePath);
 
-    private ThingRow PlaceRow(HandmadeThing.Place place) => new(
-        new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
-        Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector()),
-        new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
+    private ThingRow PlaceRow(HandmadeThing.Place place)
+    {
+        var row = new ThingRow(
+            new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
+            Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector()),
+            new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
+        if (place.isTinted)
+        {
+            row.Children.Insert(1, new ColorSpot(EditedPart.ColorOf(place.color)) { Width = 18f, Height = 18f });
+        }
+
+        return row;
+    }
 
     private ThingRow PartRow(HandmadeThing.Part part)
     {

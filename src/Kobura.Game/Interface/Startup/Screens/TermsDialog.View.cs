@@ -26,8 +26,8 @@ public sealed partial class TermsDialog
         {
             Children =
             {
-                new Button("Terms of use", () => Show("Terms of use", "terms"), Roles.Quiet, "note"),
-                new Button("Privacy", () => Show("Privacy", "privacy"), Roles.Quiet, "shield"),
+                new Button("Terms of use", () => Show("Terms of use", "terms"), Roles.Quiet, "note") { IsAside = true },
+                new Button("Privacy", () => Show("Privacy", "privacy"), Roles.Quiet, "shield") { IsAside = true },
                 new Widget { Grow = 1f },
                 new Button("I agree", Agree, Roles.Primary) { Name = "agree" },
             },

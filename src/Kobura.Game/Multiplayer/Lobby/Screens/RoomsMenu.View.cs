@@ -4,6 +4,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent.Worlds;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
@@ -91,7 +92,7 @@ public sealed partial class RoomsMenu
         _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
         _look.SetSilently(Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.mapShader, 0, Builder.ThingLook.All.Count - 1));
         _loose.SetSilently(SaveGame.Instance.newJSON.jsonConfig.destroyable);
-        _chooseWorld.Clicked = () => Open(World, UserContent.Worlds.WorldsLobby.Way, this);
+        _chooseWorld.Clicked = () => Open(World, WorldsLobby.Way, this);
         _noWorld.Clicked = () => Host(null);
         var rows = new Column { Gap = 6f };
         if (HasPlays)
@@ -182,7 +183,9 @@ public sealed partial class RoomsMenu
                     Across = Align.Center,
                     Children =
                     {
-                        new PlaceImage(World.Catalogue.Asset<Texture>(plan.Map.Picture)) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
+                        plan.World > 0
+                            ? new FetchedPicture(WorldPortrait.Of(World, plan.World), "map") { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f }
+                            : new PlaceImage(World.Catalogue.Asset<Texture>(plan.Map.Picture)) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
                         {
                             Gap = 1f,
@@ -190,7 +193,7 @@ public sealed partial class RoomsMenu
                             Children =
                             {
                                 new Label(room.Title) { Bold = true, Wrap = false, Verbatim = !RoomNames.IsMade(room.Title) },
-                                new Label($"{plan.Play?.Title ?? plan.Map.Title}", Roles.Caption) { Wrap = false },
+                                new Label(plan.Play?.Title ?? (plan.World > 0 ? "A world by players" : plan.Map.Title), Roles.Caption) { Wrap = false },
                                 new Row { Gap = 8f, Across = Align.Center, Children = { new Label(room.Host, Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room) } },
                             },
                         },

@@ -19,6 +19,7 @@ public sealed partial class ActionBar
     private readonly Row _moves = new() { Gap = 6f, Visible = false };
     private readonly Panel _head = new() { Role = Roles.Hud, Padding = 4f, Visible = false };
     private readonly Column _bar = new() { Name = "action-bar", Anchor = Anchor.BottomRight, Margin = Edge, Width = Wide, Gap = 6f };
+    private readonly Grid _choices = new() { Columns = ActionMenu.Buttons.Count, Gap = 6f };
     private PadGrip _grip = null!;
 
     public ActionList List { get; } = new() { Anchor = Anchor.BottomRight, Width = Wide };
@@ -33,9 +34,8 @@ public sealed partial class ActionBar
             Gap = 4f,
             Children = { Small("RETURN", "back", "Back to the first page"), _title, _hold, Small("QUICK", "list", "All pages") },
         });
-        var choices = new Grid { Columns = ActionMenu.Buttons.Count, Gap = 6f };
-        choices.Children.Add(ActionMenu.Buttons.Select(Choice));
-        _bar.Children.Add([_moves, _engaged, _head, choices]);
+        _choices.Children.Add(ActionMenu.Buttons.Select(Choice));
+        _bar.Children.Add([_moves, _engaged, _head, _choices]);
         _grip = new PadGrip { Chosen = Press, Anchor = Anchor.TopLeft };
         return new Widget { Children = { _grip, List, _bar } };
     }

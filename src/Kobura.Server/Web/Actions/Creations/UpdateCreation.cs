@@ -8,22 +8,11 @@ namespace Kobura.Server.Web.Actions;
 /// (Base64) for kinds that have one. Reply: OK.
 /// </summary>
 [Large]
-public sealed class UpdateCreation(CreationStore creations, Wording wording) : WebAction
+public sealed class UpdateCreation(CreationStore creations, Wording wording) : CreationAction(wording)
 {
-    private string _data = "", _picture = "";
-
-    public override void Prepare(Ask ask)
+    protected override async Task<string> Run(Ask ask, CreationKind kind, string data, string picture)
     {
-        var kind = ask.Kind();
-        _data = kind.Check(ask.Base64("data", kind.LargestData));
-        _picture = kind.HasPicture ? ask.Picture("picture") : "";
-    }
-
-    public override async Task<string> Run(Ask ask)
-    {
-        var kind = ask.Kind();
-        kind.CheckTexts(_data, wording);
-        await creations.Replace(ask.Player, kind, ask.CreationId(), _data, _picture).ConfigureAwait(false);
+        await creations.Replace(ask.Player, kind, ask.CreationId(), data, picture).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

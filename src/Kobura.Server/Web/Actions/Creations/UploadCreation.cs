@@ -9,22 +9,11 @@ namespace Kobura.Server.Web.Actions;
 /// may be missing. Reply: OK†its id, or LIMIT when all places are taken.
 /// </summary>
 [Large]
-public sealed class UploadCreation(CreationStore creations, Wording wording) : WebAction
+public sealed class UploadCreation(CreationStore creations, Wording wording) : CreationAction(wording)
 {
-    private string _data = "", _picture = "";
-
-    public override void Prepare(Ask ask)
+    protected override async Task<string> Run(Ask ask, CreationKind kind, string data, string picture)
     {
-        var kind = ask.Kind();
-        _data = kind.Check(ask.Base64("data", kind.LargestData));
-        _picture = kind.HasPicture ? ask.Picture("picture") : "";
-    }
-
-    public override async Task<string> Run(Ask ask)
-    {
-        var kind = ask.Kind();
-        kind.CheckTexts(_data, wording);
-        var draft = new CreationDraft(ask.CreationName("name", wording), _data, _picture)
+        var draft = new CreationDraft(ask.CreationName("name", Wording), data, picture)
         {
             Category = ask.Optional("category", 60),
             Text = ask.Optional("text"),

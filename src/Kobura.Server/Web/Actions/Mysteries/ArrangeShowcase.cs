@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// People whom the owner puts into a map to be looked at. fetch, update, delete and deleteAll reply with those of a set, as
-/// <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, which outfit they wear. update takes also id (0 for somebody
+/// <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, which outfit somebody new wears. update takes also id (0 for somebody
 /// new), npcId, posx to rotz and idle; delete takes id.
 /// </summary>
 [Allow(Who.Admin)]
@@ -39,7 +39,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                 (person.Set, person.Person, person.Idle) = (set, number, ask.Number("idle", 0, 100));
                 (person.X, person.Y, person.Z) = (Place(ask, "posx"), Place(ask, "posy"), Place(ask, "posz"));
                 (person.TurnX, person.TurnY, person.TurnZ) = (Place(ask, "rotx"), Place(ask, "roty"), Place(ask, "rotz"));
-                person.Outfit = ask.Number("position", 0, StoryClothes.MostPositions);
+                person.Outfit = id == 0 ? ask.Number("position", 0, StoryClothes.MostPositions) : person.Outfit;
                 break;
             case "delete_QVR_NPCs_Showcase":
                 all.Remove(await all.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already"));
@@ -69,7 +69,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                     rot_x = row.TurnX,
                     rot_y = row.TurnY,
                     rot_z = row.TurnZ,
-                    base64_content = (await clothes.Of(who, row.Outfit).ConfigureAwait(false))?.Look ?? "",
+                    base64_content = (await clothes.At(who, row.Outfit).ConfigureAwait(false))?.Look ?? "",
                 });
             }
         }

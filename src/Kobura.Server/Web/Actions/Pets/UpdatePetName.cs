@@ -8,8 +8,7 @@ public sealed class UpdatePetName(Nests nests, PetNames names) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var it = await nests.Pet(ask.Player, ask).ConfigureAwait(false);
-        string name = names.Clean(ask.Text("petName"));
-        it.Name = name.Length > 0 ? name : throw new Refusal("It can't be called that");
-        return Reply.Ok("Renamed", name);
+        it.Name = names.Choose(ask.Text("petName"));
+        return Reply.Ok("Renamed", it.Name);
     }
 }

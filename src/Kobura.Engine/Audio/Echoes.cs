@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
 /// <summary>The walls around sounds: their echoes run through eight ways at once and come back softer and duller.</summary>
-internal sealed class Room
+internal sealed class Echoes
 {
     // Seconds; none is a multiple of another, so that no echo stands out.
     private static readonly float[] Ways = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0599f, 0.0673f, 0.0739f];
@@ -16,7 +16,7 @@ internal sealed class Room
     private float _deep;
 
     /// <param name="seconds">How long the room rings.</param>
-    public Room(float seconds) => _keeps = Array.ConvertAll(Ways, w => MathF.Pow(0.001f, w / seconds));
+    public Echoes(float seconds) => _keeps = Array.ConvertAll(Ways, w => MathF.Pow(0.001f, w / seconds));
 
     /// <summary>Takes one sample in and gives the echoes of all earlier ones. What is deep stays out, or it would get muddy.</summary>
     public (float Left, float Right) Next(float into)

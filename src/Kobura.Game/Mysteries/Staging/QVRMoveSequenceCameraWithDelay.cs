@@ -2,7 +2,7 @@ using Kobura.Engine;
 using Kobura.Protocol.Mysteries;
 using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
-namespace Kobura.Game.Foundation;
+namespace Kobura.Game.Mysteries;
 
 /// <summary>Puts the camera that it is on somewhere else, after a while.</summary>
 public sealed class QVRMoveSequenceCameraWithDelay : Component

@@ -1,13 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using static Kobura.Protocol.Mysteries.QVRJSONAnimationExtraActions;
 
-namespace Kobura.Game.Foundation;
+namespace Kobura.Game.Mysteries;
 
 // Short scripted moments of a story: people show something once, turn to each other, and the camera moves.
-public static partial class AllStaticMemberVariable
+public static partial class AllStaticQVR
 {
     private const string NobodyNamed = "[...]";
 
@@ -56,7 +57,7 @@ public static partial class AllStaticMemberVariable
     /// <summary>All moves start now; their own delays put them in order.</summary>
     public static void playOneTimeCameraControl(QVRJSONCameraControls controls)
     {
-        if (GameState.World.Find(CANVAS.SequenceCamera) is { } camera)
+        if (GameState.World.Find(AllStaticMemberVariable.CANVAS.SequenceCamera) is { } camera)
         {
             foreach (var control in controls.camera.Where(static c => c.pos is not null))
             {
@@ -79,11 +80,11 @@ public static partial class AllStaticMemberVariable
                 first.Transform.Position = second.Transform.Position + (second.Transform.Forward * Apart);
             }
 
-            NPC_LOOK_AT_NPC_AND_NPC_LOOK_AT_NPC(first, second);
+            AllStaticMemberVariable.NPC_LOOK_AT_NPC_AND_NPC_LOOK_AT_NPC(first, second);
         }
         else if (entry.action == "lookAtObject")
         {
-            NPC_LOOK_AT_OBJECT(first, second);
+            AllStaticMemberVariable.NPC_LOOK_AT_OBJECT(first, second);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Kobura.Server.Web;
 
 /// <summary>A small picture from a recipe: a pattern and its colours, such as "star" and "27365E F9D65C".</summary>
-public sealed class Emblem(string pattern, string colors)
+public sealed class RecipePicture(string pattern, string colors)
 {
     private const int Width = 96, Height = 64;
 
