@@ -104,6 +104,11 @@ public sealed partial class CreationsPage
         _rarer.Visible = _rarer.Children.Any(static b => b.Visible);
 
         _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
+        if (slot is not null)
+        {
+            // The buttons below take room from the list.
+            _list.Reveal(slot);
+        }
     }
 
     private void ConnectSharing()

@@ -32,8 +32,6 @@ public sealed partial class AudioManagerArchive
 
     public void playImpactReputationGained() => Play("ReputationGained");
 
-    public void playImpactReputationGained(float VALUE) => Play("ReputationGained", VALUE);
-
     public void playImpactReputationLost() => Play("ReputationLost");
 
     public void playAudioNewGCMessages() => Play("newGCmessages");

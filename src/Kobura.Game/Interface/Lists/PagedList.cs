@@ -27,7 +27,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     /// <summary>The entry so many places after one, or before it; null where the list ends, and while its page isn't there yet.</summary>
     public T? Beside(T entry, int by)
     {
-        int at = _entries.Where(e => e.Value.Equals(entry)).Select(static e => e.Key).DefaultIfEmpty(-1).First() + by;
+        int at = PlaceOf(entry) + by;
         if (at < 0)
         {
             return null;
@@ -35,6 +35,15 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
 
         Want(at / pageSize);
         return _entries.GetValueOrDefault(at);
+    }
+
+    /// <summary>Scrolls so that this entry is in view.</summary>
+    public void Reveal(T entry)
+    {
+        if (PlaceOf(entry) is >= 0 and var at)
+        {
+            List.Reveal(at);
+        }
     }
 
     /// <summary>Call it when a filter, a search text or the order changed.</summary>
@@ -53,6 +62,8 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
         _asked.Clear();
         Want(0);
     }
+
+    private int PlaceOf(T entry) => _entries.Where(e => e.Value.Equals(entry)).Select(static e => e.Key).DefaultIfEmpty(-1).First();
 
     private void Again(int page)
     {

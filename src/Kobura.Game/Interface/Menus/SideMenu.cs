@@ -274,8 +274,15 @@ public abstract class SideMenu : Screen
             }
         }
 
-        tabs.SetSilently(doors.ToList().IndexOf(door));
-        tabs.Changed = index => chosen(doors[index]);
+        int own = doors.ToList().IndexOf(door);
+        tabs.SetSilently(own);
+        tabs.Changed = index =>
+        {
+            chosen(doors[index]);
+
+            // Some doors lead to a window of their own, which covers this menu for a while.
+            tabs.SetSilently(own);
+        };
         Frame.Head.Parent!.Children.Insert(1, tabs);
     }
 

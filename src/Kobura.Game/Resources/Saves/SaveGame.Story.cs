@@ -70,7 +70,7 @@ public sealed partial class SaveGame
         if (isNew)
         {
             Story.discoveryList.Add(text);
-            AudioManagerArchive.Instance.playImpactReputationGained(0.6f);
+            AudioManagerArchive.Instance.playAudioLightHighPitch();
         }
 
         return isNew;

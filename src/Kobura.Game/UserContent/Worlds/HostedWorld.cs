@@ -31,7 +31,8 @@ public sealed class HostedWorld : Component
     {
         if (_client.Room is { } room && RoomPlan.Of(room.Properties).World > 0)
         {
-            // A world by night keeps its stars.
+            // A world by night keeps its stars, and its rain stays there.
+            World.First<WorldLook>()?.NoteWeather();
             Object.Add<VisitHour>(static v => v.Hour = SchoolClock.Instance.Hour);
         }
 

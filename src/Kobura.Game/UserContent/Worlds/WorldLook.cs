@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -19,7 +20,8 @@ public sealed class WorldLook : Component
     private static readonly Color Plain = Color.White;
 
     private Task<Picture>? _painting;
-    private bool? _changed;
+    private (WeatherKind Kind, bool Changes)? _before;
+    private (bool, bool?) _rights;
     private float _since;
 
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
@@ -53,6 +55,9 @@ public sealed class WorldLook : Component
         }
     }
 
+    /// <summary>Whatever falls here from now on, who leaves this map finds the weather as it was before.</summary>
+    public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
+
     /// <summary>Shows sky, hour and weather of a world.</summary>
     public void Show(WorldRecord world)
     {
@@ -61,10 +66,9 @@ public sealed class WorldLook : Component
         ShowNight(world.NIGHT);
     }
 
-    /// <summary>The weather stays so as long as the player is on this map.</summary>
     public void ShowWeather(int effect)
     {
-        _changed ??= Weather.Instance.Changes;
+        NoteWeather();
         Weather.Instance.Changes = false;
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
@@ -94,6 +98,14 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
+        // Who becomes the host can use the page that they have open.
+        var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
+        if (_rights != rights)
+        {
+            _rights = rights;
+            World.Interface.Screen<BuilderScreen>()?.Renew();
+        }
+
         _since += seconds;
         if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected } client)
         {
@@ -118,9 +130,10 @@ public sealed class WorldLook : Component
     protected override void OnDestroy()
     {
         World.Get<Atmosphere>().SkyBox = null;
-        if (_changed is { } changed)
+        if (_before is var (kind, changes))
         {
-            Weather.Instance.Changes = changed;
+            Weather.Instance.Changes = changes;
+            Weather.Instance.Set(kind);
         }
     }
 

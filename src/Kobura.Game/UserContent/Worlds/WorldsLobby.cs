@@ -7,14 +7,14 @@ namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>Worlds that players have built, to choose one for a room.</summary>
 [Screen("worlds-lobby")]
-[MenuDoor("Worlds", "map", "Built by players, to meet in", Order = 13)]
+[MenuDoor("Worlds", "globe", "Built by players, to meet in", Order = 13)]
 public sealed class WorldsLobby : SideMenu
 {
-    public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "map");
+    public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "globe");
 
     protected override string Title => "Worlds";
 
-    protected override string Icon => "map";
+    protected override string Icon => "globe";
 
     protected override Widget Content()
     {
