@@ -68,7 +68,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, bool b
     private static bool Is(string any, int character) => character is > 0 and <= char.MaxValue && any.Contains((char)character);
 
     private static bool BreaksBetween(int last, int next) =>
-        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next) || (IsHiragana(last) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
+        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next) || ((IsHiragana(last) || Is(EndsPhrase, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
         && !Is(NeverFirst, next) && !Is(Opening, last);
 
     /// <summary>Endings are written in hiragana, so that what follows them in another script begins something new.</summary>
