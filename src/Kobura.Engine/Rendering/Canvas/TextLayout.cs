@@ -33,10 +33,11 @@ public sealed class TextLayout
     public static TextLayout Create(
         Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines = int.MaxValue, Align align = Align.Start)
     {
-        var layout = Set(fonts, pieces, width, mostLines, byPhrases: false)!;
-        if (layout.PartsPhrases && Set(fonts, pieces, width, layout.Lines.Count, byPhrases: true) is { } better)
+        var layout = Set(fonts, pieces, width, mostLines, TextSetter.Ending.Anywhere)!;
+        if (layout.PartsPhrases)
         {
-            layout = better;
+            int lines = layout.Lines.Count;
+            layout = Set(fonts, pieces, width, lines, TextSetter.Ending.Sentence) ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Phrase) ?? layout;
         }
 
         float widest = 0f;
@@ -50,14 +51,14 @@ public sealed class TextLayout
         return layout;
     }
 
-    /// <summary>Lines that end at phrases may hold less: null if they take more of them.</summary>
-    private static TextLayout? Set(Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines, bool byPhrases)
+    /// <summary>Lines that don't end anywhere may hold less: null if they take more of them.</summary>
+    private static TextLayout? Set(Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines, TextSetter.Ending ending)
     {
         var layout = new TextLayout();
-        var setter = new TextSetter(fonts, width, Math.Max(1, mostLines), byPhrases);
+        var setter = new TextSetter(fonts, width, Math.Max(1, mostLines), ending);
         setter.Set(pieces, layout._marks, layout._lines);
         layout.PartsPhrases = setter.PartsPhrases;
-        return byPhrases && setter.IsCut ? null : layout;
+        return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 
     /// <summary>Where the caret stands before the character at that index: top of its line, and its height.</summary>

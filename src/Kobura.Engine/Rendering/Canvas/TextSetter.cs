@@ -5,10 +5,18 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Breaks text into lines: at spaces, between ideographs, and inside a word only if it is wider than a line. Where no
-/// spaces part the words, <paramref name="byPhrases"/> ends lines behind a phrase when one ends near enough.
+/// spaces part the words, lines can end behind a sentence or a phrase, when one ends near enough.
 /// </summary>
-internal sealed class TextSetter(Fonts fonts, float width, int mostLines, bool byPhrases = false)
+internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSetter.Ending ending = TextSetter.Ending.Anywhere)
 {
+    /// <summary>Where lines without spaces like to end.</summary>
+    public enum Ending
+    {
+        Anywhere,
+        Phrase,
+        Sentence,
+    }
+
     // A line that ends at a phrase is at least this full.
     private const float FullEnough = 0.55f;
     private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
@@ -21,6 +29,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, bool b
     private readonly List<TextLayout.Mark> _line = [];
     private int _breakAt = -1;
     private int _phraseAt = -1;
+    private int _sentenceAt = -1;
     private int _last;
     private float _x;
     private bool _full;
@@ -79,7 +88,11 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, bool b
         if (BreaksBetween(_last, rune.Value))
         {
             _breakAt = _line.Count;
-            _phraseAt = IsPhraseBetween(_last, rune.Value) && _x >= width * FullEnough ? _breakAt : _phraseAt;
+            if (_x >= width * FullEnough)
+            {
+                _phraseAt = IsPhraseBetween(_last, rune.Value) ? _breakAt : _phraseAt;
+                _sentenceAt = Is(EndsPhrase, _last) ? _breakAt : _sentenceAt;
+            }
         }
 
         _last = rune.Value;
@@ -101,8 +114,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, bool b
         {
             // The last line is cut anyway: it shows as much as fits.
             bool isLast = lines.Count == mostLines - 1;
-            int at = byPhrases && _phraseAt > 0 ? _phraseAt : _breakAt;
-            PartsPhrases |= !isLast && _phraseAt != at;
+            int at = ending == Ending.Sentence && _sentenceAt > 0 ? _sentenceAt : ending != Ending.Anywhere && _phraseAt > 0 ? _phraseAt : _breakAt;
+            PartsPhrases |= !isLast && at != _phraseAt && at != _sentenceAt;
             End(at > 0 && !isLast ? at : _line.Count, mark.Style, marks, lines);
         }
 
@@ -143,7 +156,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, bool b
 
         _line.RemoveRange(0, count);
         _x = 0f;
-        _breakAt = _phraseAt = -1;
+        _breakAt = _phraseAt = _sentenceAt = -1;
         for (int i = 0; i < _line.Count; i++)
         {
             _line[i] = _line[i] with { At = new Vector2(_x, 0f) };
