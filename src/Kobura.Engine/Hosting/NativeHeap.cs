@@ -12,6 +12,9 @@ internal static unsafe class NativeHeap
     private const int Large = 1024 * 1024;
     private const int Spare = 32 * 1024 * 1024;
 
+    /// <summary>The most that a driver without a graphics card fills for one picture and then gives back.</summary>
+    private const int Picture = 128 * 1024 * 1024;
+
     /// <summary>
     /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
     /// of them for later, with gaps between that nothing fits into. Call it before anything large is made.
@@ -21,7 +24,7 @@ internal static unsafe class NativeHeap
         if (Find("mallopt") is var set and not 0)
         {
             ((delegate* unmanaged<int, int, int>)set)(DirectFrom, Large);
-            ((delegate* unmanaged<int, int, int>)set)(KeptFree, Spare);
+            ((delegate* unmanaged<int, int, int>)set)(KeptFree, Picture);
         }
     }
 

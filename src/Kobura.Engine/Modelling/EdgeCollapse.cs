@@ -9,12 +9,16 @@ public static class EdgeCollapse
     /// A copy with at most about <paramref name="triangles"/> triangles. Corners that stay keep their normal, colour
     /// and texture place. Where a surface or its texture ends, its line stays as it is.
     /// </summary>
-    public static Surface Thin(Surface surface, int triangles)
+    /// <param name="joinsSeams">
+    /// Only places count, not what else corners have there: also hard edges and seams are thinned out then, which shows near by.
+    /// </param>
+    public static Surface Thin(Surface surface, int triangles, bool joinsSeams = false)
     {
         var positions = surface.Positions.ToArray();
         int[] moved = Enumerable.Range(0, positions.Length).ToArray();
         var faults = new Fault[positions.Length];
-        int[] faces = surface.Indices.ToArray();
+        var seams = joinsSeams ? new Seams(surface) : null;
+        int[] faces = seams?.Faces ?? surface.Indices.ToArray();
         for (int i = 0; i < faces.Length; i += 3)
         {
             var plane = Fault.OfPlane(positions[faces[i]], positions[faces[i + 1]], positions[faces[i + 2]]);
@@ -48,26 +52,29 @@ public static class EdgeCollapse
 
             var ends = edges.Where(static e => e.Value == 1).SelectMany(static e => new[] { e.Key.Item1, e.Key.Item2 }).ToHashSet();
 
-            var order = edges.Keys.Select(e =>
+            var order = edges.Keys.Where(e => !ends.Contains(e.Item1) || !ends.Contains(e.Item2)).Select(e =>
             {
                 var sum = faults[e.Item1] + faults[e.Item2];
                 var (first, second) = (sum.At(positions[e.Item1]), sum.At(positions[e.Item2]));
                 float length = (positions[e.Item1] - positions[e.Item2]).LengthSquared();
-                return (Stay: first <= second ? e.Item1 : e.Item2, Go: first <= second ? e.Item2 : e.Item1,
-                    Cost: MathF.Min(first, second) + (length * 1e-9f));
+                bool staysFirst = ends.Contains(e.Item1) || (first <= second && !ends.Contains(e.Item2));
+                return (Stay: staysFirst ? e.Item1 : e.Item2, Go: staysFirst ? e.Item2 : e.Item1,
+                    Cost: (staysFirst ? first : second) + (length * 1e-9f));
             }).OrderBy(e => e.Cost).ToList();
 
             var touched = new HashSet<int>();
             int joined = 0;
-            foreach (var (stay, go, _) in order.Take(Math.Max(8, order.Count / 4)))
+            for (int i = 0; i < order.Count; i++)
             {
-                if (left <= triangles)
+                // The cheapest quarter is enough for a round, unless none of it can be joined.
+                var (stay, go, _) = order[i];
+                if (left <= triangles || (joined > 0 && i > Math.Max(8, order.Count / 4)))
                 {
                     break;
                 }
 
                 var ring = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
-                if (ends.Contains(go) || ring.Overlaps(touched) || !CanJoin(stay, go, around, faces, positions))
+                if (ring.Overlaps(touched) || !CanJoin(stay, go, around, faces, positions))
                 {
                     continue;
                 }
@@ -98,18 +105,18 @@ public static class EdgeCollapse
             left = faces.Length / 3;
         }
 
-        return Pack(surface, faces);
+        return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
     /// <summary>A copy of a mesh with about that share of the triangles in each part.</summary>
-    public static Mesh Thin(Mesh mesh, float share)
+    public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false)
     {
         var thin = new Surface();
         var parts = new MeshPart[mesh.Parts.Count];
         for (int i = 0; i < parts.Length; i++)
         {
             int start = thin.Indices.Count;
-            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), (int)(mesh.Parts[i].Count / 3 * share)));
+            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), (int)(mesh.Parts[i].Count / 3 * share), joinsSeams));
             parts[i] = new MeshPart(start, thin.Indices.Count - start);
         }
 
@@ -135,7 +142,9 @@ public static class EdgeCollapse
             var old = Normal(faces[f], faces[f + 1], faces[f + 2]);
             var now = Normal(
                 faces[f] == go ? stay : faces[f], faces[f + 1] == go ? stay : faces[f + 1], faces[f + 2] == go ? stay : faces[f + 2]);
-            if (Vector3.Dot(old, now) < 0.35f * old.Length() * now.Length())
+
+            // Nor may one shrink to a line, which could open again to the other side.
+            if (Vector3.Dot(old, now) <= 0.35f * old.Length() * now.Length())
             {
                 return false;
             }
@@ -165,6 +174,56 @@ public static class EdgeCollapse
         }
 
         return packed;
+    }
+
+    /// <summary>Makes one corner of all at the same place, and several again where a thinned surface has edges.</summary>
+    private sealed class Seams
+    {
+        private readonly Surface _surface;
+        private readonly ILookup<int, int> _all;
+
+        public Seams(Surface surface)
+        {
+            _surface = surface;
+            var firsts = new Dictionary<Vector3, int>();
+            int[] first = new int[surface.Positions.Count];
+            for (int i = 0; i < first.Length; i++)
+            {
+                // What was bent round to meet itself misses by a hair.
+                var place = Vector3.Round(surface.Positions[i] * 20_000f);
+                first[i] = firsts.TryGetValue(place, out int known) ? known : firsts[place] = i;
+            }
+
+            _all = surface.Indices.Distinct().ToLookup(i => first[i]);
+            var faces = new List<int>(surface.Indices.Count);
+            for (int i = 0; i < surface.Indices.Count; i += 3)
+            {
+                var (a, b, c) = (first[surface.Indices[i]], first[surface.Indices[i + 1]], first[surface.Indices[i + 2]]);
+                if (a != b && b != c && c != a)
+                {
+                    faces.AddRange([a, b, c]);
+                }
+            }
+
+            Faces = [.. faces];
+        }
+
+        public int[] Faces { get; }
+
+        /// <summary>Gives each corner of a face the one at its place that looks most as the face does.</summary>
+        public int[] Part(int[] faces)
+        {
+            int[] parted = [.. faces];
+            for (int i = 0; i < faces.Length; i++)
+            {
+                int face = i - (i % 3);
+                var (a, b, c) = (_surface.Positions[faces[face]], _surface.Positions[faces[face + 1]], _surface.Positions[faces[face + 2]]);
+                var normal = Vector3.Cross(b - a, c - a);
+                parted[i] = _all[faces[i]].MaxBy(corner => Vector3.Dot(_surface.Normals[corner], normal));
+            }
+
+            return parted;
+        }
     }
 
     /// <summary>Sum of squared distances to planes, as the ten numbers of a symmetric matrix.</summary>

@@ -68,11 +68,15 @@ public sealed class Graphics : WorldSystem
     /// <summary>Lets everything show that waits for the graphics card: nobody sees how long the next picture takes.</summary>
     internal void Hurry()
     {
+        IsUnwatched = true;
         while (Arrivals.TryDequeue(out var arrival))
         {
             arrival.IsReady = true;
         }
     }
+
+    /// <summary>True until the next picture, which may take long: nobody saw one for some frames, as while a place loads.</summary>
+    internal bool IsUnwatched { get; set; }
 
     /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>
     internal float Ease { get; set; } = 1f;

@@ -82,4 +82,15 @@ public sealed class Material(string name)
     public Color OutlineColor { get; set; } = Color.FromHex("#2B2233");
 
     public Material Copy() => (Material)MemberwiseClone();
+
+    /// <summary>The same number for all that look alike, and rarely for others.</summary>
+    internal int LookNumber => HashCode.Combine(Tint, Texture, Gloss, Shading, OutlineColor, Emission);
+
+    /// <summary>True if nobody can tell things of the two apart, so that they can be drawn together.</summary>
+    internal bool LooksLike(Material other) =>
+        this == other
+        || (Tint == other.Tint && Texture == other.Texture && Gloss == other.Gloss && Shading == other.Shading && Emission == other.Emission
+            && TextureScale == other.TextureScale && TextureOffset == other.TextureOffset && FromAbove == other.FromAbove
+            && Transparent == other.Transparent && Cutoff == other.Cutoff && TwoSided == other.TwoSided && ShadeTint == other.ShadeTint
+            && ClearOfShadow == other.ClearOfShadow && Sheen == other.Sheen && Outline == other.Outline && OutlineColor == other.OutlineColor);
 }

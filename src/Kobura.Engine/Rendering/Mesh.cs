@@ -61,6 +61,9 @@ public sealed class Mesh
 
     internal object? Device { get; set; }
 
+    /// <summary>Simpler ones that <see cref="FarMeshes"/> has made of it.</summary>
+    internal Task<Mesh>?[]? Far { get; set; }
+
     /// <summary>Does on a worker what the window's thread would otherwise do when the mesh first shows.</summary>
     internal void Prepare()
     {

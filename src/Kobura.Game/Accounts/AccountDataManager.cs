@@ -98,6 +98,12 @@ public sealed partial class AccountDataManager : SideMenu
         }, [field], static status => status == "USERNAME_ALRADY_EXISTS" ? "Username already exists" : null);
     }
 
+    private static void Reload()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        AccountProfile.StartAgain();
+    }
+
     private void LogIn()
     {
         AudioManagerArchive.Instance.playAudioClick();

@@ -24,7 +24,7 @@ public abstract class SharedGround : Component
     private float _unsaved;
     private long _room;
 
-    /// <summary>False as long as this is somebody else's.</summary>
+    // False as long as this is somebody else's.
     private bool _isHome = true;
 
     // Until the player is at home again in the own room, however often they come back.
@@ -42,6 +42,9 @@ public abstract class SharedGround : Component
     protected RoomsClient? Client => World.Room;
 
     public bool IsAlone => Client is null;
+
+    /// <summary>Whether what stands here is the player's own and kept.</summary>
+    public bool IsHome => _isHome;
 
     /// <summary>Whether the player has opened the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;

@@ -50,9 +50,9 @@ public sealed class Presence : AvatarPart
         if (who?.GetOrAdd<Equipment>() is { } equipment)
         {
             var held = hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand));
-            if (hand?.IsBig == true)
+            if (hand is { IsWeapon: true } && (hand.IsBig || place != Lowered))
             {
-                held!.Add<LongHandle>();
+                held!.Add(new RaisedHandle { NeedsBoth = hand.IsBig });
             }
 
             equipment.Put(place, held);

@@ -43,7 +43,7 @@ public sealed class Sitter : Component
 
     // Metres that such a cushion gives way, and that who kneels sits behind its middle, for the knees.
     private const float Softness = 0.035f;
-    private const float Knees = 0.1f;
+    private const float Knees = 0.06f;
 
     // The legs before the seat, for who walks there.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);

@@ -98,7 +98,11 @@ public sealed class Car : Ride
         AudioManagerArchive.Instance.PlayAt("carEngineOn", Transform.Position);
     }
 
-    internal override void SayGoodbye(Rider rider) => _step = rider.Saddle is null && Driver is null ? 0 : _step;
+    internal override void SayGoodbye(Rider rider, Saddle left)
+    {
+        base.SayGoodbye(rider, left);
+        _step = Driver is null ? 0 : _step;
+    }
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.65f, 0.28f, 900f));
 

@@ -64,7 +64,8 @@ public abstract class Carrier : Component
     {
     }
 
-    internal virtual void SayGoodbye(Rider rider)
+    /// <summary>Somebody has left that seat.</summary>
+    internal virtual void SayGoodbye(Rider rider, Saddle left)
     {
     }
 

@@ -49,7 +49,7 @@ public sealed class Centipede : Ride
 
     public override float HalfLength => 0.6f;
 
-    protected override string News(string who) => $"{who} rides a centipede";
+    protected override (string On, string Off, string Along) News => ("rides a centipede", "gets off the centipede", "takes somebody along on a centipede");
 
     public override void Act() => ClimbUp();
 

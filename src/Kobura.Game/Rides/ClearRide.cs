@@ -6,7 +6,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Who rides is seen from higher up and further away than others: no crown of a tree hides them.</summary>
+/// <summary>
+/// Nothing large stands between the player's avatar and the view: no crown of a tree when they ride, which is seen from higher up and further
+/// away, and no ride beside which they stand.
+/// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
@@ -19,6 +22,14 @@ public sealed class ClearRide : Component
     protected override void OnLateFrame(float seconds)
     {
         var rider = Avatar.Own(World)?.Object.Get<Rider>();
+        if (rider is not null)
+        {
+            foreach (Ride ride in World.Live<Ride>())
+            {
+                ride.IsHidden = rider.Carrier != ride && ride.IsBetween(Transform.Position, rider.Transform.Position + (Vector3.UnitY * Chest), ride.IsHidden ? Comes : Goes);
+            }
+        }
+
         var (eye, seen) = (Transform.Position, rider?.Saddle is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest));
         foreach (TreeCrown tree in World.Live<TreeCrown>())
         {

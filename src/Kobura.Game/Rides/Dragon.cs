@@ -49,6 +49,8 @@ public sealed class Dragon : Ride
 
     public override float Distance => 7f;
 
+    protected override (string On, string Off, string Along) News => ("", "", "takes somebody along on a dragon");
+
     public override string Page => "RIDE_DRAGON";
 
     public override IReadOnlyList<(string Action, string Text)> Keys => IsFlying ? InFlight : OnFoot;
@@ -151,6 +153,12 @@ public sealed class Dragon : Ride
         float turning = Angles.Difference(before, Transform.WorldAngles.Y) / seconds;
         if (!IsFlying)
         {
+            // Who holds the key since before it listened means it too.
+            if (Driver?.Get<Avatar>() is { IsOwn: true } && World.Input.IsDown("Jump"))
+            {
+                TakeOff();
+            }
+
             Reach((length > 0.9f ? Trot : Walk * length / 0.7f) * part, gains: 3f, loses: 8f, seconds);
             Body.Walk = Transform.Forward * Speed;
             Settle(0f, 0f, seconds);

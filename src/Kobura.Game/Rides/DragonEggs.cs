@@ -37,11 +37,13 @@ internal static class DragonEggs
     {
         Earned.Add(kind);
         SaveGame.Instance.autoSaveReturn();
-        TellServer(owner);
+        TellServer(owner, isNew: true);
     }
 
     /// <summary>Tells the server of dragons that it doesn't know yet.</summary>
-    public static void TellServer(Component owner)
+    /// <param name="owner">Who asks.</param>
+    /// <param name="isNew">The player has just earned one, and reads if the server can't be told yet.</param>
+    public static void TellServer(Component owner, bool isNew = false)
     {
         foreach (string kind in Earned.Distinct().ToArray())
         {
@@ -52,6 +54,11 @@ internal static class DragonEggs
                     Own(kind);
                     SaveGame.Instance.autoSaveReturn();
                     owner.World.Interface.Notice("Dragon has been added to your Account", Engine.Roles.Success);
+                }
+                else if (!reply.IsOk && isNew)
+                {
+                    isNew = false;
+                    owner.World.Interface.Notice("The dragon is yours. Your account gets it as soon as the server answers again");
                 }
             });
         }

@@ -47,7 +47,7 @@ public sealed class Horse : Ride
 
     public override float HalfLength => 1.1f;
 
-    protected override string News(string who) => $"{who} rides a horse";
+    protected override (string On, string Off, string Along) News => ("rides a horse", "gets off the horse", "takes somebody along on a horse");
 
     protected override bool CrossesWater => true;
 

@@ -9,6 +9,9 @@ internal static class Landing
 {
     private const float Body = 0.2f, Chest = 0.8f;
 
+    // Metres above the ride's feet from which on something is a bush or a table rather than ground.
+    private const float Step = 0.35f;
+
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     // Degrees from the ride's way: rather to its sides than before or behind it.
@@ -25,6 +28,7 @@ internal static class Landing
         // Who sits on the right gets off on the right.
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
         float side = right > 0.1f ? -1f : 1f;
+        Vector3? onTop = null;
         foreach (float degrees in ride is null ? [] : Ways.Select(w => w * side))
         {
             var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
@@ -40,10 +44,17 @@ internal static class Landing
                 return (place, false);
             }
 
-            if (ground.Normal.Y > 0.7f)
+            if (ground.Normal.Y > 0.7f && ground.Point.Y - ride.Transform.Position.Y < Step)
             {
                 return (ground.Point, true);
             }
+
+            onTop ??= ground.Normal.Y > 0.7f ? ground.Point : null;
+        }
+
+        if (onTop is { } top)
+        {
+            return (top, true);
         }
 
         // Between walls, or with the ride gone: the nearest place to which people can walk.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -28,6 +28,11 @@ public abstract class Ride : Carrier, ISteered
     // Seconds over which it is measured how fast somebody else's ride goes, and metres before it that are never left to people.
     private const float Window = 0.1f, Clear = 0.7f;
 
+    // Metres from an eye within which it hides what is behind it.
+    private const float ViewFilled = 3.5f;
+
+    private readonly List<(MeshRenderer Part, float Prominence)> _hidden = [];
+
     private float _steered;
     private float _sinceMeasured;
     private Vector3 _last;
@@ -41,6 +46,37 @@ public abstract class Ride : Carrier, ISteered
     public CharacterBody Body { get; private set; } = null!;
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
+
+    /// <summary>Who steers it, or else has called it.</summary>
+    internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
+
+    /// <summary>Hides it from view, but not who sits on it; its shadow stays.</summary>
+    internal bool IsHidden
+    {
+        get => _hidden.Count > 0;
+        set
+        {
+            if (value == IsHidden)
+            {
+                return;
+            }
+
+            if (value)
+            {
+                _hidden.AddRange(Object.AllBelow<MeshRenderer>().Select(static p => (p, p.Prominence)));
+            }
+
+            foreach (var (part, prominence) in _hidden)
+            {
+                part.Prominence = value ? 0f : prominence;
+            }
+
+            if (!value)
+            {
+                _hidden.Clear();
+            }
+        }
+    }
 
     /// <summary>Whether this game moves it.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
@@ -68,20 +104,31 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>What others read when somebody gets on; empty for nothing.</summary>
-    /// <param name="who">Their name.</param>
-    protected virtual string News(string who) => "";
+    /// <summary>What others read after the name of who gets on in front, of who gets off there, and of who takes somebody along; empty for nothing.</summary>
+    protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)
     {
-        if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: false } other && News(other.Name) is { Length: > 0 } news && !AllStaticMemberVariable.SILENT_MODE)
+        if (rider.Saddle is { Number: 0 })
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D(news);
+            Tell(rider.Object.Get<Avatar>(), News.On);
+        }
+        else if (rider.Object.Get<Avatar>() is not { IsOwn: true })
+        {
+            Tell(Host, News.Along);
         }
 
         if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: true } && View is null && World.First<RoomWorld>() is { } room)
         {
             World.First<RoomThings>()?.TakeOver(room, Object);
+        }
+    }
+
+    internal override void SayGoodbye(Rider rider, Saddle left)
+    {
+        if (left.Number == 0)
+        {
+            Tell(rider.Object.Get<Avatar>(), News.Off);
         }
     }
 
@@ -191,6 +238,31 @@ public abstract class Ride : Carrier, ISteered
         }
 
         return CrossesWater || World.Live<TriggerSwimming>().Count == 0 ? free : MathF.Min(free, Shore(from, way, speed * StopsIn) / StopsIn);
+    }
+
+    private static void Tell(Avatar? who, string news)
+    {
+        if (news.Length > 0)
+        {
+            Onlookers.Read(who, news);
+        }
+    }
+
+    /// <summary>Whether it fills the view from one place to another one, near the first.</summary>
+    /// <param name="size">1 for as large as it is.</param>
+    internal bool IsBetween(Vector3 eye, Vector3 seen, float size)
+    {
+        if (Vector3.DistanceSquared(eye, Chest) > ViewFilled * ViewFilled)
+        {
+            return false;
+        }
+
+        // From there it is a ball, as long as the ride is long.
+        var half = new Vector3(HalfWidth + 0.3f, Body.Height * 0.6f, HalfLength + 0.3f) * size;
+        var turn = Quaternion.Inverse(Transform.Rotation);
+        var (a, b) = (Vector3.Transform(eye - Chest, turn) / half, Vector3.Transform(seen - Chest, turn) / half);
+        float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);
+        return Vector3.Lerp(a, b, along).LengthSquared() < 1f;
     }
 
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));

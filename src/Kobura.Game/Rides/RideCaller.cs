@@ -19,6 +19,9 @@ public sealed class RideCaller : AvatarPart
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
+    // Metres to others that stand about.
+    private const float Apart = 3.6f, Close = 1.6f;
+
     private readonly Dictionary<bool, SceneObject> _called = [];
 
     /// <summary>What can be called, with its colours where there are several.</summary>
@@ -114,6 +117,7 @@ public sealed class RideCaller : AvatarPart
             // From a little behind the player: what a cast touches at its start it doesn't see.
             if (!physics.SphereCast(middle - (way * Behind), 0.55f, way, out _, Ahead + Behind + 0.8f, Solid)
                 && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f
+                && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object) || Vector3.Distance(c.Transform.Position, ground.Point) > (isWide ? Apart : Close))
                 && (!isWide || physics.OverlapBox(ground.Point + (Vector3.UnitY * 1.1f), Largest, Transform.Rotation, [], Solid) == 0))
             {
                 return ground.Point;

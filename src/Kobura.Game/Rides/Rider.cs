@@ -148,7 +148,7 @@ public sealed class Rider : AvatarPart, IInHands
         if (!saddle.IsDestroyed)
         {
             saddle.Seat.Leave(Object);
-            saddle.Carrier.SayGoodbye(this);
+            saddle.Carrier.SayGoodbye(this, saddle);
         }
 
         Body.setAnimationBool("action/Drive", false);

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
@@ -11,7 +12,14 @@ internal static class RidingAlong
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
-    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it)) { Range = 3.4f, Height = 1.1f, HalfWidth = 1f, Weight = 0.35f };
+    private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Board(it))
+    {
+        Range = 3.4f,
+        Height = 1.1f,
+        HalfWidth = 1f,
+        Weight = 0.35f,
+        Extra = static it => it.Get<Ride>()?.Host is { IsOwn: false } host ? host.Name : "",
+    };
 
     [Listed]
     private static readonly Invitation Along = new("RIDE", "Ride together", "horse")
@@ -20,11 +28,15 @@ internal static class RidingAlong
         Options = static () => [new(Mine, "On yours", "horse", []), new(Yours, "On theirs", "friend", [])],
         Begins = static it =>
         {
-            // One of the two has the ride, the other one takes a seat behind.
+            // One of the two has the ride and says where the other one sits.
             bool isHost = it.IsMine == (it.Option == Mine);
             if (!isHost)
             {
-                Follow(it.Me, it.Other);
+                it.Me.Object.Get<SeatChoice>()!.Await(it.Other);
+            }
+            else if (Of(it.Me) is { } ride)
+            {
+                it.Me.Object.Get<SeatChoice>()!.Ask(ride, it.Other.Object, seat => ride.World.Do(new OfferSeat(it.Other.Player, seat.Number)));
             }
         },
     };
@@ -61,14 +73,6 @@ internal static class RidingAlong
         return (ride is not null && (ride == others || IsAtIt(other, ride))) || (others is not null && IsAtIt(one, others));
     }
 
-    private static void Follow(Avatar me, Avatar host)
-    {
-        if (Of(host)?.Free(me.Object) is not { } saddle || me.Object.Get<Rider>()?.GetOn(saddle) != true)
-        {
-            Interface.MotionTextManager.Instance.instentiateTextWithMotion2D("There is no free seat");
-        }
-    }
-
     private static string Label(SceneObject it)
     {
         var ride = it.Get<Ride>();
@@ -76,12 +80,9 @@ internal static class RidingAlong
         return own is null || own.Get<Rider>() is not { Saddle: null } ? ""
             : own.Get<CarryingFallen>()?.Student is not null ? (ride!.Saddles.Any(static s => s.Number > 0 && s.Seat.IsFree) ? "Take along" : "")
             : ride!.IsOwn && ride.Driver is null ? "Ride"
-            : ride.Saddles.Any(static s => s.Seat.IsFree) && Host(ride) is { IsOwn: false } ? "Ask to ride along"
+            : ride.Saddles.Any(static s => s.Seat.IsFree) && ride.Host is { IsOwn: false } ? "Ask to ride along"
             : "";
     }
-
-    private static Avatar? Host(Ride ride) =>
-        ride.Driver?.Get<Avatar>() ?? (ride.Caller is { } caller ? Avatar.Of(ride.World, caller.Number) : null);
 
     private static void Board(SceneObject it)
     {
@@ -100,7 +101,7 @@ internal static class RidingAlong
         {
             own.Object.Get<Rider>()!.GetOn(ride.Saddles[0]);
         }
-        else if (Host(ride) is { IsOwn: false } host)
+        else if (ride.Host is { IsOwn: false } host)
         {
             own.Object.Get<Invitations>()!.Ask(Along, host, Yours);
         }

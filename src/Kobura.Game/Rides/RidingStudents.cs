@@ -30,13 +30,13 @@ internal static class RidingStudents
         {
             Tell("Call a ride first, or push a cart");
         }
-        else if (ride.Free(student) is not { } saddle)
+        else if (ride.Free(student) is null)
         {
             Tell("There is no free seat");
         }
-        else
+        else if (student.Get<Mind>() is { } mind)
         {
-            student.Get<Mind>()?.Ask(Favour, Along(student.Get<Mind>()!, own, saddle));
+            own.Object.Get<SeatChoice>()!.Ask(ride, student, saddle => mind.Ask(Favour, Along(mind, own, saddle)));
         }
     }
 

@@ -25,12 +25,20 @@ public sealed class ConversationCamera : Component
     private const float InTheWay = 0.6f;
     private const float Beside = 1.8f;
 
+    // Degrees by which it may go round whoever speaks for a better view, the usual place first.
+    private static readonly float[] Turns = [0f, 30f, -30f, 60f, -60f, 95f, -95f, 130f, -130f];
+
+    // What takes the view beside the lens: a bush there would fill the picture.
+    private const float Lens = 0.35f, BeforeLens = 0.5f, BelowLens = 0.1f;
+
     private readonly HashSet<SceneObject> _hidden = [];
+    private readonly List<Collider> _atTheLens = [];
     private Camera _camera = null!;
     private Camera? _play;
     private SceneObject _speaker = null!;
     private float _side;
     private float _part;
+    private float _turn;
     private float _room = float.MaxValue;
     private bool _leaves;
 
@@ -48,6 +56,7 @@ public sealed class ConversationCamera : Component
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
         _side = Room(1f) >= Room(-1f) ? 1f : -1f;
+        _turn = BestTurn(Other);
         Follow();
     }
 
@@ -79,8 +88,10 @@ public sealed class ConversationCamera : Component
             // Who plays through the avatar's eyes has no avatar to look at.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
             speaker = speaker == Player && Player.GetBelow<MeshRenderer>() is { Enabled: false } ? Other : speaker;
-            _room = speaker == _speaker ? _room : float.MaxValue;
-            _speaker = speaker;
+            if (speaker != _speaker)
+            {
+                (_speaker, _room, _turn) = (speaker, float.MaxValue, BestTurn(speaker));
+            }
         }
 
         // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
@@ -158,12 +169,48 @@ public sealed class ConversationCamera : Component
             (way, apart) = (Other.Transform.Forward * -1f, 1f);
         }
 
+        way = Vector3.Transform(way, Angles.ToRotation(0f, _turn, 0f));
         var aside = Vector3.Cross(Vector3.UnitY, way) * side;
 
         // From far away the player's back would only be in the way.
         float back = MathF.Min(apart + 0.8f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
         return to - (way * back) + (aside * (0.95f + sway)) + (Vector3.UnitY * 0.04f);
+    }
+
+    /// <summary>From where one sees the face of whoever speaks, with nothing before it.</summary>
+    private float BestTurn(SceneObject speaker)
+    {
+        float best = 0f, most = float.MinValue;
+        foreach (float turn in Turns)
+        {
+            _turn = turn;
+            float worth = Worth(speaker) - (MathF.Abs(turn) * 0.003f);
+            (best, most) = worth > most ? (turn, worth) : (best, most);
+        }
+
+        return best;
+    }
+
+    private float Worth(SceneObject speaker)
+    {
+        var (head, place) = (Head(speaker), Ideal(speaker, _side));
+        var way = place - head;
+        float part = Math.Clamp(Room(head, place) / way.Length(), 0f, 1f);
+        (place, way) = (head + (way * part), Vector3.Normalize(way));
+
+        _atTheLens.Clear();
+        var lens = place - (way * BeforeLens) - (Vector3.UnitY * BelowLens);
+        bool isFree = World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) == 0;
+
+        var listener = Head(speaker == Player ? Other : Player) - head;
+        float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
+        bool isHidden = Vector3.Distance(listener, way * along) < Lens;
+
+        // Who is talked to only now turns round, unless she sits.
+        bool turnsRound = speaker == Other && _part == 0f && Other.Get<Sitter>()?.IsSeated != true;
+        float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(turnsRound ? Vector3.Normalize(listener) : speaker.Transform.Forward, way);
+        return part - (isFree ? 0f : 0.4f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, 0.3f - face) * 1.5f);
     }
 
     private float Room(float side) => Room(Head(Other), Ideal(Other, side));

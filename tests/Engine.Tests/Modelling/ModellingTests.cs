@@ -24,6 +24,28 @@ public sealed class ModellingTests
     }
 
     [Fact]
+    public void A_thing_with_hard_edges_is_thinned_out_for_the_distance()
+    {
+        var (slab, hard) = (new Surface(), new Surface());
+        Slab.AddTo(slab, static (u, v) => new Vector3(0.5f - u, 0.5f - v, 0f), 0.2f, 12, 12, static (_, _) => default, Color.White);
+        foreach (int i in slab.Indices)
+        {
+            hard.Indices.Add(hard.Corner(slab.Positions[i], default, default, Color.White));
+        }
+
+        hard.FaceNormals();
+        var thin = EdgeCollapse.Thin(hard, hard.TriangleCount / 10, joinsSeams: true);
+        Assert.InRange(thin.TriangleCount, 12, hard.TriangleCount / 10);
+        Assert.Equal(Volume(hard), Volume(thin), 0.01f);
+        for (int i = 0; i < thin.Indices.Count; i += 3)
+        {
+            var (a, b, c) = (thin.Positions[thin.Indices[i]], thin.Positions[thin.Indices[i + 1]], thin.Positions[thin.Indices[i + 2]]);
+            var face = Vector3.Cross(b - a, c - a);
+            Assert.True(face.Length() < 1e-4f || Vector3.Dot(Vector3.Normalize(face), thin.Normals[thin.Indices[i]]) > 0.5f, $"{face} is lit as it lies");
+        }
+    }
+
+    [Fact]
     public void A_slab_and_a_tube_are_closed_and_face_outwards()
     {
         var slab = new Surface();

@@ -47,7 +47,9 @@ public sealed class PetsMenuTests : IDisposable
 
         Choose("size-2", 7);
         Choose("coat-2", 1);
+        Choose("pet-3", 4);
         World.Interface.Click("apply-2");
+        Assert.Equal(4, World.Interface.Find<DropDown>("pet-3")!.Index);
         var pet = Assert.Single(PetOwner.Chosen());
         Assert.EndsWith("_B", pet.Kind);
         Assert.Equal(20, pet.Size);

@@ -87,6 +87,20 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_gets_off_onto_a_bush_beside_their_ride()
+    {
+        var horse = GetOn("HORSE");
+        horse.Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
+        var bush = World.Create("Bush");
+        bush.Add<BoxCollider>(static c => c.Size = new Vector3(1f, 0.6f, 1f));
+        bush.Transform.Position = new Vector3(-1f, 0.3f, 0f);
+        World.Run(0.1f);
+        Own.Get<Rider>()!.GetOff();
+        World.Run(0.5f);
+        Assert.InRange(Own.Transform.Position.Y, -0.1f, 0.1f);
+    }
+
+    [Fact]
     public void Who_jumps_off_over_the_sea_comes_down_on_the_shore()
     {
         var dragon = (Dragon)GetOn("DRAGON");

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -56,12 +58,19 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Nobody_steers_the_horse_of_others_and_who_sat_behind_stands_when_it_goes()
     {
         await Meet(Meadow);
+        List<string> read = [];
+        World.Interface.Noticed += read.Add;
         var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {horse.Id} 0" }], buffered: true);
         await Until(() => World.First<Horse>() is { } h && Ben.Get<Rider>()!.Saddle == h.Saddles[0]);
         var bens = World.First<Horse>()!;
         Assert.False(bens.IsOwn);
         Assert.False(Ann.Get<Rider>()!.GetOn(bens.Saddles[0]));
+
+        // She reads what he does in front.
+        BensGame.Call(CallTarget.All, "have things", [Array.Empty<string>()], buffered: true);
+        await Until(() => Ben.Get<Rider>()!.Saddle is null);
+        Assert.Equal(["\"Ben\" rides a horse", "\"Ben\" gets off the horse"], read);
 
         // When he leaves the room, his horse goes, and who sat behind him stands on the ground.
         Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
@@ -94,6 +103,45 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Input.Press(Key.W);
         await Until(() => BensGame.Objects.Values.Any(o => o.Template == "room/thing" && Vector3.Distance(start, o.Latest.Position) > 4f));
         World.Input.Release(Key.W);
+    }
+
+    [Fact]
+    public async Task Who_has_a_ride_says_where_a_friend_sits_who_has_agreed()
+    {
+        await Meet(Meadow);
+        Call("CENTIPEDE");
+        Agree("MINE");
+        var rows = ActionMenu.Instance.Bar.List.Entries;
+        Assert.Equal(8, rows.Count);
+        rows[4].Use();
+        Assert.False(ActionMenu.Instance.IsListOpen);
+        await Until(() => Told.Exists(static c => c.Name == "offer seat" && (int)c.Arguments[1]! == 5));
+
+        // Who isn't told a seat takes the nearest one.
+        Told.Clear();
+        Agree("MINE");
+        World.Run(11f);
+        Assert.False(ActionMenu.Instance.IsListOpen);
+        await Until(() => Told.Exists(static c => c.Name == "offer seat"));
+
+        // Nobody puts her onto theirs unasked.
+        var bens = BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
+        await Until(() => World.All<Centipede>().Count == 2);
+        void Offer() => BensGame.Call(CallTarget.All, "offer seat", [Avatar.Own(World)!.Player, 4]);
+        Offer();
+        World.Run(1f);
+        Assert.Null(Ann.Get<Rider>()!.Saddle);
+        Agree("YOURS");
+        Offer();
+        await Until(() => Ann.Get<Rider>()!.Saddle is { Number: 4 });
+        Assert.Equal($"ride {bens.Id}", Ann.Get<Rider>()!.Carrier!.Object.Get<RoomName>()!.Name);
+    }
+
+    /// <summary>Ann has asked, and Ben has said yes.</summary>
+    private void Agree(string option)
+    {
+        var ride = Doors.All<Invitation>().First(static i => i.Key == "RIDE");
+        ride.Begins(new Accord(ride, Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, IsMine: true, option, 1));
     }
 
     private Ride Call(string kind)

@@ -60,6 +60,32 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal((WeatherKind.Clear, true), (Weather.Instance.Kind, Weather.Instance.Changes));
     }
 
+    [Fact]
+    public void The_green_keeps_its_sky_but_not_that_of_somebody_elses_world()
+    {
+        var (look, ground) = Visit();
+        look.Show(3, Color.White);
+        look.ShowWeather(1);
+        _game.World.Run(0.1f);
+        BuiltWorld.Show(_game.World, new WorldRecord { SKYBOX = 5 }, keeps: false);
+        _game.World.Run(0.1f);
+        look.Object.Destroy();
+        ground.Object.Destroy();
+        _game.World.Run(0.1f);
+
+        (look, _) = Visit();
+        Assert.Equal((3, WeatherKind.Rain), (look.Sky, Weather.Instance.Kind));
+
+        (WorldLook, BuildingGround) Visit()
+        {
+            var place = _game.World.Create("Green");
+            var visit = (place.Add<WorldLook>(), _game.World.Create("Ground").Add<BuildingGround>());
+            place.Add<KeptSky>();
+            _game.World.Run(0.1f);
+            return visit;
+        }
+    }
+
     [Theory]
     [InlineData("""{"SKYBOX":99}""", false)]
     [InlineData("""{"jsonJSONSaveObjects":[null]}""", false)]

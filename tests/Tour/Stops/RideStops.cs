@@ -35,6 +35,44 @@ internal static class RideStops
         g.Press(Key.Escape);
     }
 
+    /// <summary>Eight golden eggs, and a flight on what they are good for.</summary>
+    [Stop(65)]
+    public static void GoldenEggs(Guide g)
+    {
+        g.Click("Play");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
+        g.Watch(4f);
+        var avatar = Avatar.Own(GameState.World)!.Transform;
+        for (int found = 0; found < 8; found++)
+        {
+            var egg = GameState.World.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold", StringComparison.Ordinal)).MinBy(e => Vector3.Distance(e.Transform.Position, avatar.Position))!;
+            g.WalkTo(egg.Transform.Position);
+            g.Picture($"golden-egg-{found + 1}");
+            g.Press(Key.E);
+            g.Until(() => egg.IsDestroyed, "the egg");
+        }
+
+        g.Watch(2.5f);
+        g.Picture("golden-eggs-found");
+        var stable = GameState.World.First<Stable>()!.Transform;
+        g.WalkTo(stable.Position + (stable.Forward * 2f));
+        g.Click("Dragon");
+        g.Picture("dragons-to-call");
+        g.Click("Gold");
+        g.Watch(1.5f);
+        g.Picture("golden-dragon");
+        g.Press(Key.E);
+        g.Watch(1.5f);
+        g.Press(Key.Space, 5f);
+        g.Press(Key.W, 3f);
+        g.Picture("golden-dragon-flies");
+        g.Press(Key.X);
+        g.Watch(1f);
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
     [Stop(65)]
     public static void Stables(Guide g)
     {

@@ -7,6 +7,7 @@ namespace Kobura.Engine;
 internal static unsafe partial class Gl
 {
     private const int Texture2D = 0x0DE1;
+    private const int Rgba = 0x1908;
     private const int CompareMode = 0x884C;
     private const int CompareToTexture = 0x884E;
 
@@ -25,6 +26,21 @@ internal static unsafe partial class Gl
         TexParameter(Texture2D, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.DisableTexture();
     }
+
+    /// <summary>Copies a texture's pixels, four bytes each, without a copy in between as the library makes one.</summary>
+    public static void Read(uint texture, Span<byte> pixels)
+    {
+        Rlgl.EnableTexture(texture);
+        fixed (byte* first = pixels)
+        {
+            GetTexImage(Texture2D, 0, Rgba, GlType.UnsignedByte, first);
+        }
+
+        Rlgl.DisableTexture();
+    }
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glGetTexImage")]
+    private static partial void GetTexImage(int target, int level, int format, int type, void* pixels);
 
     [LibraryImport(nameof(Gl), EntryPoint = "glTexParameteri")]
     private static partial void TexParameter(int target, int name, int value);

@@ -55,12 +55,10 @@ internal sealed unsafe class TextureCopy : IDisposable
     /// <summary>What is in it now, without transparency.</summary>
     public Picture Read(int width, int height)
     {
-        byte* pixels = (byte*)Rlgl.ReadTexturePixels(Id, width, height, PixelFormat.UncompressedR8G8B8A8);
-        var picture = new Picture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
-        Raylib.MemFree(pixels);
-        Cover(MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan()));
-
-        return picture;
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
+        Gl.Read(Id, pixels);
+        Cover(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()));
+        return new Picture(width, height, pixels);
     }
 
     /// <summary>Makes every pixel opaque. A whole window has millions of them, and the game waits.</summary>

@@ -191,6 +191,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             }
         }
 
+        // Equal things side by side are drawn at once.
+        _movers.Sort(static (a, b) => a.Piece.Array.CompareTo(b.Piece.Array));
+
         // Only the sides that the sun does not see: they can't shade the others by mistake, and it's half the work.
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);

@@ -21,6 +21,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
     private readonly Vector4[] _bones = new Vector4[SurfaceShader.MostBones * 3];
+    private Skeleton? _bonesOf;
     private SceneLight? _light;
     private bool _isNewAllowed;
     private bool _isPatient;
@@ -38,6 +39,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         (_viewProjection, _light, _near) = (view.Both, light, view.HeightOf(1f, 1f) / NearHeight);
         _ready.Clear();
+        _bonesOf = null;
     }
 
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
@@ -50,6 +52,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         (_viewProjection, _light) = (viewProjection, null);
         _ready.Clear();
+        _bonesOf = null;
         Draw(items, SurfaceTraits.Depth);
     }
 
@@ -78,6 +81,28 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
 
         return false;
+    }
+
+    /// <summary>
+    /// Finishes the programs for shining things that people put on, which some of them don't wear yet: it takes longer than a frame has.
+    /// </summary>
+    public void Foresee(ReadOnlySpan<DrawItem> items)
+    {
+        foreach (ref readonly var item in items)
+        {
+            if (item.Skeleton is not null)
+            {
+                var near = item with { Piece = item.Piece with { Count = 3 }, Material = new Material("shining") { Gloss = 0.5f }, Distance = 0f };
+                bool isPatient = _isPatient;
+                _isPatient = true;
+                while (Try([near, near with { Distance = RoughFrom + 1f }], 0, clear: false))
+                {
+                }
+
+                _isPatient = isPatient;
+                return;
+            }
+        }
     }
 
     public void Dispose()
@@ -126,12 +151,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         GlslProgram? program = null;
         Material? material = null;
         Skeleton? skeleton = null;
+        bool isNear = false;
         for (int i = 0; i < items.Length;)
         {
             ref readonly var item = ref items[i];
             int end = i + 1;
             while (item.Skeleton is null && end < items.Length && items[end].Piece == item.Piece
-                && (isDepth || items[end].Material == item.Material) && items[end].Skeleton is null)
+                && (isDepth || items[end].Material.LooksLike(item.Material)) && items[end].Skeleton is null)
             {
                 end++;
             }
@@ -149,10 +175,10 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 }
             }
 
-            if (item.Material != material && !isDepth)
+            if (!isDepth && (material?.LooksLike(item.Material) != true || isNear != item.Distance < _near))
             {
-                material = item.Material;
-                SetMaterial(program, material, pass, item.Distance < _near);
+                (material, isNear) = (item.Material, item.Distance < _near);
+                SetMaterial(program, material, pass, isNear);
             }
 
             Rlgl.EnableVertexArray(item.Piece.Array);
@@ -253,7 +279,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private void SetBones(GlslProgram program, Skeleton skeleton)
     {
         int count = Math.Min(skeleton.Bones.Count, SurfaceShader.MostBones);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < count && skeleton != _bonesOf; i++)
         {
             var m = skeleton.InverseBind[i] * skeleton.Bones[i].WorldMatrix;
             _bones[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
@@ -261,6 +287,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             _bones[(i * 3) + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
         }
 
+        _bonesOf = skeleton;
         program.Set("bones", _bones.AsSpan(0, count * 3));
     }
 }

@@ -10,6 +10,12 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
+    /// <summary>Corners that are closer together than this part of the view are drawn as one.</summary>
+    private const float LeastDetail = 0.0015f;
+
+    /// <summary>Metres up to which things keep all their corners, however small they are.</summary>
+    private const float SimplifiedFrom = 15f;
+
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
     private readonly List<DrawItem> _outlined = [];
@@ -46,7 +52,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             {
                 float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
-                Add(renderer, renderer.MeshOf(level)!, distance);
+                Add(renderer, Simplified(renderer, renderer.MeshOf(level)!, distance), distance);
             }
         }
 
@@ -63,6 +69,28 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     private bool IsOutlined(Material material, float distance) =>
         material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;
+
+    /// <summary>Pictures and outlines need all corners.</summary>
+    private Mesh Simplified(MeshRenderer renderer, Mesh mesh, float distance)
+    {
+        if (distance < SimplifiedFrom)
+        {
+            return mesh;
+        }
+
+        foreach (var material in renderer.Materials)
+        {
+            if (material is { Texture: not null, FromAbove: false } || IsOutlined(material, distance))
+            {
+                return mesh;
+            }
+        }
+
+        var m = renderer.Transform.WorldMatrix;
+        float size = MathF.Sqrt(MathF.Max((m.M11 * m.M11) + (m.M12 * m.M12) + (m.M13 * m.M13), MathF.Max(
+            (m.M21 * m.M21) + (m.M22 * m.M22) + (m.M23 * m.M23), (m.M31 * m.M31) + (m.M32 * m.M32) + (m.M33 * m.M33))));
+        return FarMeshes.Of(mesh, _view.SizeOf(LeastDetail / _quality.Detail, distance) / size);
+    }
 
     private float DistanceTo(in Bounds box) => Vector3.Distance(_view.Eye, Vector3.Clamp(_view.Eye, box.Min, box.Max));
 
@@ -125,21 +153,31 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance) =>
+    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance)
+    {
+        var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
         (material.Transparent ? _clear : _solid).Add(new DrawItem
         {
             Piece = piece,
             Material = material,
             World = renderer.Transform.WorldMatrix,
-            Skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton,
+            Skeleton = skeleton,
             Distance = distance,
-            Order = Order(piece, material, distance),
+            Order = Order(piece, material, skeleton, distance),
         });
+    }
 
-    /// <summary>Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side.</summary>
-    private static ulong Order(MeshPiece piece, Material material, float distance) =>
+    /// <summary>
+    /// Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side, and all that bends with
+    /// the same bones.
+    /// </summary>
+    private static ulong Order(MeshPiece piece, Material material, Skeleton? skeleton, float distance) =>
         ((ulong)Math.Min(15, (int)(MathF.Log2(distance + 1f) * 2f)) << 60)
-        | ((ulong)(uint)RuntimeHelpers.GetHashCode(material) << 28)
+        | ((ulong)(skeleton is null ? (uint)material.LookNumber : LikeProgram(material, (uint)RuntimeHelpers.GetHashCode(skeleton))) << 28)
         | (((ulong)piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)piece.First & 0xFF);
+
+    /// <summary>Of what one skeleton carries, things that need the same program follow each other.</summary>
+    private static uint LikeProgram(Material material, uint skeleton) =>
+        (skeleton << 5) | ((uint)material.Shading << 2) | (material.Texture is null ? 0u : 2u) | (material.Gloss > 0f ? 1u : 0u);
 }

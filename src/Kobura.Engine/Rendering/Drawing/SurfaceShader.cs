@@ -78,6 +78,10 @@ internal static class SurfaceShader
             // Grows with the distance, so that lines stay equally thin; a little less, or far crowds would turn black.
             float far = distance(place, eye) / 3.0;
             place += normalize(n) * outline * min(far, pow(far, 0.7));
+        #ifdef SKINNED
+            // From far away locks of hair and folds would be all lines: there only what stands out further has one.
+            place += normalize(place - eye) * clamp((far - 2.0) * 0.012, 0.0, 0.05);
+        #endif
             gl_Position = vec4(place, 1.0) * viewProjection;
         }
         #else

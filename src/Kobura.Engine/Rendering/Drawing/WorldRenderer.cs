@@ -217,6 +217,12 @@ public sealed class WorldRenderer : IDisposable
         var lamps = _lamps.Update(_world, view.Eye, atmosphere.Night) ? _lamps : null;
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, lamps));
         _painter.Draw(_queue.Solid);
+        if (!isTexture && _world.Get<Graphics>().IsUnwatched)
+        {
+            _painter.Foresee(_queue.Solid);
+            _world.Get<Graphics>().IsUnwatched = false;
+        }
+
         _intake?.Try(0);
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(front);

@@ -28,6 +28,7 @@ public sealed partial class AccountDataManager
         _boy.Clicked = () => ChangeGender("male");
         _genders.Children.Add(_girl);
         _genders.Children.Add(_boy);
+        _leaving.Children.Add(new ListRow("refresh", "Load it again", "Asks the server what you have", Reload) { MinHeight = 54f });
         _leaving.Children.Add(new ListRow("key", "Log in", "Play with an account that you have already", LogIn) { MinHeight = 54f });
         _leaving.Children.Add(new ListRow("exit", "Log out", "You need name and password to come back", LogOut) { MinHeight = 54f });
         if (AllStaticMemberVariable.AISettings.SHOW_DELETE_ACCOUNT_BUTTON() == 1)

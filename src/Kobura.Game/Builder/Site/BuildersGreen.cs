@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Places.Props;
+using Kobura.Game.UserContent.Worlds;
 
 namespace Kobura.Game.Builder;
 
@@ -38,6 +39,7 @@ internal static class BuildersGreen
         Life = static scene =>
         {
             scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Flat, true));
+            scene.Add("KeptSky").Add<KeptSky>();
             scene.Add("BuilderView").Add<BuilderView>();
         },
         Sights = [(new(-14f, 5f, -26f), new(3f, 2f, 10f), 60f), (new(0f, 40f, -50f), new(0f, 0f, 0f), 52f)],

@@ -25,7 +25,9 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostWelcome = 100;
 
-    // A large document comes into view little by little.
+    // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
+    // would hold up a frame that shows hundreds of new things.
+    private const int MostAtOnce = 40;
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
@@ -254,7 +256,7 @@ public sealed class BuildingGround : SharedGround
     {
         base.OnFrame(seconds);
         long start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id))
+        for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i++)
         {
             Show(id);
         }

@@ -44,7 +44,11 @@ public sealed partial class OutfitShop : SideMenu
             List();
         };
         _buy.Clicked = Buy;
-        _photograph.Clicked = () => StartRoutine(PhotographAll());
+        _photograph.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Interface.Open<OutfitPhotosDialog>(d => d.Agreed = background => StartRoutine(PhotographAll(background)));
+        };
         _wear.Clicked = () => Wear();
         List();
     }
@@ -192,9 +196,8 @@ public sealed partial class OutfitShop : SideMenu
     }
 
     /// <summary>Takes new pictures of all outfits, one after the other, for everybody's shop.</summary>
-    private IEnumerable<Wait> PhotographAll()
+    private IEnumerable<Wait> PhotographAll(Color background)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _photograph.Enabled = false;
         var listed = WebApi.Ask("qevLoadOutfits", [new("page", "0"), new("gender", Genders[0]), new("limit", $"{MostPhotographed}")]);
         yield return Wait.For(listed);
@@ -202,7 +205,7 @@ public sealed partial class OutfitShop : SideMenu
         int done = 0;
         foreach (var outfit in all)
         {
-            var taken = World.Get<WardrobePictures>().Of(outfit.id, outfit.asset_hash).Fetch();
+            var taken = World.Get<WardrobePictures>().Of(outfit.id, outfit.asset_hash, background).Fetch();
             yield return Wait.For(taken);
             if (taken is not { IsCompletedSuccessfully: true, Result: { } picture })
             {

@@ -47,9 +47,10 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>The picture of an outfit that only the server has.</summary>
     /// <param name="outfit">Its number.</param>
     /// <param name="version">Tells it from what had its number before.</param>
-    public PictureSource Of(int outfit, string version) => Source($"{QevAssetManager.Prefix}{outfit}-{version}", async () =>
+    /// <param name="background">Another colour behind it than behind all others.</param>
+    public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{QevAssetManager.Prefix}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key })) : null,
-        Frame(2.75f, 0.73f, 14f, 0.95f));
+        Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
     /// <summary>The picture of a pose.</summary>
     /// <param name="name">Tells it from other poses.</param>

@@ -15,6 +15,10 @@ internal static class SeatGallery
     [Template("gallery-seats-side")]
     public static void BuildFromAside(SceneObject it) => Build(it, 88f);
 
+    /// <summary>Near enough to see where the hands are.</summary>
+    [Template("gallery-seats-tables")]
+    public static void BuildTables(SceneObject it) => Build(it, 60f, ["props/cafe-table", "props/low-table"], []);
+
     /// <summary>With things on the back, which need their room before the seat's.</summary>
     [Template("gallery-seats-worn")]
     public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
@@ -23,10 +27,12 @@ internal static class SeatGallery
     [Template("gallery-seats-tails")]
     public static void BuildTails(SceneObject it) => Build(it, 215f, "tail-fox");
 
-    private static void Build(SceneObject it, float turn, params string[] pieces)
+    private static void Build(SceneObject it, float turn, params string[] pieces) => Build(it, turn, Seats, pieces);
+
+    private static void Build(SceneObject it, float turn, string[] seats, params string[] pieces)
     {
         float x = 0f;
-        foreach (string name in Seats)
+        foreach (string name in seats)
         {
             var holder = it.AddChild(name, new(x, 0f, 0f), new(0f, turn, 0f));
             var thing = it.World.Spawn(name);

@@ -39,6 +39,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>The player works on what was loaded, and keeps it under its name again.</summary>
     public bool GoesOn { get; init; }
 
+    /// <summary>Names that can't stay as they were typed are refused instead of changed: others read them too.</summary>
+    public bool KeepsNames { get; init; }
+
     /// <summary>Whether a record that could be read has all that it needs.</summary>
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
@@ -55,6 +58,8 @@ public sealed class LocalSlots<T> : SlotPage<string>
     public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
 
     private bool IsWide => TakePicture is not null;
+
+    private string NoName => KeepsNames ? "This can't be a name: signs such as / and # are taken" : "This can't be a name";
 
     public override void List()
     {
@@ -73,9 +78,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
         {
             Tell(false, "There is nothing to keep yet");
         }
-        else if (SaveSlots<T>.FileName(name) is not { } file)
+        else if (FileOf(name) is not { } file)
         {
-            Tell(false, "This can't be a name");
+            Tell(false, NoName);
         }
         else if (_slots.Find(file) is { } taken)
         {
@@ -103,10 +108,10 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     protected override void Rename(string slot, string name)
     {
-        string? file = SaveSlots<T>.FileName(name);
+        string? file = FileOf(name);
         if (file is null || _slots.Find(file) is not null)
         {
-            Tell(false, file is null ? "This can't be a name" : $"There is already a \"{_slots.Find(file)}\"");
+            Tell(false, file is null ? NoName : $"There is already a \"{_slots.Find(file)}\"");
             return;
         }
 
@@ -139,6 +144,8 @@ public sealed class LocalSlots<T> : SlotPage<string>
     protected override string NameOf(string slot) => slot;
 
     protected override void RefreshCards() => _list.Refresh();
+
+    private string? FileOf(string name) => KeepsNames && !SaveSlots<T>.IsName(name) ? null : SaveSlots<T>.FileName(name);
 
     private string Picture(string name) => $"{Pictures}/{name}";
 

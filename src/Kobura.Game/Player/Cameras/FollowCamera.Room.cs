@@ -10,8 +10,11 @@ public sealed partial class FollowCamera
 {
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc) | (1 << AllStaticMemberVariable.Layer.TARGETS);
 
-    // Nearer than this the avatar would fill the view.
-    private const float TooNear = 0.55f;
+    // Nearer than this the avatar's head would fill the view, as at the turn behind a narrow door; a little further off it is seen again.
+    private const float TooNear = 0.95f, Again = 0.12f;
+
+    // Who aims or holds the phone is seen from as near as that.
+    private const float AtArmsLength = 0.55f;
 
     // The camera keeps away from walls. Each cast is thinner than the one before: what a cast touches at its start it doesn't see.
     private const float ShoulderGap = 0.18f;
@@ -37,8 +40,14 @@ public sealed partial class FollowCamera
     private const float BackOfHead = 0.5f;
 
     // Wider things are walls, narrower ones may be looked past.
-    private const float Slim = 1f;
+    private const float Slim = 1.25f, FreeBeside = 1.4f;
     private const float AtTheLens = 1.2f;
+
+    // A trunk nearer than this many times its width takes a good part of the view. Seconds after which it is shown again.
+    private const float Broad = 3.2f, Away = 0.4f;
+
+    // Metres to each side in which it looks for trunks, and in which slim things are cut away.
+    private const float Sight = 1.4f, AtTheEdge = 0.75f;
 
     // A post hides nobody. A trunk may stand so far before the eye: up to there it can be cut away without a hole in the ground.
     private const float Post = 0.3f;
@@ -55,6 +64,8 @@ public sealed partial class FollowCamera
     private float _asideSpeed;
     private float _tightness;
     private bool _hidesAvatar;
+    private MeshRenderer? _trunk;
+    private float _trunkAway;
 
     /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
     public int Side { get; set; } = 1;
@@ -141,21 +152,30 @@ public sealed partial class FollowCamera
         var physics = World.Get<PhysicsWorld>();
         var ahead = Vector3.Transform(Vector3.UnitZ, turn);
         _inTheWay.Clear();
-        if (most <= 0f || physics.OverlapBox(eye + (ahead * most / 2f), new Vector3(1.5f, 1.6f, most), turn, _inTheWay, ~People) == 0)
+        if (most <= 0f || physics.OverlapBox(eye + (ahead * most / 2f), new Vector3(Sight * 2f, 1.6f, most), turn, _inTheWay, ~People) == 0)
         {
             return 0f;
         }
 
         float far = 0f;
+        MeshRenderer? trunk = null;
         foreach (var thing in _inTheWay)
         {
             if (StandsAlone(thing, eye, ahead))
             {
                 var way = thing.Bounds.Center - eye;
                 way -= Up * Vector3.Dot(way, Up);
-                bool hides = MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, turn))) < 0.2f + (thing.Bounds.Size.X / 2f);
-                if (hides || Vector3.Dot(way, ahead) < AtTheLens)
+                float beside = MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, turn))) - (thing.Bounds.Size.X / 2f);
+                bool hides = beside < 0.2f;
+                float broad = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) * Broad;
+                if (hides || Vector3.Dot(way, ahead) < MathF.Max(AtTheLens, broad))
                 {
+                    trunk = broad > AtTheLens ? thing.Object.Get<MeshRenderer>() ?? trunk : trunk;
+                    if (beside > AtTheEdge)
+                    {
+                        continue;
+                    }
+
                     // Up to the last corner, or a part of it would stay.
                     var half = thing.Bounds.Size / 2f;
                     far = MathF.Max(far, Vector3.Dot(thing.Bounds.Center - eye, ahead) + Vector3.Dot(half, Vector3.Abs(ahead)));
@@ -163,7 +183,36 @@ public sealed partial class FollowCamera
             }
         }
 
-        return far > 0f && far < most && IsOpen(eye, turn, far) ? far : 0f;
+        if (far > 0f && far < most && IsOpen(eye, turn, far))
+        {
+            return far;
+        }
+
+        HideTrunk(trunk);
+        return 0f;
+    }
+
+    /// <summary>A trunk that takes much of the view leaves only its shadow while the ground around it would be cut away with it.</summary>
+    private void HideTrunk(MeshRenderer? trunk)
+    {
+        if (trunk is not null && trunk != _trunk)
+        {
+            ShowTrunk();
+            _trunk = trunk;
+            trunk.Prominence = 0f;
+        }
+
+        _trunkAway = trunk is null ? _trunkAway : Away;
+    }
+
+    private void ShowTrunk()
+    {
+        if (_trunk is { IsDestroyed: false })
+        {
+            _trunk.Prominence = 1f;
+        }
+
+        _trunk = null;
     }
 
     /// <summary>Whether only slim things are as near as that in the whole view.</summary>
@@ -218,7 +267,7 @@ public sealed partial class FollowCamera
         // Beside its middle: the camera may only graze it.
         var (middle, size) = (thing.Bounds.Center, thing.Bounds.Size);
         var before = middle + (Up * Vector3.Dot(at - middle, Up)) - (way * (MathF.Max(size.X, size.Z) + 0.1f));
-        var side = Vector3.Normalize(Vector3.Cross(Up, way)) * Slim * 1.4f;
+        var side = Vector3.Normalize(Vector3.Cross(Up, way)) * FreeBeside;
         return IsClear(side) && IsClear(-side);
 
         bool IsClear(Vector3 aside) =>

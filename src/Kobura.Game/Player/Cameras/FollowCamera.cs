@@ -128,10 +128,27 @@ public sealed partial class FollowCamera : Component
         }
 
         Transform.SetPositionAndRotation(place, turn);
-        ShowAvatar(Vector3.Distance(place, _focus + (Up * _height)) > (View is CameraView.Eyes or CameraView.Phone ? 1f : TooNear));
+        _trunkAway -= seconds;
+        if (_trunkAway < 0f || View != CameraView.Shoulder)
+        {
+            ShowTrunk();
+        }
+
+        float near = MathF.Min(Vector3.Distance(place, _focus + (Up * _height)), Vector3.Distance(place, Target.Position + (Up * _height)));
+        float tooNear = View switch
+        {
+            CameraView.Shoulder => CloseUp > 0f ? AtArmsLength : TooNear,
+            CameraView.Selfie => AtArmsLength,
+            _ => 1f,
+        };
+        ShowAvatar(near > (_hidesAvatar ? tooNear + Again : tooNear));
     }
 
-    protected override void OnDestroy() => World.Input.HoldsPointer = false;
+    protected override void OnDestroy()
+    {
+        World.Input.HoldsPointer = false;
+        ShowTrunk();
+    }
 
     /// <summary>Goes after the avatar softly. Steps and stairs shall not shake the view.</summary>
     private void Follow(float seconds)

@@ -103,6 +103,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Colour behind the workbench, as "#FFE6F4"; empty for the usual one.</summary>
     public string benchBackground = "";
 
+    /// <summary>The sky over the builder's green, as a world without things; empty for the usual one.</summary>
+    public string greenSky = "";
+
     /// <summary>A new handmade hair style doesn't replace the one before.</summary>
     public bool wearsSeveralHairThings;
 

@@ -17,6 +17,9 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
         return PrivateStorage.IsSafeName(name) ? name : null;
     }
 
+    /// <summary>Whether a typed name can be kept as it is, and sent: signs that divide paths and messages have other uses.</summary>
+    public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
+
     /// <summary>The stored name that some disks take for the same as this one, or null: there, only the letters' case differs.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 

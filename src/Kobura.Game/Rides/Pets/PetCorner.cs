@@ -26,6 +26,9 @@ public sealed class PetCorner : Component
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];
 
+    // Without nests behind them the pets have the whole corner, further from the buttons at the foot of the window.
+    private static readonly Vector3 Alone = new(-0.4f, 0f, -1.1f);
+
     private readonly List<SceneObject> _pets = [];
     private readonly SceneObject?[] _eggs = new SceneObject?[Nests];
     private readonly int[] _types = new int[Nests];
@@ -55,7 +58,7 @@ public sealed class PetCorner : Component
         _pets.Clear();
         foreach (var (i, pet) in PetOwner.Chosen().Take(Spots.Length).Index())
         {
-            _pets.Add(Place(pet, Spots[i]));
+            _pets.Add(Place(pet, Spots[i] + (AllStaticMemberVariable.BUILD_QUESSA_QZ ? Vector3.Zero : Alone)));
         }
     }
 

@@ -4,20 +4,30 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Has a pet trot after its player. It strolls beside who strolls, runs after who runs, and is back where somebody has gone too far for it.</summary>
+/// <summary>
+/// Has a pet trot along with its player, at their side where there is room: right behind them nobody would see it. It strolls with who
+/// strolls, runs with who runs, and is back where somebody has gone too far for it.
+/// </summary>
 public sealed class PetFollower : Component
 {
     private const int Frames = 5;
 
-    // Metres from which on it hurries, and from which on it is simply there again.
-    private const float Hurries = 3.5f, Lost = 24f;
+    // Metres from its place from which on it hurries, and metres from its player from which on it is simply there again.
+    private const float Hurries = 0.6f, Lost = 24f;
+
+    // Metres before its player where its place is, as it is always a little late, and how near it comes to that.
+    private const float Ahead = 0.7f, AtHeel = 0.25f;
+
+    // Metres that its player goes until it follows.
+    private const float Step = 0.5f;
 
     private const float Fastest = 9f;
 
     private NavAgent _agent = null!;
     private AnimalPace _pace;
     private int _frame;
-    private float _size;
+    private float _size, _near;
+    private Vector3 _seen;
 
     public SceneObject Owner { get; init; } = null!;
 
@@ -36,8 +46,8 @@ public sealed class PetFollower : Component
         _size = Transform.LocalScale.Y;
         bool isKx = AllStaticMemberVariable.BUILD_KX;
         int ring = Number % 6;
-        float near = isKx ? 1f + (ring * 0.35f) : 1.2f + (ring * 0.4f) + (World.Random.NextSingle() * 0.3f);
-        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.StoppingDistance) = (_pace.Speed, MathF.Min(_pace.Radius, 0.25f), 420f, near + (0.15f * _size)));
+        _near = (0.15f * _size) + (isKx ? 1f + (ring * 0.35f) : 1.2f + (ring * 0.4f) + (World.Random.NextSingle() * 0.3f));
+        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.StoppingDistance) = (_pace.Speed, MathF.Min(_pace.Radius, 0.25f), 420f, _near));
     }
 
     protected override void OnFrame(float seconds)
@@ -69,12 +79,24 @@ public sealed class PetFollower : Component
             return;
         }
 
-        _agent.Speed = Math.Clamp(_pace.Speed + (MathF.Max(0f, far - Hurries) * 1.6f), _pace.Speed, Fastest) * MathF.Sqrt(_size);
+        float late = _agent.Destination is { } place ? Vector3.Distance(place, Transform.Position) : 0f;
+        _agent.Speed = Math.Clamp(_pace.Speed + (MathF.Max(0f, late - Hurries) * 2.5f), _pace.Speed, Fastest) * MathF.Sqrt(_size);
 
         // A way is looked for anew only when it has to lead elsewhere.
-        if (_agent.Destination is not { } old || Vector3.DistanceSquared(old, Owner.Transform.Position) > 0.25f)
+        if (_agent.Destination is null || Vector3.DistanceSquared(_seen, Owner.Transform.Position) > Step * Step)
         {
-            _agent.Destination = Owner.Transform.Position;
+            _seen = Owner.Transform.Position;
+            (_agent.Destination, _agent.StoppingDistance) = Heel() is { } heel ? (heel, AtHeel) : (_seen, _near);
         }
+    }
+
+    /// <summary>The place at its player's side on which it is already; null if there is no room.</summary>
+    private Vector3? Heel()
+    {
+        var owner = Owner.Transform;
+        float side = Vector3.Dot(Transform.Position - owner.Position, owner.Right);
+        side = MathF.Abs(side) > 0.3f ? MathF.Sign(side) : 1 - (Number % 2 * 2);
+        var wanted = owner.Position + (owner.Right * (side * _near)) + (owner.Forward * Ahead);
+        return World.Get<Navigation>().NearestPoint(wanted, out var ground, 0.4f) && MathF.Abs(ground.Y - owner.Position.Y) < 1f ? ground : null;
     }
 }

@@ -11,6 +11,8 @@ public sealed partial class PetsMenu
 {
     private const int MostEggs = 10, MostFollowHatched = 2;
 
+    private const string Surely = "100 %";
+
     private int _request;
 
     private void ShowNests(int tab)
@@ -93,6 +95,11 @@ public sealed partial class PetsMenu
             _list.Children.Add(new Row { Gap = 12f, Children = { new Label(pet.pet) { Verbatim = true, Grow = 1f }, new Label(pet.date, Roles.Caption) { Verbatim = true } } });
         }
 
+        if (all.jsonPetSummary.Count == 0)
+        {
+            _list.Children.Add(new Label("Here you will read which pets have hatched."));
+        }
+
         return true;
     });
 
@@ -166,7 +173,7 @@ public sealed partial class PetsMenu
     }
 
     private void AskToHatch(JSONeggs.JSONegg egg, Widget pressed) =>
-        Interface.Ask("Open this egg?", $"It hatches with a chance of {egg.egg_success_rate}. An empty egg is gone.", "Hatch it", () => this.Send("hatchEgg", pressed, reply =>
+        Interface.Ask("Open this egg?", egg.egg_success_rate == Surely ? "Somebody in there can't wait to meet you." : $"It hatches with a chance of {egg.egg_success_rate}. An empty egg is gone.", "Hatch it", () => this.Send("hatchEgg", pressed, reply =>
         {
             var pet = new Pet(reply[2], "", int.TryParse(reply[3], CultureInfo.InvariantCulture, out int size) ? size : 5);
             Interface.Notice(reply.Message, Roles.Success);

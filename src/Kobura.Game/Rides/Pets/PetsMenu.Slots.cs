@@ -55,7 +55,7 @@ public sealed partial class PetsMenu
                 assetID = pet.Number.ToString(CultureInfo.InvariantCulture),
             });
             Interface.Notice($"Pet {slot} saved", Roles.Success);
-            Keep();
+            Keep(slot);
         }
     }
 
@@ -64,13 +64,15 @@ public sealed partial class PetsMenu
         AudioManagerArchive.Instance.playAudioClick();
         Config.removePet(slot);
         Interface.Notice($"Pet {slot} removed");
-        Keep();
+        Keep(slot);
     }
 
-    private void Keep()
+    /// <summary>What the player has begun to choose in the other slots stays as it is.</summary>
+    private void Keep(int slot)
     {
         SaveGame.Instance.autoSaveReturn();
         PetCorner.Of(World)?.ShowPets();
-        ShowSlots();
+        _list.Children[slot - 1].Remove();
+        _list.Children.Insert(slot - 1, SlotCard(slot));
     }
 }

@@ -48,6 +48,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         IsWhole = static cast => cast.IsWhole(),
         Apply = cast => Show(cast, _near.Value),
         GoesOn = true,
+        KeepsNames = true,
         Pictures = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
         Nothing = "Ask girls to pose, arrange them and keep the scene here.",

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -20,6 +21,7 @@ public sealed class WorldLook : Component
 
     private Task<Picture>? _painting;
     private (WeatherKind Kind, bool Changes)? _before;
+    private (bool, bool?) _rights;
     private float _since;
 
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
@@ -94,6 +96,14 @@ public sealed class WorldLook : Component
         {
             World.Get<Atmosphere>().SkyBox = new Texture(picture, "world sky");
             _painting = null;
+        }
+
+        // Who becomes the host can use the page that they have open.
+        var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
+        if (_rights != rights)
+        {
+            _rights = rights;
+            World.Interface.Screen<BuilderScreen>()?.Renew();
         }
 
         _since += seconds;

@@ -33,6 +33,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
         IsWhole = static world => world.IsWhole,
         Apply = world => Show(world, keeps: true),
         GoesOn = true,
+        KeepsNames = true,
         Pictures = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
         Nothing = "Build a world and keep it here under a name.",

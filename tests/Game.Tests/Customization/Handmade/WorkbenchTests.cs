@@ -40,6 +40,13 @@ public sealed class WorkbenchTests : IDisposable
         var kept = OwnThings.Load("Garden")!;
         Assert.Equal((2, Workbench.FirstWay, "Head"), (kept.item.All.Count(), Assert.Single(kept.Ways).Name, Assert.Single(kept.Ways[0].mappings).node));
 
+        // Numbers aren't used again.
+        screens.Click("double");
+        screens.Click("remove");
+        screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);
+        Assert.Equal(["1", "3"], _game.World.Get<Workbench>().Thing.Ways[0].mappings.Select(static m => m.mappingName));
+        screens.Click("remove");
+
         Name("new-way", "Blue");
         screens.Click("save");
         Assert.Equal([1, 1], OwnThings.Ways("Garden").Select(static w => w.mappings.Count));

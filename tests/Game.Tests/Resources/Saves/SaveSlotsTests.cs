@@ -47,4 +47,12 @@ public sealed class SaveSlotsTests : IDisposable
     [InlineData("  ", null)]
     public void Typed_names_become_safe_file_names(string typed, string? file) =>
         Assert.Equal(file, SaveSlots<JSONStoryMode>.FileName(typed));
+
+    [Theory]
+    [InlineData("Camp 2", true)]
+    [InlineData("../x", false)]
+    [InlineData("..", false)]
+    [InlineData("a#b", false)]
+    [InlineData("a†b", false)]
+    public void Names_that_others_read_stay_as_typed_or_are_refused(string typed, bool isName) => Assert.Equal(isName, SaveSlots<JSONStoryMode>.IsName(typed));
 }

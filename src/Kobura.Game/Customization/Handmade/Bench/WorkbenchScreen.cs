@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
@@ -21,6 +22,10 @@ public sealed partial class WorkbenchScreen : EditScreen
     private const float UsualSize = 0.2f;
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
+
+    // The number of each way's newest place: nobody takes a new one for one that was taken away.
+    private readonly Dictionary<HandmadeThing.Way, int> _numbers = [];
+
     private BenchThing _thing = null!;
     private SceneObject? _model, _table;
     private HandmadeThing.Way? _way;
@@ -262,13 +267,9 @@ public sealed partial class WorkbenchScreen : EditScreen
             return;
         }
 
-        int number = 1;
-        while (way.mappings.Exists(m => m.mappingName == $"{number}"))
-        {
-            number++;
-        }
-
-        place.mappingName = $"{number}";
+        int highest = way.mappings.Select(static m => int.TryParse(m.mappingName, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0).Append(0).Max();
+        _numbers[way] = Math.Max(highest, _numbers.GetValueOrDefault(way)) + 1;
+        place.mappingName = _numbers[way].ToString(CultureInfo.InvariantCulture);
         if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
             // Two in one place look like one.

@@ -21,6 +21,9 @@ public sealed class WornPiece : Component
     // Of the triangles that its simpler meshes have, for greater distances.
     private static readonly float[] Shares = [0.5f, 0.25f, 0.1f];
 
+    // The same for what lies close on clothes, and the metres by which it stands off further.
+    private static readonly (float Share, float By)[] Loose = [(0.5f, 0.003f), (0.25f, 0.008f)];
+
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
 
@@ -173,7 +176,24 @@ public sealed class WornPiece : Component
     }
 
     /// <summary>The fine meshes, and the same again ever simpler.</summary>
-    private static Mesh[] WithCoarser(params Mesh[] fine) => [.. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share)))];
+    private static Mesh[] WithCoarser(params Mesh[] fine) => [.. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true)))];
+
+    /// <summary>
+    /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who
+    /// stands near, where the fine one stays.
+    /// </summary>
+    internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. Loose.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
+
+    private static Mesh Loosened(Mesh mesh, float by)
+    {
+        for (int i = 0; i < mesh.Positions.Length; i++)
+        {
+            mesh.Positions[i] += mesh.Normals[i] * by;
+        }
+
+        mesh.Changed();
+        return mesh;
+    }
 
     private static Mesh Mirrored(Mesh half)
     {

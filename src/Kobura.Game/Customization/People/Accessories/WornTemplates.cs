@@ -38,7 +38,7 @@ internal static class WornTemplates
         {
             Behind = behind,
             HidesLegs = hidesLegs,
-            Sewn = cut => [Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero)],
+            Sewn = cut => WornPiece.WithLooser(Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero)),
             Material = new Material(name) { Gloss = gloss, Outline = Outline },
         }));
 

@@ -9,6 +9,10 @@ internal static class HairStyles
     private static readonly Dictionary<string, HairStyle> All =
         TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
 
+    // Combed back: without the locks at the temples and over the forehead, which come last.
+    private const string Plain = "77";
+    private const int PlainParts = 2;
+
     public static IEnumerable<string> Keys => All.Keys;
 
     /// <summary>
@@ -29,7 +33,7 @@ internal static class HairStyles
 
         string[] halves = key.Split('X', 2);
         return halves.Length == 2 && All.TryGetValue(halves[0].TrimEnd('_'), out var style)
-            ? style with { Key = key, Parts = [.. style.Parts, .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail"))] }
+            ? style with { Key = key, Parts = [.. halves[1] == Plain ? style.Parts.Take(PlainParts) : style.Parts, .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail"))] }
             : null;
     }
 

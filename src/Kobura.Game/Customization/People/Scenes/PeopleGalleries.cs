@@ -71,6 +71,10 @@ internal static class PeopleGalleries
     public static void BuildTails(SceneObject it) =>
         BuildHair(it, 200f, from style in new[] { 1, 3, 6, 8 } from tails in Enumerable.Range(1, 7) select $"HAIR_STYLE_{style}_X{tails}");
 
+    /// <summary>Spiky hair, whole and combed back.</summary>
+    [Template("gallery-hair-spiky")]
+    public static void BuildSpiky(SceneObject it) => BuildHair(it, 24f, ["HAIR_STYLE_2X76", "HAIR_STYLE_2X77"]);
+
     private static void BuildHair(SceneObject it, float turn, IEnumerable<string>? keys = null)
     {
         var grid = keys is null ? new GalleryGrid(9, 5, 0.74f, 0.93f) : new GalleryGrid(7, 4, 0.74f, 0.93f);

@@ -14,7 +14,7 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
     public static readonly IReadOnlyList<FooterEntry> All =
     [
         new("Chat", "chat", ["global-chat", "friends", "inbox", "clans", "friendship", "messages", "reports"], "friends"),
-        new("You", "person", ["looks", "painting", "handmade", "outfit-shop", "movements", "picture", "account"], "looks"),
+        new("You", "person", ["looks", "painting", "handmade", "outfit-shop", "movements", "pets", "picture", "account"], "looks"),
         new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
         new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "skills", "secrets", "news"], "welcome"),
         new("Play", "play", ["mysteries", "journeys", "rooms", "worlds-lobby", "contests", "bag", "girls", "cards"], "mysteries"),

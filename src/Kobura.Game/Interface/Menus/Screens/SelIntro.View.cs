@@ -21,10 +21,11 @@ public sealed partial class SelIntro
         }
 
         // As high as the lowest window has room for.
-        const float Room = 418f, Usual = 41f;
+        const float Room = 418f, Usual = 41f, Reconnecting = 40f;
+        float room = AllStaticMemberVariable.basicUser is null ? Room - Reconnecting : Room;
         foreach (var entry in entries.Children)
         {
-            entry.Height = MathF.Min(Usual, MathF.Floor(Room / entries.Children.Count));
+            entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
         }
 
         // Beside the last one, or the menu would be higher than the lowest window.

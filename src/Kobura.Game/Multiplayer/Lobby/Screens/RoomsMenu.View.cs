@@ -169,6 +169,7 @@ public sealed partial class RoomsMenu
     private Button Entry(ListedRoom room)
     {
         var plan = RoomPlan.Of(room.Properties);
+        var place = World.Catalogue.Asset<Texture>(plan.Map.Picture);
         return new("", () => Join(room), Roles.Item)
         {
             Name = room.Name,
@@ -184,8 +185,8 @@ public sealed partial class RoomsMenu
                     Children =
                     {
                         plan.World > 0
-                            ? new FetchedPicture(WorldPortrait.Of(World, plan.World), "map") { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f }
-                            : new PlaceImage(World.Catalogue.Asset<Texture>(plan.Map.Picture)) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
+                            ? new FetchedPicture(WorldPortrait.Of(World, plan.World), "map") { Instead = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f }
+                            : new PlaceImage(place) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
                         {
                             Gap = 1f,

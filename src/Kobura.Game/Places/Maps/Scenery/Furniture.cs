@@ -65,21 +65,21 @@ internal static class Furniture
     /// <summary>A table with a warm blanket, and a cushion on each side.</summary>
     public static readonly Prop LowTable = new(static m =>
     {
-        m.Post(Palette.Coral, 0f, 0f, 0f, 1.25f, 0.3f, 1.25f, 0.12f);
-        m.Post(Palette.Wood, 0f, 0.3f, 0f, 1f, 0.05f, 1f, 0.02f);
+        m.Post(Palette.Coral, 0f, 0f, 0f, 1.25f, 0.35f, 1.25f, 0.12f);
+        m.Post(Palette.Wood, 0f, 0.35f, 0f, 1f, 0.05f, 1f, 0.02f);
         for (int i = 0; i < 3; i++)
         {
-            m.Paint(Palette.Clay.Vary(i)).Ball(new Vector3((i * 0.13f) - 0.1f, 0.41f, (i % 2 * 0.12f) - 0.05f), 0.07f, 1);
+            m.Paint(Palette.Clay.Vary(i)).Ball(new Vector3((i * 0.13f) - 0.1f, 0.445f, (i % 2 * 0.12f) - 0.05f), 0.07f, 1);
         }
 
         for (int i = 0; i < 4; i++)
         {
-            var at = Vector3.Transform(new Vector3(0f, 0f, -0.95f), Angles.ToRotation(0f, i * 90f, 0f));
+            var at = Vector3.Transform(new Vector3(0f, 0f, -0.87f), Angles.ToRotation(0f, i * 90f, 0f));
             m.Post(i % 2 == 0 ? Palette.Teal : Palette.Mustard, at.X, 0f, at.Z, 0.5f, 0.1f, 0.5f, 0.05f);
-            m.Seat(at + new Vector3(0f, 0.12f, 0f), i * 90f);
+            m.Seat((at * 0.92f) + new Vector3(0f, 0.12f, 0f), i * 90f);
         }
 
-        m.SolidPost(Vector3.Zero, 1.1f, 0.35f, 1.1f);
+        m.SolidPost(Vector3.Zero, 1.1f, 0.38f, 1.1f);
     });
 
     [Template("props/low-table")]

@@ -10,10 +10,10 @@ namespace Kobura.Game.Rides;
 public sealed partial class PetsMenu
 {
     private readonly Tabs _tabs = new(["Eggs", "Pets", "Memories", "About"]) { Visible = false };
-    private readonly Label _delivery = new("") { Name = "delivery", Grow = 1f };
-    private readonly Button _take = new("Take it", null, Roles.Primary) { Name = "claim-egg", Enabled = false };
-    private readonly Button _early = new("Have one now", null, icon: "play") { Name = "early-egg", Tip = "For reading a tip, three times a day" };
-    private readonly Row _claim = new() { Gap = 8f, Visible = false };
+    private readonly Label _delivery = new("") { Name = "delivery" };
+    private readonly Button _take = new("Take it", null, Roles.Primary) { Name = "claim-egg", Enabled = false, Grow = 1f };
+    private readonly Button _early = new("Have one now", null, icon: "play") { Name = "early-egg", Grow = 1f, Tip = "For reading a tip, three times a day" };
+    private readonly Column _claim = new() { Gap = 8f, Visible = false };
 
     private double? _afterHatching;
 
@@ -67,16 +67,16 @@ public sealed partial class PetsMenu
         name.Left = text => RenameIfNew(name, text, egg.egg_name);
         var open = new Button("Open it", null, Roles.Primary) { Name = $"hatch-{egg.idForMe}" };
         open.Clicked = () => AskToHatch(egg, open);
-        var care = new Row { Gap = 6f, Enabled = egg.egg_ready == 1 };
-        foreach (var (how, icon, tip) in ((string, string, string)[])[(PetRules.Love, "heart", "Love"), (PetRules.Warmth, "sun", "Warmth"), (PetRules.Food, "cake", "Food"), (PetRules.Odds, "star", "Luck")])
+        var care = new Column { Gap = 6f, Enabled = egg.egg_ready == 1, Children = { new Row { Gap = 6f }, new Row { Gap = 6f } } };
+        foreach (var (how, icon, text) in ((string, string, string)[])[(PetRules.Love, "heart", "Love"), (PetRules.Warmth, "sun", "Warmth"), (PetRules.Food, "cake", "Food"), (PetRules.Odds, "star", "Luck")])
         {
-            var button = new Button("", null, icon: icon) { Name = $"{how}-{egg.idForMe}", Grow = 1f, Tip = tip };
-            button.Clicked = () => Care(egg, how, care);
-            care.Children.Add(button);
+            var button = new Button(text, () => Care(egg, how, care), icon: icon) { Name = $"{how}-{egg.idForMe}", Grow = 1f, Padding = 8f };
+            care.Children[how is PetRules.Love or PetRules.Warmth ? 0 : 1].Children.Add(button);
         }
 
         return Card(
             new Row { Gap = 10f, Children = { name, open } },
+            new Label($"Egg {egg.idC}, type {egg.egg_type}, here since {egg.date}", Roles.Caption),
             new Label($"Chance: {egg.egg_success_rate}", Roles.Caption),
             new Label(egg.eggStatusSummary, Roles.Caption),
             care,
@@ -95,7 +95,7 @@ public sealed partial class PetsMenu
         letGo.Clicked = () => AskToLetGo(pet, letGo);
         return Card(
             new Row { Gap = 10f, Children = { new Icon("paw", 24f), name } },
-            new Label(kind?.Title ?? "", Roles.Caption),
+            new Row { Gap = 10f, Children = { new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f }, new Label(pet.pet_status, Roles.Caption) { Wrap = false } } },
             new Row { Gap = 8f, Children = { follow, letGo } });
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class PetsMenu
             tab.Grow = 1f;
         }
 
-        _claim.Children.Add([_delivery, _take, _early]);
+        _claim.Children.Add([_delivery, new Row { Gap = 8f, Children = { _take, _early } }]);
         return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
     }
 

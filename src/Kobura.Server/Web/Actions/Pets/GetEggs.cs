@@ -18,7 +18,7 @@ public sealed class GetEggs(Nests nests) : WebAction
             {
                 id = e.Id,
                 idForMe = i + 1,
-                idC = $"#{e.Id}",
+                idC = Nests.Text(e.Id),
                 egg_name = e.Name,
                 egg_love = e.Love,
                 egg_heat = e.Heat,

@@ -5,10 +5,10 @@ using Kobura.Game.Customization.Motions;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// A thing in the right hand that needs both: whoever stands or goes holds it up before the body, and whoever swings it does so
-/// with both hands. The left one is free for everything else meanwhile, such as waving.
+/// A blade or the like in the right hand: whoever stands or goes holds it up before the body, clear of the head. What needs both
+/// hands is also swung with both; the left one is free for everything else meanwhile, such as waving.
 /// </summary>
-public sealed class LongHandle : Component
+public sealed class RaisedHandle : Component
 {
     private const float PerSecond = 9f;
 
@@ -18,7 +18,13 @@ public sealed class LongHandle : Component
     // Before the chest: where the right hand is, and where the thing points.
     private static readonly Vector3 Hold = new(0.06f, -0.12f, 0.18f), Up = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), Elbow = new(0.35f, -1f, -0.35f);
 
+    // What is light is held at the side and points ahead.
+    private static readonly Vector3 LightHold = new(0.17f, -0.16f, 0.16f), Ahead = Vector3.Normalize(new(0.45f, 0.6f, 0.75f));
+
     private float _held, _both;
+
+    /// <summary>Too long or heavy for one hand.</summary>
+    public bool NeedsBoth { get; init; }
 
     protected override void OnLateFrame(float seconds)
     {
@@ -38,10 +44,15 @@ public sealed class LongHandle : Component
             return;
         }
 
+        var (hold, up) = NeedsBoth ? (Hold, Up) : (LightHold, Ahead);
         var chest = bones["Spine3"]!;
         var right = bones["RightHand"]!;
-        Reach(bones, "Right", chest.Point(Hold), Elbow, _held);
-        right.Rotation = Quaternion.Slerp(right.Rotation, Angles.Between(Transform.Up, chest.Direction(Up)) * right.Rotation, _held);
+        Reach(bones, "Right", chest.Point(hold), Elbow, _held);
+        right.Rotation = Quaternion.Slerp(right.Rotation, Angles.Between(Transform.Up, chest.Direction(up)) * right.Rotation, _held);
+        if (!NeedsBoth)
+        {
+            return;
+        }
 
         var left = bones["LeftHand"]!;
         var free = left.LocalRotation;

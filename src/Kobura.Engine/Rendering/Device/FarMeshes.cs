@@ -1,0 +1,189 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Makes meshes for who is so far away that several corners fall on one pixel: those become one corner. What is thin keeps
+/// its shape, so that no rail and no lamp post is lost.
+/// </summary>
+internal static class FarMeshes
+{
+    /// <summary>Simpler meshes are not worth the work.</summary>
+    private const int LeastTriangles = 60;
+
+    /// <summary>Metres within which corners are one.</summary>
+    private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
+
+    /// <summary>The mesh to draw where a pixel is that large. Workers make it: until then, and from near by, it is the mesh itself, and always if its corners move.</summary>
+    public static Mesh Of(Mesh mesh, float pixel)
+    {
+        int size = Array.FindIndex(Sizes, s => s <= pixel);
+        if (size < 0 || mesh.OnlyShown || mesh.Version > 0 || mesh.Indices.Length < LeastTriangles * 3)
+        {
+            return mesh;
+        }
+
+        mesh.Far ??= new Task<Mesh>?[Sizes.Length];
+        var made = mesh.Far[size] ??= Task.Run(() =>
+        {
+            var far = Make(mesh, Sizes[size]);
+            far.Prepare();
+            return far;
+        });
+        return made.IsCompletedSuccessfully ? made.Result : mesh;
+    }
+
+    /// <summary>Of a thing's size: a little over half, so that its sides stay apart, or a window's frame would sink into its wall.</summary>
+    private const float Apart = 0.51f;
+
+    /// <param name="mesh">One that doesn't bend.</param>
+    /// <param name="pixel">Metres within which corners are one.</param>
+    private static Mesh Make(Mesh mesh, float pixel)
+    {
+        var (places, distinct) = Weld(mesh.Positions);
+        var features = Features(mesh, places, distinct);
+        int[] cells = Cells(distinct, features, pixel, out var kept);
+        var corners = new Dictionary<(int Cell, int Facing, int Color), int>();
+        var (normals, colors, counts, at) = (new List<Vector3>(), new List<Vector4>(), new List<int>(), new List<int>());
+        int[] joined = new int[mesh.Positions.Length];
+        for (int i = 0; i < joined.Length; i++)
+        {
+            var color = mesh.Colors?[i] ?? Color.White;
+            var key = (cells[places[i]], Facing(mesh.Normals[i]), ((color.R >> 5) << 6) | ((color.G >> 5) << 3) | (color.B >> 5));
+            ref int corner = ref CollectionsMarshal.GetValueRefOrAddDefault(corners, key, out bool isKnown);
+            if (!isKnown)
+            {
+                corner = normals.Count;
+                normals.Add(default);
+                colors.Add(default);
+                counts.Add(0);
+                at.Add(key.Item1);
+            }
+
+            joined[i] = corner;
+            normals[corner] += mesh.Normals[i];
+            colors[corner] += new Vector4(color.R, color.G, color.B, color.A);
+            counts[corner]++;
+        }
+
+        var (indices, parts, drawn) = (new List<int>(), new MeshPart[mesh.Parts.Count], new HashSet<(int, int, int)>());
+        for (int part = 0; part < parts.Length; part++)
+        {
+            int start = indices.Count;
+            drawn.Clear();
+            var (first, count) = mesh.Parts[part];
+            for (int i = first; i < first + count; i += 3)
+            {
+                var (a, b, c) = (joined[mesh.Indices[i]], joined[mesh.Indices[i + 1]], joined[mesh.Indices[i + 2]]);
+                if (at[a] != at[b] && at[b] != at[c] && at[c] != at[a] && drawn.Add(FromLeast(at[a], at[b], at[c])))
+                {
+                    indices.AddRange([a, b, c]);
+                }
+            }
+
+            parts[part] = new MeshPart(start, indices.Count - start);
+        }
+
+        return new Mesh([.. at.Select(c => kept[c])], [.. normals.Select(static n => n.LengthSquared() > 0f ? Vector3.Normalize(n) : Vector3.UnitY)], [.. indices], mesh.Name)
+        {
+            Parts = parts,
+            Colors = [.. colors.Select((c, i) => new Color((byte)(c.X / counts[i]), (byte)(c.Y / counts[i]), (byte)(c.Z / counts[i]), (byte)(c.W / counts[i])))],
+            OnlyShown = true,
+        };
+    }
+
+    /// <summary>The same for triangles that cover each other.</summary>
+    private static (int, int, int) FromLeast(int a, int b, int c) => a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b);
+
+    /// <summary>For each corner the number of its place, which those on both sides of a hard edge share.</summary>
+    private static (int[] Places, List<Vector3> Distinct) Weld(Vector3[] positions)
+    {
+        var (places, distinct, known) = (new int[positions.Length], new List<Vector3>(), new Dictionary<Vector3, int>());
+        for (int i = 0; i < places.Length; i++)
+        {
+            ref int place = ref CollectionsMarshal.GetValueRefOrAddDefault(known, positions[i], out bool isKnown);
+            if (!isKnown)
+            {
+                place = distinct.Count;
+                distinct.Add(positions[i]);
+            }
+
+            places[i] = place;
+        }
+
+        return (places, distinct);
+    }
+
+    /// <summary>For each place one that stands for all that hang together with it.</summary>
+    private static int[] Features(Mesh mesh, int[] places, List<Vector3> distinct)
+    {
+        int[] above = [.. Enumerable.Range(0, distinct.Count)];
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            int root = Root(places[mesh.Indices[i]]);
+            above[Root(places[mesh.Indices[i + 1]])] = root;
+            above[Root(places[mesh.Indices[i + 2]])] = root;
+        }
+
+        for (int i = 0; i < above.Length; i++)
+        {
+            above[i] = Root(i);
+        }
+
+        return above;
+
+        int Root(int i)
+        {
+            while (above[i] != i)
+            {
+                i = above[i] = above[above[i]];
+            }
+
+            return i;
+        }
+    }
+
+    /// <summary>For each place the number of the cell in which all become the outermost one.</summary>
+    private static int[] Cells(List<Vector3> distinct, int[] features, float pixel, out Vector3[] corners)
+    {
+        var boxes = new Dictionary<int, Bounds>();
+        for (int i = 0; i < features.Length; i++)
+        {
+            var at = distinct[i];
+            boxes[features[i]] = boxes.TryGetValue(features[i], out var box) ? new Bounds(Vector3.Min(box.Min, at), Vector3.Max(box.Max, at)) : new Bounds(at, at);
+        }
+
+        var known = new Dictionary<(int Feature, int X, int Y, int Z), int>();
+        var kept = new List<Vector3>();
+        int[] cells = new int[features.Length];
+        for (int i = 0; i < cells.Length; i++)
+        {
+            var (box, place) = (boxes[features[i]], distinct[i]);
+            var at = (place - box.Min) / Vector3.Clamp(box.Size * Apart, new Vector3(0.0001f), new Vector3(pixel));
+            ref int cell = ref CollectionsMarshal.GetValueRefOrAddDefault(known, (features[i], (int)at.X, (int)at.Y, (int)at.Z), out bool isKnown);
+            if (!isKnown)
+            {
+                cell = kept.Count;
+                kept.Add(place);
+            }
+            else if (Vector3.DistanceSquared(place, box.Center) > Vector3.DistanceSquared(kept[cell], box.Center))
+            {
+                kept[cell] = place;
+            }
+
+            cells[i] = cell;
+        }
+
+        corners = [.. kept];
+        return cells;
+    }
+
+    /// <summary>Which of six sides a surface faces: what faces another way keeps corners of its own, or light would run round edges.</summary>
+    private static int Facing(Vector3 n)
+    {
+        var way = Vector3.Abs(n);
+        int axis = way.X >= way.Y && way.X >= way.Z ? 0 : way.Y >= way.Z ? 1 : 2;
+        return (axis * 2) + (n[axis] < 0f ? 1 : 0);
+    }
+}

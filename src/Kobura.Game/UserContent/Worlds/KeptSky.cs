@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Places;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Building;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>Keeps the sky that players choose over the builder's green, as the green keeps what they build there.</summary>
+public sealed class KeptSky : Component
+{
+    private (int, Color, WeatherKind, bool)? _known;
+
+    /// <summary>The hour of the place has been set by now.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (World.First<WorldLook>() is not { } look || World.First<BuildingGround>() is not { } ground)
+        {
+            return;
+        }
+
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        if (_known is null && WorldRecord.Read(config.greenSky) is { } kept)
+        {
+            look.Show(kept);
+        }
+
+        var now = (look.Sky, look.Tint, Weather.Instance.Kind, SchoolClock.Instance.IsNight);
+        bool isNew = _known is { } known && known != now;
+        _known = now;
+        if (isNew && ground.IsHome)
+        {
+            var record = new WorldRecord();
+            look.Describe(record);
+            config.greenSky = record.ToJson();
+            SaveGame.Instance.autoSaveReturn();
+        }
+    }
+}
