@@ -7,6 +7,9 @@ public sealed record QuestHint(string Text, string Target)
     /// <summary>A target that stands for the nearest person whom the player hasn't met.</summary>
     public const string Anybody = "*";
 
+    /// <summary>What stands over it where it isn't part of a quest.</summary>
+    public string Title { get; init; } = "Somebody needs you";
+
     /// <summary>How the names of what is sought there begin, if it is many things; empty otherwise.</summary>
     public string Seeks { get; init; } = "";
 }

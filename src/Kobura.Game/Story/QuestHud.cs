@@ -22,6 +22,7 @@ public sealed partial class QuestHud : Screen
     // Around the player is what a quest wants pictures of.
     private bool _isAmongPhotos;
     private bool _isStale = true;
+    private QuestHint? _visited;
     private Wayfinder? _way;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -35,16 +36,20 @@ public sealed partial class QuestHud : Screen
 
     protected override void OnFrame(float seconds)
     {
-        if (_isStale)
+        var visited = QuestManager.Instance.Visited;
+        if (_isStale || visited != _visited)
         {
-            _isStale = false;
+            (_isStale, _visited) = (false, visited);
             _way?.Look();
             var (followed, newest) = (QuestManager.Instance.Followed, QuestManager.Instance.Newest);
             var scripts = DialogueManager.Instance.Lua.Scripts;
-            Show(QuestManager.Instance.Offered is { } offered
+            IEnumerable<(string, string, string)> cards = QuestManager.Instance.Offered is { } offered
                 ? [("Somebody needs you", "", offered.Text)]
-                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
-                    .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text))).Take(Most)]);
+                : QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
+                    .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text)));
+
+            // The flag shows the way to what stands on top.
+            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)]);
         }
 
         // No story leads to the islands.

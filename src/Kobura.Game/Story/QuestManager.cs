@@ -92,6 +92,9 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
+    /// <summary>What the player has chosen to go to for now, in place of the quests; null if that is over.</summary>
+    public QuestHint? Visited => _visit is not null && _visits() ? _visit : null;
+
     /// <summary>Name of the quest that was added last; empty if none was since the game began.</summary>
     public string Newest { get; private set; } = "";
 
@@ -103,9 +106,9 @@ public sealed class QuestManager : Manager<QuestManager>
     {
         get
         {
-            if (_visit is not null && _visits())
+            if (Visited is { } visited)
             {
-                return _visit;
+                return visited;
             }
 
             var followed = Followed;

@@ -32,6 +32,7 @@ public sealed class JoiningLessons : Component
     private float _untilLook;
     private float _listened;
     private bool _works;
+    private bool _comes;
 
     /// <summary>Whether a class has its lesson there now.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
@@ -82,6 +83,13 @@ public sealed class JoiningLessons : Component
         if (IsLesson(player.Transform.Position))
         {
             Withdraw();
+            if (_comes)
+            {
+                // Who has followed the flag isn't sent away by it before they have joined.
+                _comes = false;
+                var phase = _phase;
+                Lead("", () => phase == _phase && Avatar.Own(World) is { } player && IsLesson(player.Transform.Position));
+            }
         }
         else if (_offered is null && _held.Length > 0 && World.Interface.Screen<MapHud>() is { } hud)
         {
@@ -109,9 +117,17 @@ public sealed class JoiningLessons : Component
     {
         if (_offered is { } place)
         {
-            QuestManager.Instance.Visit(new QuestHint("", place.Object.Name), () => _offered == place && _listened == 0f && Avatar.Own(World) is { } player && !Lessons.IsAt(place, player.Transform.Position));
+            _comes = true;
+            Lead(place.Object.Name, () => _offered == place && Avatar.Own(World) is { } player && !IsLesson(player.Transform.Position));
             World.Interface.Notice(Lessons.IsSport(place) ? "The flag leads you there. Move along with the others!" : "The flag leads you there. Sit down at any free desk.");
         }
+    }
+
+    /// <summary>Until the player takes part.</summary>
+    private void Lead(string target, Func<bool> lasts)
+    {
+        string words = _offered is { } place && Lessons.IsSport(place) ? "Move along with the others!" : "Sit down at any free desk.";
+        QuestManager.Instance.Visit(new QuestHint(words, target) { Title = "Lessons" }, () => _listened == 0f && lasts());
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
@@ -133,7 +149,11 @@ public sealed class JoiningLessons : Component
         {
             SaveGame.Instance.getExperienceOfLesson();
         }
+        else if (_listened > 0f)
+        {
+            World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
+        }
 
-        (_offered, _listened) = (null, 0f);
+        (_offered, _listened, _comes) = (null, 0f, false);
     }
 }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
@@ -11,6 +12,9 @@ public static partial class Acts
 {
     private const float LongestWay = 120f;
     private const float Courtesy = 6f;
+
+    // Whom the player looks for waits at so many metres, and for so much longer.
+    private const float Near = 12f, Patience = 2f;
     private const float LookEvery = 0.2f;
     private const int Tries = 12;
 
@@ -54,7 +58,7 @@ public static partial class Acts
         void Keep(Vector3 taken) => room = MathF.Abs(taken.Y - spot.Y) < 1.5f ? MathF.Min(room, Vector3.Distance(taken, spot)) : room;
     }
 
-    /// <summary>Gets up and walks there, or as near as there is a way. Stops for a player who turns to it, but not for ever.</summary>
+    /// <summary>Gets up and walks there, or as near as there is a way. Stops for a player who turns to it or looks for it, but not for ever.</summary>
     /// <param name="hurry">How much faster than usual.</param>
     public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place, float hurry = 1f)
     {
@@ -73,7 +77,7 @@ public static partial class Acts
             float stopped = 0f;
             for (float walked = 0f; walked < LongestWay && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += LookEvery)
             {
-                stopped = IsMeant(mind) ? stopped + LookEvery : 0f;
+                stopped = IsMeant(mind) ? stopped + LookEvery : mind.IsMet() ? stopped + (LookEvery / Patience) : 0f;
                 agent.IsPaused = stopped is > 0f and < Courtesy;
                 yield return Wait.Seconds(LookEvery);
             }
@@ -182,4 +186,8 @@ public static partial class Acts
     /// <summary>The player has turned to it, as to talk.</summary>
     private static bool IsMeant(Mind mind) =>
         UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
+
+    /// <summary>A quest leads the player to it, and they have nearly come.</summary>
+    public static bool IsMet(this Mind mind) =>
+        mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, Near);
 }

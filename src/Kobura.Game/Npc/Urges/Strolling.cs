@@ -16,6 +16,11 @@ internal static class Strolling
     [Listed]
     private static readonly Urge Stroll = new(Nature.Student | Nature.Teacher, static _ => 0.1f, Follow);
 
+    [Listed]
+    private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
+        static mind => IsSought(mind) && !IsFound(mind) ? 0.9f : 0f,
+        static mind => mind.WalkTo(Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight), Lessons.Hurry)) { Insists = true, Rests = 10f };
+
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         yield return Wait.Run(mind.WalkTo(SomePlace(mind)));
@@ -24,13 +29,13 @@ internal static class Strolling
 
     /// <summary>
     /// Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day. Whom the player looks for
-    /// waits there.
+    /// waits there, and leaves everything to get back to it.
     /// </summary>
     private static Vector3 SomePlace(Mind mind)
     {
-        if (mind.World.First<Timetable>()?.Sought == mind.Object.Name)
+        if (IsSought(mind))
         {
-            return Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) ? mind.Transform.Position : Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
+            return IsFound(mind) ? mind.Transform.Position : Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
         }
 
         if (mind.World.First<Timetable>() is { IsMeeting: true } table && !mind.Habits.Stays && mind.World.Random.Next(4) > 0)
@@ -43,4 +48,9 @@ internal static class Strolling
         var nearest = mind.Habits.Stays || world.Random.Next(5) > 0 ? mind.Habits.Heart : some.MinBy(p => Vector3.Distance(p, mind.Transform.Position));
         return Acts.FreeSpot(world, nearest, 5f);
     }
+
+    private static bool IsSought(Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
+
+    /// <summary>It is where it belongs, or the player has nearly come.</summary>
+    private static bool IsFound(Mind mind) => Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) || mind.IsMet();
 }
