@@ -100,16 +100,21 @@ public class Label : Widget
 
         // Words can't be shared exactly: the lines get wider until they hold the text.
         float share = layout.Lines.Sum(static l => l.Width) / lines;
+        TextLayout? first = null;
         for (float width = share * 1.05f; width < layout.Size.X; width += share * 0.1f)
         {
             var even = TextLayout.Create(fonts, pieces, width, int.MaxValue, TextAlign);
             if (even.Lines.Count == lines)
             {
-                return even;
+                first ??= even;
+                if (!even.PartsPhrases)
+                {
+                    return even;
+                }
             }
         }
 
-        return layout;
+        return first ?? layout;
     }
 
     private void Change<T>(ref T field, T value)

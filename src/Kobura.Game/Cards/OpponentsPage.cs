@@ -62,7 +62,7 @@ internal sealed class OpponentsPage : CardPage
                             Width = 190f,
                             Children =
                             {
-                                new Label(opponent.opponent_name) { Verbatim = true, Bold = true, Wrap = false, TextSize = 18f },
+                                new Label(opponent.opponent_name) { Bold = true, Wrap = false, TextSize = 18f },
                                 new Label(opponent.difficulty, Roles.Caption),
                                 new Label($"{TranslationOf(opponent.g_text)}{opponent.g_wins}/{opponent.g_draws}/{opponent.g_loses}", Roles.Caption) { Verbatim = true, Tip = "Won, drawn, lost" },
                             },

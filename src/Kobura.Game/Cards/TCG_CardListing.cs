@@ -97,7 +97,7 @@ internal class TCG_CardListing : Widget
         }
         else
         {
-            CardPaint.Face(painter, place, Item, Item.card_type == "person" ? Item.card_name : Say(Item.card_name), Picture(painter), frame, Bonus);
+            CardPaint.Face(painter, place, Item, Say(Item.card_name), Picture(painter), frame, Bonus);
         }
 
         if (IsPale)

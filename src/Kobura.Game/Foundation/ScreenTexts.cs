@@ -19,6 +19,9 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 
     // How the language writes this number tells how it writes all.
     private const string Half = "0.5";
+
+    // How it sets this in quotation marks does, too.
+    private const string Quoted = "\"{}\"";
     private readonly Dictionary<string, string> _known = [];
 
     // What stands around the parts of each key; the keys that say most come first.
@@ -109,7 +112,9 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     }
 
     /// <summary>Things of the game have names in each language, others only their own.</summary>
-    private string Named(string part) => part[0] == '"' && texts.TryGetValue(part[1..^1], out string? name) ? $"\"{name}\"" : WithPoint(part);
+    private string Named(string part) => part[0] == '"'
+        ? texts.GetValueOrDefault(Quoted, Quoted).Replace(Part, texts.GetValueOrDefault(part[1..^1], part[1..^1]), StringComparison.Ordinal)
+        : WithPoint(part);
 
     private string WithPoint(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(Half, Half)[1]}$2");
 

@@ -289,6 +289,7 @@ public sealed class GameField : Component
                 {
                     new Label(game.Title) { Bold = true },
                     new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName()}\" has started it", Roles.Caption),
+                    new Label(game.About, Roles.Caption) { Wrap = true, Width = 380f },
                     new Label(more, Roles.Caption) { Visible = more.Length > 0 },
                 },
             },

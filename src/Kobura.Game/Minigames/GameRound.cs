@@ -224,7 +224,8 @@ public abstract class GameRound : Component
         }
     }
 
-    protected void Lose()
+    /// <param name="why">So that nobody wonders what was wrong.</param>
+    protected void Lose(string why = "You are out this time")
     {
         if (Player is null)
         {
@@ -233,7 +234,7 @@ public abstract class GameRound : Component
 
         (Player, HasWon) = (null, false);
         PartySounds.Play("OhNo");
-        World.Interface.Notice("You are out this time");
+        World.Interface.Notice(why);
         var body = _guest!.Get<ThirdPersonCharacter>();
         Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.m_Die = true, Ends = () => body?.m_Die = false });
         StartRoutine(GoBack(LossTime, ""));
@@ -299,7 +300,14 @@ public abstract class GameRound : Component
 
         if (Time > Game.Seconds && Player is not null && !Game.IsEndless)
         {
-            (Game.SurvivorsWin ? (Action)Win : Lose)();
+            if (Game.SurvivorsWin)
+            {
+                Win();
+            }
+            else
+            {
+                Lose("The time is up");
+            }
         }
     }
 

@@ -59,7 +59,8 @@ public sealed class Barks : Component
     /// <summary>What somebody says to what is most striking; null if there is nothing.</summary>
     private string? Remark(Mind mind)
     {
-        if (World.All<Mind>().Any(m => m != mind && FallingOver.IsDown(m.Object) && Near(m.Object, mind.Object, InSight)))
+        bool isInClass = Lessons.Of(mind) is not null;
+        if (!isInClass && World.All<Mind>().Any(m => m != mind && FallingOver.IsDown(m.Object) && Near(m.Object, mind.Object, InSight)))
         {
             return Any(World, "Fallen");
         }
@@ -75,7 +76,7 @@ public sealed class Barks : Component
             return Temper.Of(mind.Object).Say("along", World);
         }
 
-        return mind.HasTime && mind.Habits.Lines.Count > 0 && World.First<Timetable>()?.HasLesson(mind.Object.Name) != true ? OwnLine(mind) : null;
+        return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? OwnLine(mind) : null;
     }
 
     /// <summary>Their lines come in turn: nobody likes to hear the same twice running.</summary>

@@ -9,4 +9,8 @@ namespace Kobura.Game.Player;
 /// <param name="Name">Name of its widget.</param>
 /// <param name="Face">How it looks now; null while there is nothing to press.</param>
 /// <param name="Press">What it does.</param>
-public sealed record ClockButton(string Name, Func<World, ClockFace?> Face, Action<World> Press);
+public sealed record ClockButton(string Name, Func<World, ClockFace?> Face, Action<World> Press)
+{
+    /// <summary>The menus lead there anyway, at all times.</summary>
+    public bool HasDoor { get; init; }
+}

@@ -79,6 +79,21 @@ public sealed class LayoutTests
         }
     }
 
+    [Fact]
+    public void Lines_without_spaces_end_at_phrases_and_never_begin_with_what_belongs_to_the_line_above()
+    {
+        using var world = new World();
+        const string Said = "昼も夜もつづく物語。パトロール帽と、ゲームの中で見つけた「ちょっと」ふしぎなねこ。";
+        for (float width = 4f; width < 30f; width += 0.3f)
+        {
+            var text = TextLayout.Create(world.Interface.Fonts, [new RichText.Piece(Said, new TextStyle(1f))], width);
+            Assert.All(text.Lines, l => Assert.DoesNotContain(Said[text.Marks[l.Start].Index], "ーょっ、。」"));
+        }
+
+        var two = TextLayout.Create(world.Interface.Fonts, [new RichText.Piece("昼も夜もつづく物語。パトロール帽", new TextStyle(1f))], 13f);
+        Assert.Equal([0, 10], two.Lines.Select(l => two.Marks[l.Start].Index));
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(3840, 2160)]

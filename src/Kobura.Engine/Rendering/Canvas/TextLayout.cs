@@ -24,15 +24,22 @@ public sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
+    /// <summary>Whether some line ends inside a phrase. Only text without spaces between its words does that.</summary>
+    public bool PartsPhrases { get; private set; }
+
     /// <summary>
     /// Sets a text in lines of at most that width. Lines beyond <paramref name="mostLines"/> are cut and end in "…".
     /// </summary>
     public static TextLayout Create(
         Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines = int.MaxValue, Align align = Align.Start)
     {
-        var layout = new TextLayout();
-        var setter = new TextSetter(fonts, width, Math.Max(1, mostLines));
-        setter.Set(pieces, layout._marks, layout._lines);
+        var layout = Set(fonts, pieces, width, mostLines, TextSetter.Ending.Anywhere)!;
+        if (layout.PartsPhrases)
+        {
+            int lines = layout.Lines.Count;
+            layout = Set(fonts, pieces, width, lines, TextSetter.Ending.Sentence) ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Phrase) ?? layout;
+        }
+
         float widest = 0f;
         foreach (var line in layout._lines)
         {
@@ -42,6 +49,16 @@ public sealed class TextLayout
         layout.Size = new Vector2(widest, layout._lines.Count == 0 ? 0f : layout._lines[^1].Top + layout._lines[^1].Height);
         layout.AlignLines(align, float.IsFinite(width) ? width : widest);
         return layout;
+    }
+
+    /// <summary>Lines that don't end anywhere may hold less: null if they take more of them.</summary>
+    private static TextLayout? Set(Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines, TextSetter.Ending ending)
+    {
+        var layout = new TextLayout();
+        var setter = new TextSetter(fonts, width, Math.Max(1, mostLines), ending);
+        setter.Set(pieces, layout._marks, layout._lines);
+        layout.PartsPhrases = setter.PartsPhrases;
+        return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 
     /// <summary>Where the caret stands before the character at that index: top of its line, and its height.</summary>

@@ -3,13 +3,42 @@ using System.Text;
 
 namespace Kobura.Engine;
 
-/// <summary>Breaks text into lines: at spaces, between ideographs, and inside a word only if it is wider than a line.</summary>
-internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
+/// <summary>
+/// Breaks text into lines: at spaces, between ideographs, and inside a word only if it is wider than a line. Where no
+/// spaces part the words, lines can end behind a sentence or a phrase, when one ends near enough.
+/// </summary>
+internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSetter.Ending ending = TextSetter.Ending.Anywhere)
 {
+    /// <summary>Where lines without spaces like to end.</summary>
+    public enum Ending
+    {
+        Anywhere,
+        Phrase,
+        Sentence,
+    }
+
+    // A line that ends at a phrase is at least this full.
+    private const float FullEnough = 0.55f;
+    private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
+    private const string Opening = "「『（〔【“«";
+    private const string EndsPhrase = "、。！？…」』）〕】";
+
+    // Polite beginnings, which belong to the word behind them.
+    private const string BeginsWord = "おご";
+
     private readonly List<TextLayout.Mark> _line = [];
     private int _breakAt = -1;
+    private int _phraseAt = -1;
+    private int _sentenceAt = -1;
+    private int _last;
     private float _x;
     private bool _full;
+
+    /// <summary>Whether text was left over for which there were no lines.</summary>
+    public bool IsCut { get; private set; }
+
+    /// <summary>Whether a line ended inside a phrase.</summary>
+    public bool PartsPhrases { get; private set; }
 
     public void Set(IReadOnlyList<RichText.Piece> pieces, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
@@ -43,14 +72,30 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
         End(_line.Count, style, marks, lines);
     }
 
-    private static bool BreaksBefore(int character) => character is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF;
+    private static bool IsHiragana(int character) => character is >= 0x3041 and <= 0x309F;
+
+    private static bool Is(string any, int character) => character is > 0 and <= char.MaxValue && any.Contains((char)character);
+
+    private static bool BreaksBetween(int last, int next) =>
+        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next) || ((IsHiragana(last) || Is(EndsPhrase, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
+        && !Is(NeverFirst, next) && !Is(Opening, last);
+
+    /// <summary>Endings are written in hiragana, so that what follows them in another script begins something new.</summary>
+    private static bool IsPhraseBetween(int last, int next) => Is(EndsPhrase, last) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
 
     private void PutCharacter(Rune rune, TextStyle style, int index, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
-        if (BreaksBefore(rune.Value))
+        if (BreaksBetween(_last, rune.Value))
         {
             _breakAt = _line.Count;
+            if (_x >= width * FullEnough)
+            {
+                _phraseAt = IsPhraseBetween(_last, rune.Value) ? _breakAt : _phraseAt;
+                _sentenceAt = Is(EndsPhrase, _last) ? _breakAt : _sentenceAt;
+            }
         }
+
+        _last = rune.Value;
 
         var glyph = fonts.Find(rune.Value, style.Bold);
         float kerning = _line.Count > 0 && _line[^1].Icon is null ? glyph.KerningAfter(_line[^1].Glyph) * style.Size : 0f;
@@ -58,7 +103,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
         Put(new TextLayout.Mark(glyph, default, glyph.Advance * style.Size, style, index), marks, lines);
         if (rune.Value == ' ')
         {
-            _breakAt = _line.Count;
+            _breakAt = _phraseAt = _line.Count;
         }
     }
 
@@ -69,7 +114,9 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
         {
             // The last line is cut anyway: it shows as much as fits.
             bool isLast = lines.Count == mostLines - 1;
-            End(_breakAt > 0 && !isLast ? _breakAt : _line.Count, mark.Style, marks, lines);
+            int at = ending == Ending.Sentence && _sentenceAt > 0 ? _sentenceAt : ending != Ending.Anywhere && _phraseAt > 0 ? _phraseAt : _breakAt;
+            PartsPhrases |= !isLast && at != _phraseAt && at != _sentenceAt;
+            End(at > 0 && !isLast ? at : _line.Count, mark.Style, marks, lines);
         }
 
         _line.Add(mark with { At = new Vector2(_x, 0f) });
@@ -103,12 +150,13 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
         }
         else
         {
+            IsCut = true;
             Cut(marks, lines);
         }
 
         _line.RemoveRange(0, count);
         _x = 0f;
-        _breakAt = -1;
+        _breakAt = _phraseAt = _sentenceAt = -1;
         for (int i = 0; i < _line.Count; i++)
         {
             _line[i] = _line[i] with { At = new Vector2(_x, 0f) };

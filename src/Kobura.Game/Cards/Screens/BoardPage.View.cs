@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Social;
@@ -111,7 +112,7 @@ internal sealed partial class BoardPage
     private static Panel Side(string name, Widget picture, Label points) => new()
     {
         Padding = new Edges(10f, 8f),
-        Children = { new Row { Gap = 10f, Children = { picture, new Label(Broken(name)) { Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f, Name = "name-of-" + points.Name }, points } } },
+        Children = { new Row { Gap = 10f, Children = { picture, new Label(Broken(TranslationManager.Painted(name))) { Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f, Name = "name-of-" + points.Name }, points } } },
     };
 
     /// <summary>A long name of one word goes on below, where its next part begins.</summary>

@@ -155,7 +155,7 @@ public sealed class GreenLight : GameRound
         }
         else if (Mood == OwlMood.Looks && Time - _plan[_now].At > Mercy && Moves(player))
         {
-            Lose();
+            Lose("The owl has seen you move");
         }
     }
 

@@ -48,6 +48,12 @@ internal static class AttendingLessons
             while (Lessons.Of(mind) == place)
             {
                 Work(mind.Object);
+                if (mind.Object.Get<Needs>() is { } needs)
+                {
+                    // A sip from the bottle in their bag: nobody faints at a desk.
+                    needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Parched);
+                }
+
                 yield return Wait.Seconds(5f + (mind.World.Random.NextSingle() * 5f));
             }
 

@@ -9,7 +9,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// Who comes upon somebody lying there is frightened and runs for help. Whoever they fetch helps them up or carries them to the
-/// infirmary. A player who stands by is left to it.
+/// infirmary. A player who stands by is left to it, and a class to its teacher.
 /// </summary>
 public static class FetchingHelp
 {
@@ -28,7 +28,7 @@ public static class FetchingHelp
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
     [Listed]
-    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
+    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
 
     /// <summary>Takes somebody up who lies there and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)

@@ -7,7 +7,7 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Whose needs are too much swings a foam sword at whoever is nearest, and feels better.</summary>
+/// <summary>Whose needs are too much swings a foam sword at whoever is nearest, and feels better. Lessons are no time for it.</summary>
 internal static class GoingWild
 {
     private const int Better = 40;
@@ -21,7 +21,7 @@ internal static class GoingWild
     private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
-    private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } ? 8f : 0f, Follow) { Insists = true };
+    private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } && Lessons.Of(mind) is null ? 8f : 0f, Follow) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -67,8 +67,9 @@ internal static class GoingWild
         .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
         .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
-    /// <summary>Who poses for a photo is left alone.</summary>
-    private static bool IsFair(Mind victim) => victim.Object.Get<PhotoModel>() is not { IsOn: true };
+    /// <summary>Who poses for a photo or waits for the player is left alone.</summary>
+    private static bool IsFair(Mind victim) =>
+        victim.Object.Get<PhotoModel>() is not { IsOn: true } && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;
 
     private static bool IsClose(Mind mind, Mind victim, float reach) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, reach);
 }

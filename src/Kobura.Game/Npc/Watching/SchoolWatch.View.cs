@@ -54,7 +54,10 @@ public sealed partial class SchoolWatch
         }
 
         _card.Children.Add(bars);
-        _pages[0].Children.Set([_card, new Label("Bars: what each one lacks, more the higher and redder. 1 to 3: go along with a camera.", Roles.Caption) { Name = "legend" }, _list]);
+        string legend = World.First<Timetable>() is null
+            ? "1 to 3: go along with a camera." // Where there is no school, nobody lacks anything.
+            : "Bars: what each one lacks, more the higher and redder. 1 to 3: go along with a camera.";
+        _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
     }
 
     private void FillDay()

@@ -20,6 +20,9 @@ public sealed class Weather : Manager<Weather>
     private const float LookEvery = 0.25f;
     private const float Highest = 60f;
     private const float Widest = 12f;
+
+    // Metres around the camera where nothing falls: a drop before the lens would look like a beam.
+    private const float Dry = 1.8f;
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
     private static readonly Dictionary<WeatherKind, (string Effect, float Clouds, float Loudness)> Kinds = new()
@@ -38,6 +41,7 @@ public sealed class Weather : Manager<Weather>
     private float _untilChange = HoursBetween;
     private float _untilLook;
     private float _shown;
+    private Vector3 _eye;
 
     public WeatherKind Kind { get; private set; }
 
@@ -132,6 +136,8 @@ public sealed class Weather : Manager<Weather>
     {
         if (_drops is not null && World.First<Camera>() is { } camera)
         {
+            _eye = camera.Transform.Position;
+
             // What lies before the player is what shows.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
             _drops.Emits = Clouds >= Kinds[Falling].Clouds * 0.7f;
@@ -160,7 +166,7 @@ public sealed class Weather : Manager<Weather>
             _fall = fall;
             fall.Tag = AllStaticMemberVariable.Tag.RAIN;
             _drops = fall.GetBelow<ParticleEmitter>();
-            _drops?.EndsAt = _roofs.Cover;
+            _drops?.EndsAt = at => ((at - _eye) with { Y = 0f }).LengthSquared() < Dry * Dry || _roofs.Cover(at);
         }
     }
 

@@ -15,7 +15,7 @@ internal static class Carousel
         m.Paint(Palette.Cream).Lathe(Vector3.Zero, [new(Radius + 0.5f, 0f), new(Radius + 0.5f, 0.16f), new(0f, 0.16f)], 36);
         for (int i = 0; i < 3; i++)
         {
-            m.Solids.Add(new Solid(new Vector3(0f, 0.08f, 0f), new Vector3(Radius * 1.98f, 0.16f, Radius * 1.15f), Angles.ToRotation(0f, i * 60f, 0f)));
+            m.Solids.Add(new Solid(new Vector3(0f, 0.13f, 0f), new Vector3(Radius * 1.98f, 0.26f, Radius * 1.15f), Angles.ToRotation(0f, i * 60f, 0f)));
         }
 
         m.SolidPost(Vector3.Zero, 1.6f, 4f, 1.6f);
