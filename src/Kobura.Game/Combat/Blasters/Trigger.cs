@@ -175,8 +175,13 @@ public sealed class Trigger : AvatarPart, IShown
     {
         _time += seconds;
         IsDucked &= Tool?.Barrel is not null;
-        _duck += Math.Clamp((IsDucked ? 1f : 0f) - _duck, -seconds / Straightens, seconds / Ducks);
-        Object.Get<PlantedFeet>()?.Ducks = _duck * Depth;
+        float change = Math.Clamp((IsDucked ? 1f : 0f) - _duck, -seconds / Straightens, seconds / Ducks);
+        if (change != 0f)
+        {
+            _duck += change;
+            Object.Get<PlantedFeet>()?.Ducks = _duck * Depth;
+        }
+
         _jump *= MathF.Exp(-seconds * 0.7f / Calms);
         if (_untilDone > 0f && (_untilDone -= seconds) <= 0f)
         {

@@ -22,7 +22,7 @@ public sealed class Companion : AvatarPart, IShown
     // Degrees to either side that a body takes up.
     private const float Shoulder = 20f;
 
-    private const float Stopping = 0.1f, Stepping = 0.4f;
+    private const float Stopping = 0.1f;
 
     private MeetingHands? _hands;
     private Routine? _moves;
@@ -144,8 +144,8 @@ public sealed class Companion : AvatarPart, IShown
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        float part = Eased(_since / How.Coming);
-        at -= Vector3.Transform(-Vector3.UnitZ, turn) * (How.Nearer.Metres * Eased((_since - How.Nearer.From) / Stepping) * Eased((How.Nearer.To - _since) / Stepping));
+        float part = Companionship.Eased(_since / How.Coming);
+        at -= Vector3.Transform(-Vector3.UnitZ, turn) * How.NearerAt(_since, Leader.Object, Object);
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
 
@@ -170,12 +170,6 @@ public sealed class Companion : AvatarPart, IShown
         }
 
         _held = parameter;
-    }
-
-    private static float Eased(float part)
-    {
-        part = Math.Clamp(part, 0f, 1f);
-        return part * part * (3f - (2f * part));
     }
 
     /// <summary>Others' avatars are led by their own games.</summary>

@@ -12,6 +12,9 @@ namespace Kobura.Game.Interactions;
 /// <param name="Place">Where and how turned the second one is beside the first.</param>
 public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)
 {
+    // Seconds of the step towards the other one, and of that back.
+    private const float Step = 0.4f;
+
     public static IReadOnlyList<Companionship> All { get; } = [.. Doors.All<Companionship>().OrderBy(static c => c.Key, StringComparer.Ordinal)];
 
     /// <summary>Seconds in which the second one comes to that place.</summary>
@@ -40,6 +43,18 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
 
     /// <summary>Metres by which they are nearer to each other for a while, from and to so many seconds after the start.</summary>
     public (float Metres, float From, float To) Nearer { get; init; }
+
+    /// <summary>Metres by which they are nearer to each other so many seconds after the start; small ones have shorter arms.</summary>
+    public float NearerAt(float since, SceneObject leader, SceneObject other) =>
+        Nearer.Metres * MeanSize(leader, other) * Eased((since - Nearer.From) / Step) * Eased((Nearer.To - since) / Step);
+
+    internal static float MeanSize(SceneObject one, SceneObject other) => (one.Transform.WorldScale.Y + other.Transform.WorldScale.Y) / 2f;
+
+    internal static float Eased(float part)
+    {
+        part = Math.Clamp(part, 0f, 1f);
+        return part * part * (3f - (2f * part));
+    }
 
     /// <summary>What those near read between both names at the start and at the end; empty for nothing.</summary>
     public (string Start, string End) Told { get; init; } = ("", "");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Registry;
 
@@ -21,6 +22,9 @@ internal sealed class MeetingHands : Component
     // Where the wrists are of two hands that hold each other: so far from the middle.
     private const float Palm = 0.025f;
 
+    // Metres from the ground to the shoulders, and by which knees can bend, of a person of the usual size.
+    private const float ShoulderHeight = 0.92f, DeepestDuck = 0.2f;
+
     private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
 
     private readonly Dictionary<Transform, float> _much = [];
@@ -38,6 +42,11 @@ internal sealed class MeetingHands : Component
         }
 
         float speed = 1f - MathF.Exp(-seconds * PerSecond);
+        if (How.Embraces)
+        {
+            Duck();
+        }
+
         if (How.Hands is { } hands && own[hands.Companion + "Hand"] is { } mine && other[hands.Leader + "Hand"] is { } theirs)
         {
             var (middle, way) = ((mine.Position + theirs.Position) / 2f, mine.Position - theirs.Position);
@@ -54,6 +63,19 @@ internal sealed class MeetingHands : Component
             Meet((own["Head"]!.Position + other["Head"]!.Position) / 2f);
         }
     }
+
+    protected override void OnDestroy() => Duck(Object, 0f);
+
+    /// <summary>Who is taller bends the knees, so that both reach the other one's shoulders: by half of what they are taller, or the knees would be in the way.</summary>
+    private void Duck()
+    {
+        float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderHeight / 2f;
+        Duck(Leader, taller);
+        Duck(Object, -taller);
+    }
+
+    private static void Duck(SceneObject who, float metres) =>
+        who.Get<PlantedFeet>()?.Ducks = Math.Clamp(metres, 0f, DeepestDuck * who.Transform.WorldScale.Y);
 
     /// <summary>What is over soon is seen and heard when it happens.</summary>
     private void Meet(Vector3 at)
@@ -83,7 +105,14 @@ internal sealed class MeetingHands : Component
     private float Reach(Skeleton body, string side, Vector3 place, Vector3 elbow, float speed)
     {
         var (upper, lower, hand, chest) = (body[side + "Arm"]!, body[side + "ForeArm"]!, body[side + "Hand"]!, body["Spine3"]!);
-        float far = Vector3.Distance(hand.Position, place) / Transform.WorldScale.Y;
+        float far = Vector3.Distance(hand.Position, place);
+        if (How.Embraces)
+        {
+            // Arms that go past the other one count as there: what matters is whether they could reach.
+            far = Vector3.Distance(upper.Position, place) - Vector3.Distance(upper.Position, lower.Position) - Vector3.Distance(lower.Position, hand.Position);
+        }
+
+        far /= Transform.WorldScale.Y;
         float much = _much.GetValueOrDefault(hand);
         float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f);
         _much[hand] = much += (wanted - much) * speed;

@@ -21,18 +21,39 @@ internal static class PairGallery
     [Template("gallery-pairs-sizes")]
     public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
 
+    /// <summary>Hugs of all sizes, each from aside and from behind one of the two.</summary>
+    [Template("gallery-hugs")]
+    public static void BuildHugs(SceneObject it)
+    {
+        int number = 0;
+        foreach (var (leader, other) in ((float, float)[])[(1f, 1f), (1.17f, 0.95f), (0.76f, 1.17f), (0.8f, 0.8f)])
+        {
+            foreach (float turn in (float[])[90f, 10f])
+            {
+                Pair(it, PairGames.Embracing, new(-number * 0.38f, 0f, 0f), turn, (leader, other), number);
+                number += 2;
+            }
+        }
+    }
+
     private static void Build(SceneObject it, float turn, float size = 1f)
     {
         float x = (Companionship.All.Count - 1) / 2f * Column;
         int number = 0;
         foreach (var how in Companionship.All)
         {
-            var leader = Make(it, new(x, 0f, 0f), turn, number++);
-            var other = Make(it, new(x, 0f, -1f), turn, number++);
-            (leader.Transform.LocalScale, other.Transform.LocalScale) = (new Vector3(2f - size), new Vector3(size));
-            leader.Add<Couple>(c => (c.Other, c.How) = (other, how));
+            Pair(it, how, new(x, 0f, 0f), turn, (2f - size, size), number);
+            number += 2;
             x -= Column;
         }
+    }
+
+    private static void Pair(SceneObject it, Companionship how, Vector3 place, float turn, (float Leader, float Other) sizes, int number)
+    {
+        var leader = Make(it, place, turn, number);
+        var other = Make(it, place - Vector3.UnitZ, turn, number + 1);
+        (leader.Transform.LocalScale, other.Transform.LocalScale) = (new Vector3(sizes.Leader), new Vector3(sizes.Other));
+        leader.Add<Couple>(c => (c.Other, c.How) = (other, how));
     }
 
     private static SceneObject Make(SceneObject it, Vector3 place, float turn, int number)

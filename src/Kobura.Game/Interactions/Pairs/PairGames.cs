@@ -14,11 +14,11 @@ internal static class PairGames
     // Metres between two who embrace each other, whose hands meet, and who go side by side.
     private const float Embrace = 0.21f, PastHead = 0.12f, Arms = 0.62f, Side = 0.5f;
 
-    // The right arm over the other one's left shoulder, the left arm round their waist: so no arms are in each other's way.
+    // The right hand behind the other one's left shoulder, the left one below their arm at the shoulder blade: so no arms are in each other's way.
     private static readonly Touch[] Round =
     [
-        new("Right", "Spine3", new(-0.05f, 0f, -0.105f), Vector3.UnitZ, new(0.6f, 1f, 0f)),
-        new("Left", "Spine1", new(0.07f, 0.02f, -0.1f), Vector3.UnitZ, new(-1f, -0.3f, 0f)),
+        new("Right", "Spine3", new(-0.07f, 0.02f, -0.1f), Vector3.UnitZ, new(0.6f, 1f, 0f)),
+        new("Left", "Spine2", new(0.09f, 0.02f, -0.085f), new(-0.5f, 0f, 1f), new(1f, -0.5f, 0f)),
     ];
 
     [Listed]
@@ -135,18 +135,16 @@ internal static class PairGames
     private static (Vector3 At, Quaternion Turn) Before(SceneObject leader, SceneObject other, float far, float aside = 0f)
     {
         var place = leader.Transform;
-        return (Surroundings.OnGround(leader, place.Position + (((place.Forward * far) + (place.Right * aside)) * MeanSize(leader, other))), Angles.Look(-place.Forward, place.Up));
+        return (Surroundings.OnGround(leader, place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other))), Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>
     private static (Vector3 At, Quaternion Turn) Beside(SceneObject leader, SceneObject other)
     {
         var place = leader.Transform;
-        float far = Side * MeanSize(leader, other);
+        float far = Side * Companionship.MeanSize(leader, other);
         float aside = Surroundings.Room(leader, -place.Right, far);
         float behind = MathF.Sqrt((far * far) - (aside * aside));
         return (Surroundings.OnGround(leader, place.Position - (place.Right * aside) - (place.Forward * behind)), place.Rotation);
     }
-
-    private static float MeanSize(SceneObject one, SceneObject other) => (one.Transform.WorldScale.Y + other.Transform.WorldScale.Y) / 2f;
 }

@@ -62,6 +62,7 @@ public static partial class Acts
         // Coming nearer isn't walking.
         Component[] still = [mind.Object.Get<NavAgent>()!, mind.Object.Get<CharacterBody>()!, mind.Object.Get<PaceMeter>()!];
         Array.ForEach(still, static c => c.Enabled = false);
+        var hands = mind.Object.Add<MeetingHands>(h => (h.Leader, h.How) = (friend.Object, how));
         try
         {
             mind.Object.Get<Animator>()?.Play(how.Movements.Companion);
@@ -69,13 +70,14 @@ public static partial class Acts
             for (float t = 0f; t < HugTime && friend is { IsDestroyed: false, IsIdle: true }; t += mind.World.Time.Delta)
             {
                 var (at, turn) = how.Place(friend.Object, mind.Object);
-                float nearer = how.Nearer.Metres * Math.Clamp(MathF.Min(t - how.Nearer.From, how.Nearer.To - t) / Step, 0f, 1f);
+                float nearer = how.NearerAt(t, friend.Object, mind.Object);
                 mind.Transform.SetPositionAndRotation(Vector3.Lerp(from, at + (Vector3.Transform(Vector3.UnitZ, turn) * nearer), Math.Clamp(t / Step, 0f, 1f)), turn);
                 yield return Wait.Frame;
             }
         }
         finally
         {
+            hands.Destroy();
             Array.ForEach(still, static c => c.Enabled = true);
             mind.Object.Get<NavAgent>()!.Warp(mind.Transform.Position);
         }

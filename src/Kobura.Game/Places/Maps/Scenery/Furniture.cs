@@ -76,10 +76,10 @@ internal static class Furniture
         {
             var at = Vector3.Transform(new Vector3(0f, 0f, -0.87f), Angles.ToRotation(0f, i * 90f, 0f));
             m.Post(i % 2 == 0 ? Palette.Teal : Palette.Mustard, at.X, 0f, at.Z, 0.5f, 0.1f, 0.5f, 0.05f);
-            m.Seat((at * 0.92f) + new Vector3(0f, 0.12f, 0f), i * 90f);
+            m.Seat((at * 0.88f) + new Vector3(0f, 0.12f, 0f), i * 90f);
         }
 
-        m.SolidPost(Vector3.Zero, 1.1f, 0.38f, 1.1f);
+        m.SolidPost(Vector3.Zero, 1.1f, 0.4f, 1.1f);
     });
 
     [Template("props/low-table")]
