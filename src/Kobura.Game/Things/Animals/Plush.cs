@@ -15,6 +15,7 @@ internal sealed class Plush(AnimalBones bones)
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
     private readonly List<(int Bone, Shapes.Draft Parts)> _hard = [];
+    private readonly List<(int Bone, Color Color, Vector3 Center, Vector3 Radii)> _sheets = [];
 
     public AnimalBones Bones => bones;
 
@@ -52,6 +53,9 @@ internal sealed class Plush(AnimalBones bones)
         return parts;
     }
 
+    /// <summary>A flat piece of a large wing. From afar it is made simpler: thinned out, it would shrink to a strip.</summary>
+    public void Sheet(string bone, Color color, Vector3 center, Vector3 radii) => _sheets.Add((bones[bone], color, center, radii));
+
     /// <summary>The whole body, from fine to coarse.</summary>
     public Mesh[] ToMeshes(string name)
     {
@@ -60,24 +64,24 @@ internal sealed class Plush(AnimalBones bones)
         // What carries people has no small features.
         float cell = Softness * (Softness > Large ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
-        var hard = Hard();
+        var hard = Hard(_hard);
         var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);
         var meshes = new Mesh[4];
-        meshes[0] = Finish(skin, hard, name);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 3, 3), (2, 10, 8), (3, 30, 20)])
+        meshes[0] = Finish(skin, hard, name, level: 0);
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 3, 3), (2, 10, 5), (3, 30, 20)])
         {
             // Each from the one before: thinning the finest out takes longest.
             (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, hardest / hardShare));
-            meshes[level] = Finish(skin, hard, $"{name} {level}");
+            meshes[level] = Finish(skin, hard, $"{name} {level}", level);
         }
 
         return meshes;
     }
 
-    private Surface Hard()
+    private static Surface Hard(IEnumerable<(int Bone, Shapes.Draft Parts)> drafts)
     {
         var all = new Surface();
-        foreach (var (bone, parts) in _hard)
+        foreach (var (bone, parts) in drafts)
         {
             int first = all.Positions.Count;
             for (int i = 0; i < parts.CornerCount; i++)
@@ -107,7 +111,7 @@ internal sealed class Plush(AnimalBones bones)
         return near;
     }
 
-    private Mesh Finish(Surface skin, Surface hard, string name)
+    private Mesh Finish(Surface skin, Surface hard, string name, int level)
     {
         var body = new Surface();
         body.Add(skin);
@@ -116,9 +120,42 @@ internal sealed class Plush(AnimalBones bones)
             body.Colors[i] = Paint(body.Positions[i]).WithAlpha(Openness(body.Positions[i], body.Normals[i]));
         }
 
+        if (level > 1)
+        {
+            Blend(body);
+        }
+
         body.Bind(Share);
         body.Add(hard);
+        body.Add(Hard(_sheets.Select(s =>
+        {
+            var sheet = new Shapes.Draft { Color = s.Color };
+            sheet.Ball(s.Center, s.Radii, level == 0 ? 2 : 1);
+            return (s.Bone, sheet);
+        })));
         return body.ToMesh(name);
+    }
+
+    /// <summary>With few corners, stripes would become blotches: each corner gets the mean colour of what is around it.</summary>
+    private void Blend(Surface body)
+    {
+        var sums = body.Colors.Select(static c => c.ToVector()).ToArray();
+        int[] counts = [.. Enumerable.Repeat(1, sums.Length)];
+        for (int i = 0; i < body.Indices.Count; i++)
+        {
+            int corner = body.Indices[i], next = body.Indices[i - (i % 3) + ((i + 1) % 3)];
+            foreach (float part in (ReadOnlySpan<float>)[0.15f, 0.3f, 0.45f])
+            {
+                sums[corner] += Paint(Vector3.Lerp(body.Positions[corner], body.Positions[next], part)).ToVector();
+                counts[corner]++;
+            }
+        }
+
+        for (int i = 0; i < sums.Length; i++)
+        {
+            var mean = sums[i] / counts[i];
+            body.Colors[i] = Color.FromParts(mean.X, mean.Y, mean.Z).WithAlpha(body.Colors[i].A / 255f);
+        }
     }
 
     /// <summary>The colours of the nearest lumps, mixed only where they meet.</summary>
