@@ -144,7 +144,7 @@ internal sealed class Plush(AnimalBones bones)
         for (int i = 0; i < body.Indices.Count; i++)
         {
             int corner = body.Indices[i], next = body.Indices[i - (i % 3) + ((i + 1) % 3)];
-            foreach (float part in (ReadOnlySpan<float>)[0.15f, 0.3f, 0.45f])
+            foreach (float part in (ReadOnlySpan<float>)[0.2f, 0.4f])
             {
                 sums[corner] += Paint(Vector3.Lerp(body.Positions[corner], body.Positions[next], part)).ToVector();
                 counts[corner]++;
