@@ -38,6 +38,9 @@ internal static class TimeChoice
         if (hour != SchoolClock.Night || Torchlight.IsThere())
         {
             SchoolClock.Instance.PassTo(hour);
+
+            // The menu may lie over the clock.
+            GameState.World.Interface.Notice($"It is {SchoolClock.Instance.Text} now");
         }
     })
     { Name = name, Grow = 1f };
