@@ -78,7 +78,13 @@ public sealed class Wayfinder : Component
         var ways = World.Get<Navigation>();
 
         // To ask before the ground is surveyed would hold up the first picture of a big yard.
-        if ((World.Get<Graphics>().HasWindow && !ways.IsReady) || ways.FindPath(from, to, _way) != NavPathState.Complete)
+        var found = World.Get<Graphics>().HasWindow && !ways.IsReady ? NavPathState.Pending : ways.FindPath(from, to, _way);
+        if (found == NavPathState.Partial)
+        {
+            // What lies among flowers or on a table is in reach from beside it.
+            _way.Add(new(to));
+        }
+        else if (found != NavPathState.Complete)
         {
             (Next, Metres, Rise) = (to, Vector3.Distance(from, to), 0f);
             return;
