@@ -66,6 +66,17 @@ public sealed class Speaker : WorldSystem
     public Voice? Play(Sound? sound, float volume = 1f, float pitch = 1f, bool loops = false, string group = "effects") =>
         Start(sound, volume, pitch, loops, group, null);
 
+    /// <summary>Has a sound join one that plays, in step with it and in silence at first. Both loop and are equally long.</summary>
+    public Voice? Join(Sound? sound, Voice song)
+    {
+        lock (Door)
+        {
+            var voice = Start(sound, 0f, song.Pitch, loops: true, song.Group, null);
+            voice?.Head = song.Head;
+            return voice;
+        }
+    }
+
     /// <summary>Plays a sound at a place in the world: quieter with distance, from its side.</summary>
     public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
         Start(sound, volume, pitch, false, group, place, range);

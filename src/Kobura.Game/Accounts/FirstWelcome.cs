@@ -3,33 +3,29 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Story;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets who is new and says what one can do first. Who has learned to walk knows it and doesn't see it again.</summary>
+/// <summary>Greets who is new and says what one can do first. Who has learned to walk or has talked with Kimi knows it and doesn't see it again.</summary>
 public sealed class FirstWelcome : Panel
 {
     public FirstWelcome(World world)
     {
         (Name, Role, Padding) = ("first-welcome", Roles.Card, new Edges(16f, 14f));
-        Visible = !SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys;
+        var saved = SaveGame.Instance.newJSON;
+        Visible = !AllStaticMemberVariable.BUILD_VW_or_YH && !saved.jsonConfig.knowsTheKeys && saved.jsonStoryMode.storymodeVariablesInt.All(static v => v.variableName != "Talks/Kimi Nakano");
         Children.Add(new Column
         {
             Gap = 10f,
             Children =
             {
                 new Label("What would you like to do?", Roles.Heading),
-                Way("play", "Go to school", AtSchool, Journey.School.Begin),
+                Way("play", "Go to school", "Kimi waits at the gate and shows you how to begin.", Journey.School.Begin),
                 Way("shirt", "Dress up", "Hair, clothes and colours, as often as you like.", () => Open(world, "Looks")),
                 Way("map", "See the world", "An island, a snow village, a fair and more.", () => Open(world, "Places")),
             },
         });
     }
-
-    /// <summary>What waits there for the player.</summary>
-    private static string AtSchool =>
-        DialogueManager.Instance.Lua["Talks/Kimi Nakano"] is double && QuestManager.Instance.Next is { } next ? next.Text : "Kimi waits at the gate and shows you how to begin.";
 
     private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));
 

@@ -143,6 +143,7 @@ public sealed class Invasion : Component
             _spots.Add(spot.Transform.Position);
         }
 
+        Object.Add<FightDrums>();
         NextDifficulty = Islands.Difficulty;
         Read(isFirst: true);
     }

@@ -280,11 +280,11 @@ public sealed class InitStuffForStoryModeQVR : Component
         Remember(record, person);
     }
 
-    private static void PlayMusic(QVRJSONStoryModeChapterInit start)
+    private void PlayMusic(QVRJSONStoryModeChapterInit start)
     {
         if (start.bgMusics.Count > 0)
         {
-            AudioManagerArchive.Instance.ChooseMusic(start.bgMusics[0], play: true);
+            Object.GetOrAdd<MysteryMusic>().Begin(start.bgMusics[0]);
         }
     }
 }

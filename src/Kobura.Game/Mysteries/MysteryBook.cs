@@ -122,7 +122,15 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Keep();
         Refresh();
         Send();
-        AudioManagerArchive.Instance.Play("mysteries/clue");
+        if (World.First<MysteryMusic>() is { } music)
+        {
+            music.Discover();
+        }
+        else
+        {
+            AudioManagerArchive.Instance.Play(MysteryMusic.Clue);
+        }
+
         DialogueManager.Instance.ShowAlert($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
         if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(Progress, Day))
         {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Island;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -62,6 +63,33 @@ public sealed class IslandTests : IDisposable
         Invasion.Renew();
         World.Run(0.1f);
         Assert.NotEmpty(World.All<MonsterLoot>());
+    }
+
+    [Fact]
+    public void Drums_join_the_song_while_a_monster_is_near()
+    {
+        Player.Transform.Position = World.Find("Ring_Waves")!.Transform.Position;
+        World.Run(1f);
+        var drums = World.First<FightDrums>()!;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            World.Step(0.02f);
+            return AudioManagerArchive.Instance is { IsMusicPlaying: true, Song: "music/fight" };
+        }, 30_000));
+
+        var monster = World.All<Monster>().First();
+        monster.Object.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, -3f));
+        World.Run(1f);
+        Assert.Equal(1f, drums.Loudness);
+
+        var far = Enumerable.Range(0, 8).Select(i => World.Find("MONSTER_SPOT_" + i)!.Transform.Position).MaxBy(at => Vector3.Distance(at, Player.Transform.Position));
+        foreach (var each in World.All<Monster>())
+        {
+            each.Object.Get<NavAgent>()!.Warp(far);
+        }
+
+        World.Run(2f);
+        Assert.InRange(drums.Loudness, 0f, 0.6f);
     }
 
     [Theory]

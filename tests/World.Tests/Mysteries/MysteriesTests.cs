@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
@@ -119,6 +120,24 @@ public sealed class MysteriesTests : IDisposable
             Player.Transform.Position = at;
             World.Run(0.5f);
             Assert.Equal(isSlow, legs.slowDown);
+        }
+    }
+
+    [Fact]
+    public void All_is_silent_before_a_discovery_and_the_days_song_leaves_room_to_think()
+    {
+        string song = Enter(1).chapterInit.bgMusics[0];
+        Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying, 30_000));
+        Book.Solve(Open()[0]);
+        Assert.False(Run(0.6f).IsMusicWanted);
+        Assert.Equal((true, song), (Run(6f).IsMusicWanted, AudioManagerArchive.Instance.Song));
+        Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying, 30_000));
+        Assert.NotEqual(song, Run(AudioManagerArchive.Instance.Music!.Sound.Seconds + 1f).Song);
+
+        AudioManagerArchive Run(float seconds)
+        {
+            World.Run(seconds);
+            return AudioManagerArchive.Instance;
         }
     }
 

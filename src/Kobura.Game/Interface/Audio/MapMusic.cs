@@ -18,6 +18,9 @@ namespace Kobura.Game.Interface;
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
+    /// <summary>The song of a fight.</summary>
+    internal const string Fight = "music/fight";
+
     private const string Rain = "rain", SecondTheme = " second";
     private const float Look = 0.5f;
     private const float FirstRest = 8f;
@@ -106,7 +109,7 @@ public sealed class MapMusic : Component
     }
 
     private string? Occasion() =>
-        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, Left: > 0 } ? "music/fight" : null;
+        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, Left: > 0 } ? Fight : null;
 
     private void PlayNowAndThen()
     {

@@ -26,6 +26,10 @@ public sealed class JoiningLessons : Component
     // Seconds until the player's hands do something else.
     private const float Busy = 7f;
 
+    // Classes between which the nearest counts, and how much longer stairs are than they are high.
+    private const int Choice = 3;
+    private const float Stairs = 6f;
+
     private Place[] _held = [];
     private DayPhase _phase;
     private Place? _offered;
@@ -83,20 +87,22 @@ public sealed class JoiningLessons : Component
         if (IsLesson(player.Transform.Position))
         {
             Withdraw();
-            if (_comes)
+            if (_comes && _listened == 0f && QuestManager.Instance.Visited is null)
             {
                 // Who has followed the flag isn't sent away by it before they have joined.
-                _comes = false;
                 var phase = _phase;
                 Lead("", () => phase == _phase && Avatar.Own(World) is { } player && IsLesson(player.Transform.Position));
             }
         }
         else if (_offered is null && _held.Length > 0 && World.Interface.Screen<MapHud>() is { } hud)
         {
-            _offered = _held[0];
+            // One of the fullest classes, to which one comes in time.
+            _offered = _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
             hud.Offer(Key, $"Join the lesson: {TranslationManager.Instance.Say(PlaceNames.Read(_offered.Object.Name))}", ShowWay);
         }
     }
+
+    private static float Way(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * Stairs);
 
     private void Begin(SceneObject player)
     {
@@ -149,7 +155,7 @@ public sealed class JoiningLessons : Component
         {
             SaveGame.Instance.getExperienceOfLesson();
         }
-        else if (_listened > 0f)
+        else if (_comes || _listened > 0f)
         {
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }

@@ -52,7 +52,7 @@ internal sealed class WorldPage : Column
             new Label("Weather") { Bold = true }, _weather, _night,
             new Label($"Weighs {screen.Ground!.Things.Sum(static t => t.Kind.Weight)} of {BuiltWorld.HeaviestIn(screen.World)}", Roles.Caption) { Name = "world-weight" },
         ]);
-        if (screen.Ground is { MayLoad: false } ground)
+        if (screen.Ground is { } ground && (!ground.MayLoad || ground.HidesCreator))
         {
             Children.Add((Widget[])
             [

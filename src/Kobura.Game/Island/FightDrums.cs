@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Island;
+
+/// <summary>Drums join the song of a fight while monsters are near the player.</summary>
+public sealed class FightDrums : Component
+{
+    private const float Near = 12f, Joining = 0.8f, Leaving = 4f;
+
+    private Task<Sound?>? _sound;
+    private Voice? _song, _drums;
+
+    /// <summary>How loud they are, 0 to 1.</summary>
+    public float Loudness { get; private set; }
+
+    protected override void OnFrame(float seconds)
+    {
+        var audio = AudioManagerArchive.Instance;
+        var song = audio.Song == MapMusic.Fight ? audio.Music : null;
+        if (song != _song)
+        {
+            _drums?.FadeOut(1f);
+            (_song, _drums, Loudness) = (song, null, 0f);
+        }
+
+        if (song is null || Avatar.Own(World) is not { } own)
+        {
+            return;
+        }
+
+        _sound ??= audio.Sounds.Long(MapMusic.Fight + "-drums");
+        if (_drums is null && _sound.IsCompletedSuccessfully)
+        {
+            _drums = World.Get<Speaker>().Join(_sound.Result, song);
+        }
+
+        bool isClose = World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, own.Transform.Position) < Near);
+        Loudness = Math.Clamp(Loudness + (isClose ? seconds / Joining : -seconds / Leaving), 0f, 1f);
+        _drums?.Volume = Loudness;
+    }
+
+    protected override void OnDestroy() => _drums?.FadeOut(1f);
+}
