@@ -28,7 +28,7 @@ internal static class TimeChoice
     {
         AudioManagerArchive.Instance.playAudioClick();
         GameState.World.Interface.Ask(
-            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Stay here");
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Not now");
     })
     { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 
