@@ -86,9 +86,7 @@ public sealed partial class PetsMenu
     private Panel PetCard(BasicUser.EggPet pet)
     {
         var kind = PetKind.Numbered(pet.asset_id);
-
-        // Until the player gives it a name, it is called by its kind.
-        string called = pet.pet_name == kind?.Title ? TranslationManager.Instance.Say(kind.Title) : pet.pet_name;
+        string called = PetKind.Called(pet.pet_name);
         var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = called, Grow = 1f };
         name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, called, kept => pet.pet_name = called = kept);
         name.Left = text => RenameIfNew(name, text, called);
