@@ -5,10 +5,10 @@ using Kobura.Server;
 
 // Sends web actions from many devices at once to a server in this process, and prints how many a second it answers.
 // The time on the processor, which other programs disturb least, is that of client and server together.
-// Arguments: seconds for each action (3), devices (32); "cards" measures card battles only. KOBURA_POSTGRES tests that database instead of a file.
-bool isForCards = args is ["cards"];
-int seconds = args.Length > 0 && !isForCards ? int.Parse(args[0]) : 3;
-int devices = isForCards ? 2000 : args.Length > 1 ? int.Parse(args[1]) : 32;
+// Arguments: seconds for each action (3), devices (32); "cards" measures card battles only, "creations" only what players made. KOBURA_POSTGRES tests that database instead of a file.
+bool isForCards = args is ["cards"], isForCreations = args is ["creations"];
+int seconds = args.Length > 0 && !isForCards && !isForCreations ? int.Parse(args[0]) : 3;
+int devices = isForCards ? 2000 : isForCreations ? 1 : args.Length > 1 ? int.Parse(args[1]) : 32;
 string folder = Directory.CreateTempSubdirectory("kobura-bench").FullName;
 var started = Stopwatch.StartNew();
 await using (var server = await KoburaServer.StartAsync(new ServerOptions
@@ -27,6 +27,10 @@ await using (var server = await KoburaServer.StartAsync(new ServerOptions
     if (isForCards)
     {
         await CardTables.Measure(keys, (key, func, fields) => Ask(http, key, func, fields));
+    }
+    else if (isForCreations)
+    {
+        await ManyCreations.Measure(server, (func, fields) => Ask(http, keys[0], func, fields));
     }
     else
     {

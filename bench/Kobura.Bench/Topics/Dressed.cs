@@ -12,9 +12,18 @@ internal sealed class Dressed : ITopic
         "bangle-right", "bangle-watch-left", "armband-star-right", "lollipop", "shoulder-chick-left",
     ];
 
+    /// <summary>Frames until all have the programs that draw them: one at a time takes the place of a simpler one.</summary>
+    private const int Settling = 200;
+
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
+        for (int i = 0; i < Settling; i++)
+        {
+            yard.Window.Step(1f / 30f);
+            yard.Window.Draw();
+        }
+
         double plain = yard.ShortestFrame();
         foreach (var person in yard.Game.World.All<Person>())
         {

@@ -114,7 +114,8 @@ public class Label : Widget
             }
         }
 
-        return first ?? layout;
+        // Rather a short last line than a phrase in two.
+        return layout.PartsPhrases ? first ?? layout : layout;
     }
 
     private void Change<T>(ref T field, T value)

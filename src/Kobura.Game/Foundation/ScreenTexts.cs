@@ -112,9 +112,16 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     }
 
     /// <summary>Things of the game have names in each language, others only their own.</summary>
-    private string Named(string part) => part[0] == '"'
-        ? texts.GetValueOrDefault(Quoted, Quoted).Replace(Part, texts.GetValueOrDefault(part[1..^1], part[1..^1]), StringComparison.Ordinal)
-        : WithPoint(part);
+    private string Named(string part)
+    {
+        if (part[0] is not ('"' or '\''))
+        {
+            return WithPoint(part);
+        }
+
+        string name = texts.GetValueOrDefault(part[1..^1], part[1..^1]);
+        return texts.TryGetValue(Quoted, out string? marks) ? marks.Replace(Part, name, StringComparison.Ordinal) : part[0] + name + part[^1];
+    }
 
     private string WithPoint(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(Half, Half)[1]}$2");
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
@@ -51,10 +52,21 @@ public sealed partial class GameStatus : Screen
         }
 
         Interface.Screen<MapHud>()?.NamesPlace = !_panel.Visible && !_lobby.Visible;
+        _panel.Shift = BesideClock(_panel);
+        _lobby.Shift = BesideClock(_lobby);
         if (World.Input.WasPressed("Games"))
         {
             Choose();
         }
+    }
+
+    /// <summary>With many buttons beside the clock there is no room in the middle.</summary>
+    private Vector2 BesideClock(Widget shown)
+    {
+        const float Gap = 8f;
+        float right = (Interface.Size.X + shown.Area.Width) / 2f;
+        float free = Interface.Screen<MapHud>()?.Corner.Area.X - Gap ?? right;
+        return new Vector2(MathF.Min(0f, free - right), 0f);
     }
 
     private void Choose()

@@ -266,7 +266,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
         if (why == RoomExit.Lost && room.Length > 0)
         {
-            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Follow(room, "", refusal => Reasons.Tell(World, refusal)), "Stay here");
+            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Follow(room, "", refusal => Reasons.Tell(World, refusal)), "Not now");
             yield break;
         }
 

@@ -37,6 +37,16 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
+    /// <summary>Somebody says what others often feel in the same moment, unless one of them is saying it.</summary>
+    public static void Remark(SceneObject who, string text)
+    {
+        string said = Speakers.Text(text);
+        if (who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who != who && b.Bubble.Children is [Label label] && label.Text == said) != true)
+        {
+            Say(who, text);
+        }
+    }
+
     /// <summary>Whether somebody's words still stand over their head.</summary>
     public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
 

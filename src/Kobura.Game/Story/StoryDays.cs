@@ -54,8 +54,9 @@ public sealed class StoryDays : Manager<StoryDays>
     /// <summary>Leaves for the player's home on that day. By night nobody goes without a torch.</summary>
     public void Begin(string day, bool isNight)
     {
-        if (isNight && !Torchlight.IsThere())
+        if (isNight && !Torchlight.HasTorch)
         {
+            World.Interface.Ask("It is night there", Tale.Now.Torchless, "Look for it", () => Begin(day, isNight: false), "Not now");
             return;
         }
 

@@ -78,7 +78,13 @@ public sealed class Wayfinder : Component
         var ways = World.Get<Navigation>();
 
         // To ask before the ground is surveyed would hold up the first picture of a big yard.
-        if ((World.Get<Graphics>().HasWindow && !ways.IsReady) || ways.FindPath(from, to, _way) != NavPathState.Complete)
+        var found = World.Get<Graphics>().HasWindow && !ways.IsReady ? NavPathState.Pending : ways.FindPath(from, to, _way);
+        if (found == NavPathState.Partial)
+        {
+            // What lies among flowers or on a table is in reach from beside it.
+            _way.Add(new(to));
+        }
+        else if (found != NavPathState.Complete)
         {
             (Next, Metres, Rise) = (to, Vector3.Distance(from, to), 0f);
             return;
@@ -91,7 +97,7 @@ public sealed class Wayfinder : Component
         }
 
         bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
-        Next = DoorBefore(isLast ? _way.Count : next + 1, from) ?? (isLast ? to : _way[next].Position);
+        Next = DoorBefore(isLast ? _way.Count : next + 1, from, p => IsFree(p, Knees)) ?? (isLast ? to : _way[next].Position);
         Rise = isLast ? 0f : to.Y - from.Y;
         Metres = 0f;
         foreach (var corner in _way)
@@ -106,17 +112,17 @@ public sealed class Wayfinder : Component
 
     /// <summary>
     /// A step behind the first door that the way goes through, up to one of its corners or right behind it: who stands in the door
-    /// is led on through it, not into the wall beside.
+    /// is led on through it, not into the wall beside. Null also while something stands before it, such as a pot of flowers.
     /// </summary>
-    private Vector3? DoorBefore(int corner, Vector3 from)
+    private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
     {
         for (int i = 0; i <= corner && i < _way.Count; i++)
         {
             var to = _way[i].Position;
             if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
             {
-                var through = door.Transform.Forward;
-                return door.Transform.Position + (through * MathF.CopySign(Behind, Vector3.Dot(to - from, through)));
+                var through = door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(to - from, door.Transform.Forward));
+                return isFree(door.Transform.Position - through) ? door.Transform.Position + through : null;
             }
 
             from = to;

@@ -93,6 +93,7 @@ public sealed class Creation
 
             // In the orders of the lists, so that no page has to look at all.
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }, "IX_Creations_Oldest");
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Likes, c.Id }).IsDescending(false, false, false, true, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Downloads, c.Id }).IsDescending(false, false, false, true, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Rating, c.Likes, c.Id }).IsDescending(false, false, false, true, true, true);

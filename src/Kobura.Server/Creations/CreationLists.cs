@@ -14,9 +14,22 @@ public sealed class CreationLists(KoburaDb db)
     /// <summary>Nobody reads on for ever; who looks for something narrows the list.</summary>
     private const int MostListed = 2000;
 
+    /// <summary>So many are found and sorted at once. A database that walks through all in a list's order instead takes far longer to find them.</summary>
+    private const int Few = 4000;
+
     public async Task<CreationPage> List(CreationQuery query)
     {
         var found = Find(query);
+        foreach (var narrow in Narrow(query))
+        {
+            var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync().ConfigureAwait(false);
+            if (ids.Count <= Few)
+            {
+                found = found.Where(c => EF.Parameter(ids).Contains(c.Id));
+                break;
+            }
+        }
+
         var marks = db.Set<CreationMark>();
         int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
         var rows = await Sort(found.OrderBy(static c => c.Shown), query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
@@ -74,6 +87,38 @@ public sealed class CreationLists(KoburaDb db)
         foreach (var row in rows)
         {
             row.Facets = [.. facets[row.Id].Select(static f => $"{f.Name}={f.Word}")];
+        }
+    }
+
+    /// <summary>The numbers of all that one part of the question leaves, for each part that may leave few. Each comes from an index alone.</summary>
+    private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
+    {
+        var all = db.Set<Creation>().Where(c => c.Kind == query.Kind && c.Edition == query.Edition);
+        string? mark = query.Shelf switch { CreationShelf.Favourites => CreationMark.Favourite, CreationShelf.Liked => CreationMark.Like, _ => null };
+        if (query.Shelf == CreationShelf.Own)
+        {
+            yield return all.Where(c => c.PlayerId == query.Viewer).Select(static c => c.Id);
+        }
+        else if (mark is not null)
+        {
+            yield return db.Set<CreationMark>().Where(m => m.PlayerId == query.Viewer && m.Kind == mark).Select(static m => m.CreationId);
+        }
+
+        foreach (var (name, word) in query.Facets)
+        {
+            var words = db.Set<LinkedOutfit>().Where(l => name == TextureKind.Outfit && l.Outfit == word).Select(static l => l.Other);
+            var facets = db.Set<CreationFacet>().Where(f => f.Name == name);
+            yield return facets.Where(f => f.Word == word).Select(static f => f.CreationId).Concat(facets.Where(f => words.Contains(f.Word)).Select(static f => f.CreationId));
+        }
+
+        string part = query.Search.ToLowerInvariant();
+        if (part.Length > 0 && part[0] != '#')
+        {
+            bool isWhole = part is ['"', .. { Length: > 0 }, '"'];
+            part = isWhole ? part[1..^1] : part;
+            var makers = db.Players.Where(p => isWhole ? p.NameKey == part : p.NameKey.Contains(part)).Select(static p => p.Id);
+            yield return all.Where(c => isWhole ? c.NameKey == part : c.NameKey.Contains(part)).Select(static c => c.Id)
+                .Concat(all.Where(c => makers.Contains(c.PlayerId)).Select(static c => c.Id));
         }
     }
 

@@ -33,9 +33,9 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("Save", "Speichern")]
     [InlineData("Loading . . . ", "Lädt")]
     [InlineData("3 of 12 are here", "3 von 12 sind da")]
-    [InlineData("\"Save 2\" is gone", "Weg ist \"Save 2\"")]
-    [InlineData("\"Straw hat\" is gone", "Weg ist \"Strohhut\"")]
-    [InlineData("'Mika's cat' is gone", "Weg ist 'Mika's cat'")]
+    [InlineData("\"Save 2\" is gone", "Weg ist „Save 2“")]
+    [InlineData("\"Straw hat\" is gone", "Weg ist „Strohhut“")]
+    [InlineData("'Mika's cat' is gone", "Weg ist „Mika's cat“")]
     [InlineData("Mika is gone", "Weg ist Mika")]
     [InlineData("Red Eggs Found 1/8", "Red Eier: 1/8")]
     [InlineData("Mika", "Mika")]
@@ -55,6 +55,7 @@ public sealed partial class TranslationTests : IDisposable
             ["Straw hat"] = "Strohhut",
             ["Ready in {} s"] = "Fertig in {} s",
             ["0.5"] = "0,5",
+            ["\"{}\""] = "„{}“",
         });
         Assert.Equal(said, texts.Say(text));
     }

@@ -21,7 +21,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private const float FullEnough = 0.55f;
     private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
     private const string Opening = "「『（〔【“«";
-    private const string EndsPhrase = "、。！？…」』）〕】";
+    private const string Points = "、。！？…";
+    private const string Closing = "」』）〕】";
 
     // Polite beginnings, which belong to the word behind them.
     private const string BeginsWord = "おご";
@@ -77,11 +78,14 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private static bool Is(string any, int character) => character is > 0 and <= char.MaxValue && any.Contains((char)character);
 
     private static bool BreaksBetween(int last, int next) =>
-        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next) || ((IsHiragana(last) || Is(EndsPhrase, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
+        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next) || ((IsHiragana(last) || Is(Points, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
         && !Is(NeverFirst, next) && !Is(Opening, last);
 
+    /// <summary>What is said in quotation marks can go on behind them.</summary>
+    private static bool IsSentenceBetween(int last, int next) => Is(Points, last) || (Is(Closing, last) && !IsHiragana(next));
+
     /// <summary>Endings are written in hiragana, so that what follows them in another script begins something new.</summary>
-    private static bool IsPhraseBetween(int last, int next) => Is(EndsPhrase, last) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
+    private static bool IsPhraseBetween(int last, int next) => IsSentenceBetween(last, next) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
 
     private void PutCharacter(Rune rune, TextStyle style, int index, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
@@ -91,7 +95,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             if (_x >= width * FullEnough)
             {
                 _phraseAt = IsPhraseBetween(_last, rune.Value) ? _breakAt : _phraseAt;
-                _sentenceAt = Is(EndsPhrase, _last) ? _breakAt : _sentenceAt;
+                _sentenceAt = IsSentenceBetween(_last, rune.Value) ? _breakAt : _sentenceAt;
             }
         }
 

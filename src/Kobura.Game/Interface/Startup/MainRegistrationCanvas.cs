@@ -84,7 +84,8 @@ public sealed partial class MainRegistrationCanvas : Screen
             yield break;
         }
 
-        _status.Text = "Welcome " + profile.userName;
+        // The last step says welcome below it.
+        _status.Text = profile.userName;
         yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();
         if (isNew && IsOlder)

@@ -64,7 +64,7 @@ internal static class ServingNeeds
         }
         else if (wish.With.Get<Seat>() is { } seat)
         {
-            SpeechBubbles.Say(mind.Object, "I am so tired.");
+            SpeechBubbles.Remark(mind.Object, "I am so tired.");
             yield return Wait.Run(RestOn(mind, seat));
         }
         else
@@ -133,7 +133,7 @@ internal static class ServingNeeds
     private static IEnumerable<Wait> UseUp(Mind mind, Supply supply)
     {
         var (needs, goods) = (mind.Object.Get<Needs>()!, supply.Kind);
-        SpeechBubbles.Say(mind.Object, goods.Wish);
+        SpeechBubbles.Remark(mind.Object, goods.Wish);
         bool hasOne = false;
         Supply? next = supply;
         for (int i = 0; i < Tries && !hasOne && next is not null; i++)

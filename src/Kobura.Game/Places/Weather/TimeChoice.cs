@@ -28,7 +28,7 @@ internal static class TimeChoice
     {
         AudioManagerArchive.Instance.playAudioClick();
         GameState.World.Interface.Ask(
-            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Stay here");
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Not now");
     })
     { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 
@@ -38,6 +38,9 @@ internal static class TimeChoice
         if (hour != SchoolClock.Night || Torchlight.IsThere())
         {
             SchoolClock.Instance.PassTo(hour);
+
+            // The menu may lie over the clock.
+            GameState.World.Interface.Notice($"It is {SchoolClock.Instance.Text} now");
         }
     })
     { Name = name, Grow = 1f };

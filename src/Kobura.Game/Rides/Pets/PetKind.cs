@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Rides;
@@ -38,4 +39,7 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
     public static PetKind? Of(string key) => Keys.Value.GetValueOrDefault(key);
 
     public static PetKind? Numbered(string number) => Table.Value.FirstOrDefault(p => $"{p.Number}" == number);
+
+    /// <summary>What players read for the name of a pet. Until it gets its own it is called by its kind, in their language.</summary>
+    public static string Called(string name) => All.Any(p => p.Title == name) ? TranslationManager.Instance.Say(name) : name;
 }

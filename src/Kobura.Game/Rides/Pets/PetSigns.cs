@@ -44,7 +44,7 @@ public sealed class PetSigns : Screen
 
             if (!_signs.TryGetValue(pet, out var sign))
             {
-                _signs[pet] = sign = new Label($"- {pet.Name} -") { Anchor = Anchor.Bottom, Verbatim = true, Wrap = false, TextSize = 12f, Role = Roles.Tip };
+                _signs[pet] = sign = new Label($"- {PetKind.Called(pet.Name)} -") { Anchor = Anchor.Bottom, Verbatim = true, Wrap = false, TextSize = 12f, Role = Roles.Tip };
                 Root.Children.Add(sign);
             }
 

@@ -11,7 +11,7 @@ public sealed partial class PetsMenu
 {
     private readonly Tabs _tabs = new(["Eggs", "Pets", "Memories", "About"]) { Visible = false };
     private readonly Label _delivery = new("") { Name = "delivery" };
-    private readonly Button _take = new("Take it", null, Roles.Primary) { Name = "claim-egg", Enabled = false, Grow = 1f };
+    private readonly Button _take = new("Collect", null, Roles.Primary) { Name = "claim-egg", Enabled = false, Grow = 1f };
     private readonly Button _early = new("Have one now", null, icon: "play") { Name = "early-egg", Grow = 1f, Tip = "For reading a tip, three times a day" };
     private readonly Column _claim = new() { Gap = 8f, Visible = false };
 
@@ -86,9 +86,10 @@ public sealed partial class PetsMenu
     private Panel PetCard(BasicUser.EggPet pet)
     {
         var kind = PetKind.Numbered(pet.asset_id);
-        var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = pet.pet_name, Grow = 1f };
-        name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, pet.pet_name, kept => pet.pet_name = kept);
-        name.Left = text => RenameIfNew(name, text, pet.pet_name);
+        string called = PetKind.Called(pet.pet_name);
+        var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = called, Grow = 1f };
+        name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, called, kept => pet.pet_name = called = kept);
+        name.Left = text => RenameIfNew(name, text, called);
         var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary) { Name = $"choose-{pet.id}", Grow = 1f };
         follow.Clicked = () => Choose(pet, follow);
         var letGo = new Button("Let it go", null, Roles.Quiet) { Name = $"let-go-{pet.id}" };
