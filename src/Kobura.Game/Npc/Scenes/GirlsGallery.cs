@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 internal static class GirlsGallery
 {
     private const int Columns = 11;
-    private const float Width = 1.05f;
+    private const float Width = 1.68f;
     private const float Height = 2.2f;
 
     [Scene("gallery-girls")]
