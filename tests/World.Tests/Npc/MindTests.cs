@@ -121,7 +121,9 @@ public sealed class MindTests : IDisposable
     {
         World.First<Timetable>()!.HasEase = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
-        Assert.True(World.RunUntil(() => girl.HasTime, 200f));
+
+        // Who has greeted the player on the way wouldn't do it again.
+        Assert.True(World.RunUntil(() => KeepAway() && girl.HasTime, 200f));
         string greeting = Temper.Of(girl.Object).Greeting;
 
         // Something else may keep her from it for a while.
@@ -133,6 +135,12 @@ public sealed class MindTests : IDisposable
 
         Assert.True(hasWaved);
         Assert.DoesNotContain(true, Enumerable.Range(0, 90).Select(_ => Waves()));
+
+        bool KeepAway()
+        {
+            Player.Transform.Position = girl.Transform.Position + new Vector3(0f, 0f, 15f);
+            return true;
+        }
 
         bool Waves()
         {
