@@ -56,6 +56,8 @@ internal static class RideStops
         g.Picture("golden-eggs-found");
         var stable = GameState.World.First<Stable>()!.Transform;
         g.WalkTo(stable.Position + (stable.Forward * 2f));
+        g.Watch(1f);
+        g.Picture("at-stable");
         g.Click("Dragon");
         g.Picture("dragons-to-call");
         g.Click("Gold");

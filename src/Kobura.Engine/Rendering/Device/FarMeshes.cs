@@ -12,6 +12,9 @@ internal static class FarMeshes
     /// <summary>Simpler meshes are not worth the work.</summary>
     private const int LeastTriangles = 60;
 
+    /// <summary>Of a thing's size: a little over half, so that its sides stay apart, or a window's frame would sink into its wall.</summary>
+    private const float Apart = 0.51f;
+
     /// <summary>Metres within which corners are one.</summary>
     private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
 
@@ -33,9 +36,6 @@ internal static class FarMeshes
         });
         return made.IsCompletedSuccessfully ? made.Result : mesh;
     }
-
-    /// <summary>Of a thing's size: a little over half, so that its sides stay apart, or a window's frame would sink into its wall.</summary>
-    private const float Apart = 0.51f;
 
     /// <param name="mesh">One that doesn't bend.</param>
     /// <param name="pixel">Metres within which corners are one.</param>
