@@ -19,8 +19,8 @@ public sealed class DarkRooms : Component
         int number = 0;
         foreach (var lamp in inRooms[false])
         {
-            // Where the moon doesn't get to, a weak lamp keeps people from running into shelves.
-            lamp.Strength *= number++ % Lit == 1 ? 0.55f : inRooms[true].Any(m => m.Room == lamp.Room) ? 0f : 0.3f;
+            // Where the moon doesn't get to, a small lamp keeps people from running into shelves.
+            lamp.Strength *= number++ % Lit == 1 ? 0.65f : inRooms[true].Any(m => m.Room == lamp.Room) ? 0f : 0.5f;
         }
     }
 
