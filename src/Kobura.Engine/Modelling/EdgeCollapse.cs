@@ -114,15 +114,15 @@ public static class EdgeCollapse
         return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
-    /// <summary>A copy of a mesh with about that share of the triangles in each part.</summary>
-    public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false)
+    /// <summary>A copy of a mesh with about that share of the triangles in each part, but not below the fewest.</summary>
+    public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false, int fewest = 0)
     {
         var thin = new Surface();
         var parts = new MeshPart[mesh.Parts.Count];
         for (int i = 0; i < parts.Length; i++)
         {
             int start = thin.Indices.Count;
-            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), (int)(mesh.Parts[i].Count / 3 * share), joinsSeams));
+            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), Math.Max(fewest, (int)(mesh.Parts[i].Count / 3 * share)), joinsSeams));
             parts[i] = new MeshPart(start, thin.Indices.Count - start);
         }
 
