@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Story;
@@ -126,6 +127,7 @@ public sealed partial class MyLuaFunctions : Component
         Register("PlaySound", Do(static a => AudioManagerArchive.Instance.Play(Text(a))));
         Register("Celebrate", OnNpc(static npc => npc.World.Spawn("Splatter Items/CONFETTI", (npc.Get<Skeleton>()?["Head"]?.Position ?? npc.Transform.Position) + (Vector3.UnitY * 0.2f))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
+        Register("PraiseInClass", Do(_ => World.First<JoiningLessons>()?.Praise()));
         RegisterStory();
     }
 

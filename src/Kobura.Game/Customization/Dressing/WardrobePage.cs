@@ -83,6 +83,8 @@ public sealed partial class WardrobePage : Column
 
     private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
 
+    private bool LacksPrices => CostsPoints && !_isGirl && _goods is null;
+
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
     /// <summary>Shows a shelf; the one before the first holds whole looks.</summary>
@@ -154,9 +156,9 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
-        if (CostsPoints && !_isGirl && _goods is null && !chosen.All(t => worn[t.type] == t.key))
+        if (LacksPrices && !chosen.All(t => worn[t.type] == t.key))
         {
-            _owner.Interface.Notice("The price list isn't here. Try it again when the server can be reached", Roles.Failure);
+            MenuAvatar.TellNoPrices(_owner.World);
             return;
         }
 
@@ -237,6 +239,12 @@ public sealed partial class WardrobePage : Column
     private void Wear(SampleLook idea)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        if (LacksPrices)
+        {
+            MenuAvatar.TellNoPrices(_owner.World);
+            return;
+        }
+
         var worn = _read();
         var before = new EquippedKobura { uniform_KEY = worn.uniform_KEY, hair_KEY = worn.hair_KEY, lense_KEY = worn.lense_KEY };
         idea.PutOn(worn);
@@ -248,6 +256,12 @@ public sealed partial class WardrobePage : Column
     private void Surprise()
     {
         AudioManagerArchive.Instance.playAudioClick();
+        if (LacksPrices)
+        {
+            MenuAvatar.TellNoPrices(_owner.World);
+            return;
+        }
+
         var worn = _read();
         Surprise(worn, _owner.World.Random, t => Missing(t) is null);
         Looked?.Invoke("UNIFORM");
