@@ -16,14 +16,33 @@ internal static class AttendingLessons
 
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
 
+    private static readonly string[] AtMusic = ["sing", "clap", "sing", "drum"];
+
     private static readonly string[] Exercises = ["jump", "clap", "wave-both", "bow-deep", "cheer", "dance"];
 
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
-    /// <summary>Who sits at a desk writes, listens or thinks for a while.</summary>
-    internal static void Work(SceneObject pupil) =>
-        pupil.Get<Animator>()?.Play(AtDesk[pupil.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
+    /// <summary>Who sits at a desk writes, listens or thinks for a while; in music one sings or beats time.</summary>
+    internal static void Work(SceneObject pupil)
+    {
+        string[] ways = pupil.World.First<Timetable>()?.Now == DayPhase.CLASS_MUSIC ? AtMusic : AtDesk;
+        pupil.Get<Animator>()?.Play(ways[pupil.World.Random.Next(ways.Length)], PersonController.Arms, blend: 0.5f);
+    }
+
+    /// <summary>Begins what the whole class does, if it has begun that within so many seconds. Says whether it did.</summary>
+    internal static bool MoveInTime(SceneObject pupil, float within)
+    {
+        bool isDue = pupil.World.Time.Now % Beat < within;
+        if (isDue)
+        {
+            pupil.Get<Animator>()?.Play(ExerciseOf(pupil.World), blend: 0.3f);
+        }
+
+        return isDue;
+    }
+
+    private static string ExerciseOf(World world) => Exercises[(int)(world.Time.Now / Beat) % Exercises.Length];
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -75,7 +94,7 @@ internal static class AttendingLessons
         mind.LookAt(place.Transform.Position);
         while (Lessons.Of(mind) == place)
         {
-            mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
+            mind.Object.Get<Animator>()?.Play(ExerciseOf(mind.World), blend: 0.3f);
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
             if (Lessons.IsInSun(place) && mind.Object.Get<Needs>() is { } needs)
             {
