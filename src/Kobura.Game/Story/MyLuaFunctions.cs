@@ -68,7 +68,7 @@ public sealed partial class MyLuaFunctions : Component
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
         if (QUESTNAME.Count(static c => c == '/') < 2)
         {
-            Manager.ShowAlert($"Quest '{QuestManager.Instance.Shown(QUESTNAME)}' accomplished", Roles.Success);
+            World.Interface.Notice($"Quest '{QuestManager.Instance.Shown(QUESTNAME)}' accomplished", Roles.Success);
         }
 
         AudioManagerArchive.Instance.playAudioSucess();
@@ -77,10 +77,10 @@ public sealed partial class MyLuaFunctions : Component
     public void DisplayMessageFromDialogue(string MESSAGE)
     {
         AudioManagerArchive.Instance.playAudioSucess();
-        Manager.ShowAlert(MESSAGE);
+        World.Interface.Notice(MESSAGE);
     }
 
-    public void DisplayMessageFromDialogueFail(string MESSAGE) => Manager.ShowAlert(MESSAGE);
+    public void DisplayMessageFromDialogueFail(string MESSAGE) => World.Interface.Notice(MESSAGE);
 
     /// <param name="ANIMATION_NAME">A movement, or a short name for one or several.</param>
     public void PlayNPC_Animation(string NPC_NAME, string ANIMATION_NAME)

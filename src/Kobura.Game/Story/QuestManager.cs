@@ -308,7 +308,7 @@ public sealed class QuestManager : Manager<QuestManager>
         if (state == QuestState.active)
         {
             AudioManagerArchive.Instance.playAudioNewGCMessages();
-            DialogueManager.Instance.ShowAlert($"Quest '{Shown(quest)}' has been added");
+            World.Interface.Notice($"Quest '{Shown(quest)}' has been added");
         }
     }
 }

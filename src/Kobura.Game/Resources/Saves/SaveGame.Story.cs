@@ -104,6 +104,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
         yield return Wait.Seconds(after);
         AudioManagerArchive.Instance.playAudioSucess();
-        DialogueManager.Instance.ShowAlert(news);
+        World.Interface.Notice(news);
     }
 }
