@@ -31,9 +31,18 @@ internal sealed class DataHold : IDisposable
             return null;
         }
 
-        // A server that was killed left its address; whoever listens there now is somebody else.
-        Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
-        return new DataHold(folder, hold);
+        try
+        {
+            // A server that was killed left its address; whoever listens there now is somebody else.
+            Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
+            return new DataHold(folder, hold);
+        }
+        catch
+        {
+            // Or nobody could take the folder any more, this program neither.
+            hold.Dispose();
+            throw;
+        }
     }
 
     public void Publish(string address)
