@@ -24,6 +24,9 @@ public sealed class JoiningLessons : Component
     private const float Enough = 30f;
     private const float Shortest = 60f;
 
+    // How much faster the day passes for who is there before the others.
+    private const float Waiting = 3f;
+
     // Who only crosses the sports field hasn't joined anybody.
     private const float Settled = 2f;
 
@@ -36,8 +39,8 @@ public sealed class JoiningLessons : Component
     // Seconds until the player is asked something, and from then on each time.
     private const float UntilAsked = 9f, Between = 20f;
 
-    // Metres from which a teacher asks somebody.
-    private const float Hearing = 9f;
+    // Metres from the board within which a teacher has arrived.
+    private const float AtFront = 2.5f;
 
     // Classes between which the nearest counts, and how much longer stairs are than they are high.
     private const int Choice = 3;
@@ -134,13 +137,19 @@ public sealed class JoiningLessons : Component
             if (_way is not null)
             {
                 _way = null;
+                table.Tempo = Waiting;
                 Remind($"The lesson begins at {table.Bell}.");
+                LookAhead(player);
             }
 
             return;
         }
 
-        if (_listened == Settled)
+        if (_listened == 0f)
+        {
+            table.Tempo = 1f;
+        }
+        else if (_listened == Settled)
         {
             Begin(player, table);
         }
@@ -172,9 +181,14 @@ public sealed class JoiningLessons : Component
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
         Remind($"Stay until the bell at {table.Bell}.");
         World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
+        LookAhead(player);
+    }
+
+    /// <summary>To the board, and to who stands there.</summary>
+    private void LookAhead(SceneObject player)
+    {
         if (player.Get<Sitter>()?.Seat is { } seat)
         {
-            // To the board, and to who stands there.
             World.First<FollowCamera>()?.SwingTo(seat.Transform.WorldAngles.Y);
         }
     }
@@ -186,13 +200,12 @@ public sealed class JoiningLessons : Component
         QuestManager.Instance.Visit(new QuestHint(text, "") { Title = "Lessons" }, () => phase == _phase && _takesPart);
     }
 
-    /// <summary>The teacher turns to the player, who hasn't heard that question today.</summary>
+    /// <summary>The teacher turns to the player, with a question that hasn't come yet.</summary>
     private void Ask(SceneObject player)
     {
-        string kind = _phase == DayPhase.CLASS_MUSIC ? "Music" : _phase == DayPhase.CLASS_REGULAR ? "Class" : "Sport";
-        Conversation[] all = [.. DialogueManager.Instance.Conversations.Where(c => c.Title.StartsWith($"Lesson/{kind}", StringComparison.Ordinal) && !_asked.Contains(c))];
+        Conversation[] all = [.. Questions().Except(_asked)];
         var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
-        if (all.Length == 0 || Claims.HolderOf(room.Object) is not { } teacher || Vector3.Distance(teacher.Transform.Position, player.Transform.Position) > Hearing)
+        if (all.Length == 0 || Claims.HolderOf(room.Object) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), AtFront))
         {
             return;
         }
@@ -205,6 +218,12 @@ public sealed class JoiningLessons : Component
         }
 
         _untilAsked = Between;
+    }
+
+    private IEnumerable<Conversation> Questions()
+    {
+        string kind = _phase == DayPhase.CLASS_MUSIC ? "Music" : _phase == DayPhase.CLASS_REGULAR ? "Class" : "Sport";
+        return DialogueManager.Instance.Conversations.Where(c => c.Title.StartsWith($"Lesson/{kind}", StringComparison.Ordinal));
     }
 
     private void ShowWay()
@@ -244,11 +263,16 @@ public sealed class JoiningLessons : Component
     {
         Withdraw();
         table.Tempo = 1f;
+        if (Questions().All(_asked.Contains))
+        {
+            _asked.Clear();
+        }
+
         if (_listened >= Enough)
         {
             SaveGame.Instance.getExperienceOfLesson(_answers);
             World.Interface.Notice(table.NextLesson is var next && next != DayPhase.OFF
-                ? $"The bell! The lesson is over. The next one today: {TranslationManager.Instance.Say(Timetable.NameOf(next))}"
+                ? $"The bell! The lesson is over. Still to come today: {TranslationManager.Instance.Say(Timetable.NameOf(next))}"
                 : "The bell! That was the last lesson today.");
         }
         else if (_way is not null || _listened > 0f)

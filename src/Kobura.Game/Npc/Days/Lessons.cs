@@ -59,8 +59,8 @@ internal static class Lessons
     /// <summary>Who moves there gets hot.</summary>
     public static bool IsInSun(Place place) => place.Object.Name == "Place_SportsField" && Weather.Instance.Kind == WeatherKind.Clear;
 
-    /// <summary>Beside the board, where the whole class sees one.</summary>
-    public static Vector3 BoardOf(Place room) => room.Transform.Position + ToBoard;
+    /// <summary>Where the whole class sees one: beside the board, or in their midst.</summary>
+    public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>

@@ -76,7 +76,7 @@ public sealed class Timetable : Component
     /// <summary>When the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>How much of its usual pace the day has for who plays alone: it waits for who is on the way to a lesson.</summary>
+    /// <summary>How much of its usual pace the day has for who plays alone: it waits for who is on the way to a lesson, and doesn't let who is early wait long.</summary>
     public float Tempo { get; set; } = 1f;
 
     /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
@@ -107,7 +107,9 @@ public sealed class Timetable : Component
         {
             _untilLook = LookEvery;
             LookUp();
-            Sought = QuestManager.Instance.Next?.Target ?? "";
+
+            // Who goes to a lesson first is still waited for.
+            Sought = QuestManager.Instance.Visited is { Target.Length: 0 } ? Sought : QuestManager.Instance.Next?.Target ?? "";
         }
     }
 

@@ -11,6 +11,9 @@ internal static class AttendingLessons
     private const float Beat = 4f;
     private const int Tries = 10;
 
+    // Metres from the board where those stand for whom there is no seat.
+    private const float AtBoard = 2.5f;
+
     // So thirsty that one should go and drink.
     private const int Parched = 85;
 
@@ -90,11 +93,21 @@ internal static class AttendingLessons
 
     private static IEnumerable<Wait> Exercise(Mind mind, Place place)
     {
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Lessons.Field), Lessons.Hurry));
-        mind.LookAt(place.Transform.Position);
+        bool isSport = Lessons.IsSport(place);
+        var front = Lessons.FrontOf(place);
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, front, isSport ? Lessons.Field : AtBoard), Lessons.Hurry));
+        mind.LookAt(front);
         while (Lessons.Of(mind) == place)
         {
-            mind.Object.Get<Animator>()?.Play(ExerciseOf(mind.World), blend: 0.3f);
+            if (isSport)
+            {
+                mind.Object.Get<Animator>()?.Play(ExerciseOf(mind.World), blend: 0.3f);
+            }
+            else
+            {
+                Work(mind.Object);
+            }
+
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
             if (Lessons.IsInSun(place) && mind.Object.Get<Needs>() is { } needs)
             {

@@ -28,7 +28,7 @@ internal static class Teaching
         {
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
-            var board = isRoom ? Lessons.BoardOf(room) : room.Transform.Position;
+            var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(board, Lessons.Hurry));
             for (int i = 0; mind.World.First<Timetable>()?.Now == phase; i++)
             {

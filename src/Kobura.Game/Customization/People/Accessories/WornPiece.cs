@@ -19,7 +19,7 @@ public sealed class WornPiece : Component
     private const float ArmsLength = 1f;
 
     // Of the triangles that its simpler meshes have, for greater distances: a hat is small, but in a talk it is near.
-    private static readonly float[] Shares = [0.5f, 0.1f];
+    private static readonly float[] Shares = [0.25f, 0.1f];
 
     // The same for what lies close on clothes, and the metres by which it stands off further.
     private static readonly (float Share, float By)[] Loose = [(0.5f, 0.003f), (0.25f, 0.008f)];
