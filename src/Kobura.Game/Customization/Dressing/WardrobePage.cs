@@ -56,6 +56,9 @@ public sealed partial class WardrobePage : Column
     /// <summary>Told when the player wears a whole new look.</summary>
     public Action? Surprised { get; init; }
 
+    /// <summary>Told whether the player mixes a colour, which needs room.</summary>
+    public Action<bool>? Mixed { get; init; }
+
     /// <summary>What the shown shelf fills; nothing for whole looks.</summary>
     public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
@@ -331,7 +334,7 @@ public sealed partial class WardrobePage : Column
         JSONUniform?[] pair = [.. chosen, thing, thing is null ? null : Shelf.OtherSide(thing)];
         _dyed = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>().Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
         _colors.Visible = _dyed.Count > 0;
-        _picker.Visible &= _colors.Visible;
+        Mix(_picker.Visible && _colors.Visible);
         _dyedName.Text = thing?.name ?? "";
     }
 

@@ -157,6 +157,7 @@ public sealed partial class PoseScreen
     private Button Mark(int number) => new("", () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Mark = number }))), Roles.Tile)
     {
         Name = $"mark-{number}",
+        Tip = "Mark this frame with a colour",
         Grow = 1f,
         Padding = 4f,
         Children = { new ColorSpot(MarkColors[number]) { Width = 16f, Height = 16f, Anchor = Anchor.Center } },

@@ -19,7 +19,7 @@ public sealed class WornPiece : Component
     private const float ArmsLength = 1f;
 
     // Of the triangles that its simpler meshes have, for greater distances: a hat is small, but in a talk it is near.
-    private static readonly float[] Shares = [0.5f, 0.1f];
+    private static readonly float[] Shares = [0.25f, 0.1f];
 
     // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other.
     private const int Fewest = 150;
