@@ -98,6 +98,13 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
+    /// <summary>Back to the quests.</summary>
+    public void EndVisit()
+    {
+        _visit = null;
+        Changed?.Invoke();
+    }
+
     /// <summary>What the player has chosen to go to for now, in place of the quests; null if that is over.</summary>
     public QuestHint? Visited => _visit is not null && _visits() ? _visit : null;
 
