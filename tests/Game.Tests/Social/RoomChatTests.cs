@@ -52,7 +52,7 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.Same(field, Screens.Focused);
         field.Text = "you shit";
         Screens.Press(Key.Enter);
-        await Until(() => "Watch out your language!".Equals(Screens.Find("notice")?.Data));
+        await Until(() => "Watch your language!".Equals(Screens.Find("notice")?.Data));
         Assert.Equal("you shit", field.Text);
         _game.World.Run(3f);
 

@@ -29,7 +29,13 @@ public static class MenuAvatar
 
         ShopGoods.Load(avatar, goods =>
         {
-            int unpaid = goods is null ? 0 : UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
+            if (goods is null)
+            {
+                TellNoPrices(world);
+                return;
+            }
+
+            int unpaid = UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
             Put(world, worn);
             TellUnpaid(world, unpaid);
         }, "clothes");
@@ -43,6 +49,10 @@ public static class MenuAvatar
             world.Interface.Notice($"{count} things were left out: they aren't yours yet", Roles.Failure);
         }
     }
+
+    /// <summary>Without the server nobody knows what the player has bought.</summary>
+    public static void TellNoPrices(World world) =>
+        world.Interface.Notice("The price list isn't here. Try it again when the server can be reached", Roles.Failure);
 
     private static void Put(World world, EquippedKobura worn)
     {
