@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Thins a closed surface out: joins corners where that changes its shape least.</summary>
+/// <summary>Thins a closed surface out: joins corners where that changes its shape and colours least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
@@ -26,6 +26,15 @@ public static class EdgeCollapse
             {
                 faults[faces[i + k]] += plane;
             }
+        }
+
+        // How much the colour changes next to each corner: where one goes, a clear line between two colours would fray.
+        float[] lines = new float[positions.Length];
+        for (int i = 0; i < faces.Length; i++)
+        {
+            var (a, b) = (faces[i], faces[i - (i % 3) + ((i + 1) % 3)]);
+            float change = (surface.Colors[a].ToVector() - surface.Colors[b].ToVector()).LengthSquared();
+            (lines[a], lines[b]) = (MathF.Max(lines[a], change), MathF.Max(lines[b], change));
         }
 
         int left = faces.Length / 3;
@@ -58,8 +67,8 @@ public static class EdgeCollapse
                 var (first, second) = (sum.At(positions[e.Item1]), sum.At(positions[e.Item2]));
                 float length = (positions[e.Item1] - positions[e.Item2]).LengthSquared();
                 bool staysFirst = ends.Contains(e.Item1) || (first <= second && !ends.Contains(e.Item2));
-                return (Stay: staysFirst ? e.Item1 : e.Item2, Go: staysFirst ? e.Item2 : e.Item1,
-                    Cost: (staysFirst ? first : second) + (length * 1e-9f));
+                var (stay, go) = staysFirst ? (e.Item1, e.Item2) : (e.Item2, e.Item1);
+                return (Stay: stay, Go: go, Cost: (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f));
             }).OrderBy(e => e.Cost).ToList();
 
             var touched = new HashSet<int>();
