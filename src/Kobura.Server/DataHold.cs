@@ -59,7 +59,7 @@ internal sealed class DataHold : IDisposable
         {
             return File.ReadAllLines(Path.Combine(folder, AddressFile)) is [var address, var build] ? (address, build == Build) : null;
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return null;
         }

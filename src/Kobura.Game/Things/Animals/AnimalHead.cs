@@ -41,7 +41,7 @@ internal static class AnimalHead
         }
 
         float tip = mouth.Z + ((0.32f + (shape.Snout * 0.5f)) * size);
-        body.On("Head", shape.Nose).Ball(new(0f, mouth.Y + (0.17f * size), tip - (0.07f * size)), new Vector3(0.12f, 0.085f, 0.085f) * size, 2);
+        body.Lens("Head", shape.Nose, new(0f, mouth.Y + (0.17f * size), tip - (0.07f * size)), new Vector3(0.12f, 0.085f, 0.085f) * size);
         AddEyes(body, face, size, shape.EyeRing);
     }
 
