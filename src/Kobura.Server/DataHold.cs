@@ -31,9 +31,18 @@ internal sealed class DataHold : IDisposable
             return null;
         }
 
-        // A server that was killed left its address; whoever listens there now is somebody else.
-        Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
-        return new DataHold(folder, hold);
+        try
+        {
+            // A server that was killed left its address; whoever listens there now is somebody else.
+            Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
+            return new DataHold(folder, hold);
+        }
+        catch
+        {
+            // Or nobody could take the folder any more, this program neither.
+            hold.Dispose();
+            throw;
+        }
     }
 
     public void Publish(string address)
@@ -50,7 +59,7 @@ internal sealed class DataHold : IDisposable
         {
             return File.ReadAllLines(Path.Combine(folder, AddressFile)) is [var address, var build] ? (address, build == Build) : null;
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return null;
         }

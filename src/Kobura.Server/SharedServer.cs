@@ -11,7 +11,7 @@ public sealed class SharedServer : IAsyncDisposable
     /// <summary>SQLite's numbers for "damaged" and "no database at all".</summary>
     private const int Corrupt = 11, NotADatabase = 26;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();
     private readonly ServerOptions _options;
@@ -94,32 +94,32 @@ public sealed class SharedServer : IAsyncDisposable
     private async Task TakeOver(string address)
     {
         string anywhere = _options.Urls;
+        bool hasFailed = false;
         try
         {
             while (_own is null)
             {
-                await Task.Delay(1000, _end.Token).ConfigureAwait(false);
+                await Task.Delay(hasFailed ? AfterFailure : Pause, _end.Token).ConfigureAwait(false);
                 if (DataHold.Find(_options.Data) is { IsSameBuild: true } other && other.Address != address)
                 {
                     _moved(address = other.Address);
                 }
 
-                _options.Urls = address;
+                _options.Urls = hasFailed ? anywhere : address;
                 try
                 {
                     await TryStart().ConfigureAwait(false);
                 }
-                catch (IOException)
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
                 {
-                    // Something else listens there by now.
-                    _options.Urls = anywhere;
-                    await TryStart().ConfigureAwait(false);
+                    // Something else listens there by now, or reads the data for a moment, as scanners do.
+                    hasFailed = true;
                 }
             }
         }
-        catch (Exception e) when (e is OperationCanceledException or IOException or SqliteException)
+        catch (OperationCanceledException)
         {
-            // Ended, or no server can start any more: the game goes on without one.
+            // The game has ended.
         }
     }
 }

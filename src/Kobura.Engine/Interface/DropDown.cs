@@ -94,11 +94,8 @@ public class DropDown : Widget
     {
         base.Paint(painter, style);
         var inner = Area.Inside(Inset);
-        var room = inner with { Width = MathF.Max(0f, inner.Width - 26f) };
-
-        // A long word gets smaller letters before it is cut.
-        float fits = 0.99f * room.Width / MathF.Max(1f, Interface!.Fonts.Measure(Say(Text), style.TextSize, style.Bold));
-        painter.Text(Say(Text), room, style with { TextSize = style.TextSize * Math.Clamp(fits, 0.75f, 1f) }, style.Text ?? Ink, Align.Start);
+        var room = inner with { Width = MathF.Max(0f, inner.Width - 20f) };
+        painter.Text(Say(Text), room, Fitting(Say(Text), room.Width, style), style.Text ?? Ink, Align.Start);
         painter.Icon("down", new Vector2(inner.Right - 8f, inner.Center.Y), 18f, style.Text ?? Ink);
     }
 

@@ -75,6 +75,7 @@ public class Toggle : Widget
         painter.Fill(track, Color.Lerp(style.Fill, style.Accent, on), TrackHeight / 2f);
         var knob = new Rect(track.X + 3f + (on * (TrackWidth - TrackHeight)), track.Y + 3f, TrackHeight - 6f, TrackHeight - 6f);
         painter.Fill(knob, IsUsable ? Color.White : Color.White.WithAlpha(0.7f), knob.Height / 2f);
-        painter.Text(Say(Text), new Rect(inner.X, inner.Y, MathF.Max(0f, track.X - inner.X - 4f), inner.Height), style, style.Text ?? Ink, Align.Start);
+        var room = inner with { Width = MathF.Max(0f, track.X - inner.X - 4f) };
+        painter.Text(Say(Text), room, Fitting(Say(Text), room.Width, style), style.Text ?? Ink, Align.Start);
     }
 }

@@ -195,7 +195,8 @@ public sealed partial class UserInterface
             return true;
         }
 
-        var best = Nearest(all, direction);
+        // Up and down stay in a panel as long as it goes on; the menu beside it lies to the side.
+        var best = (direction.X == 0f ? Nearest([.. all.Where(w => w.Screen == Focused.Screen)], direction) : null) ?? Nearest(all, direction);
         if (Around(Focused, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(Focused.Area.Size, direction)) + Row)))
         {
@@ -272,7 +273,8 @@ public sealed partial class UserInterface
         return best;
     }
 
-    private static Widget First(List<Widget> all) => all.Find(static w => !w.IsAside) ?? all[0];
+    /// <summary>Where the keys begin: in what was opened last, not in the menu beside it.</summary>
+    private Widget First(List<Widget> all) => all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
 
     private void FocusByKey(Widget widget)
     {

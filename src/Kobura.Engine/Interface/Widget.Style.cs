@@ -76,6 +76,13 @@ public partial class Widget
     /// <summary>Draws it, without its children. The style is the one for its present state.</summary>
     protected virtual void Paint(Painter painter, Style style) => painter.Surface(Area, style);
 
+    /// <summary>The style with smaller letters for a line that is too long: they are better than a cut one.</summary>
+    protected Style Fitting(string said, float width, Style style)
+    {
+        float fits = 0.99f * width / MathF.Max(1f, Interface!.Fonts.Measure(said, style.TextSize, style.Bold));
+        return style with { TextSize = style.TextSize * Math.Clamp(fits, 0.75f, 1f) };
+    }
+
     protected virtual void PaintChildren(Painter painter)
     {
         foreach (var child in Children)

@@ -7,10 +7,11 @@ public static class EdgeCollapse
 {
     /// <summary>
     /// A copy with at most about <paramref name="triangles"/> triangles. Corners that stay keep their normal, colour
-    /// and texture place. Where a surface or its texture ends, its line stays as it is.
+    /// and texture place. Where a surface or its texture ends, its line stays as it is, unless seams are joined.
     /// </summary>
     /// <param name="joinsSeams">
-    /// Only places count, not what else corners have there: also hard edges and seams are thinned out then, which shows near by.
+    /// Only places count, not what else corners have there: also hard edges, seams and the lines where a surface ends are thinned
+    /// out then, which shows near by.
     /// </param>
     public static Surface Thin(Surface surface, int triangles, bool joinsSeams = false)
     {
@@ -30,11 +31,13 @@ public static class EdgeCollapse
 
         // How much the colour changes next to each corner: where one goes, a clear line between two colours would fray.
         float[] lines = new float[positions.Length];
-        for (int i = 0; i < faces.Length; i++)
+        if (joinsSeams)
         {
-            var (a, b) = (faces[i], faces[i - (i % 3) + ((i + 1) % 3)]);
-            float change = (surface.Colors[a].ToVector() - surface.Colors[b].ToVector()).LengthSquared();
-            (lines[a], lines[b]) = (MathF.Max(lines[a], change), MathF.Max(lines[b], change));
+            HoldEnds(faces, positions, faults);
+        }
+        else
+        {
+            FindLines(surface, lines);
         }
 
         int left = faces.Length / 3;
@@ -61,14 +64,14 @@ public static class EdgeCollapse
 
             var ends = edges.Where(static e => e.Value == 1).SelectMany(static e => new[] { e.Key.Item1, e.Key.Item2 }).ToHashSet();
 
-            var order = edges.Keys.Where(e => !ends.Contains(e.Item1) || !ends.Contains(e.Item2)).Select(e =>
+            var order = edges.Keys.Where(e => !ends.Contains(e.Item1) || !ends.Contains(e.Item2) || (joinsSeams && edges[e] == 1)).Select(e =>
             {
                 var sum = faults[e.Item1] + faults[e.Item2];
                 var (first, second) = (sum.At(positions[e.Item1]), sum.At(positions[e.Item2]));
                 float length = (positions[e.Item1] - positions[e.Item2]).LengthSquared();
-                bool staysFirst = ends.Contains(e.Item1) || (first <= second && !ends.Contains(e.Item2));
+                bool staysFirst = ends.Contains(e.Item1) == ends.Contains(e.Item2) ? first <= second : ends.Contains(e.Item1);
                 var (stay, go) = staysFirst ? (e.Item1, e.Item2) : (e.Item2, e.Item1);
-                return (Stay: stay, Go: go, Cost: (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f));
+                return (Stay: stay, Go: go, Sides: Math.Min(2, edges[e]), Cost: (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f));
             }).OrderBy(e => e.Cost).ToList();
 
             var touched = new HashSet<int>();
@@ -76,14 +79,14 @@ public static class EdgeCollapse
             for (int i = 0; i < order.Count; i++)
             {
                 // The cheapest quarter is enough for a round, unless none of it can be joined.
-                var (stay, go, _) = order[i];
+                var (stay, go, sides, _) = order[i];
                 if (left <= triangles || (joined > 0 && i > Math.Max(8, order.Count / 4)))
                 {
                     break;
                 }
 
                 var ring = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
-                if (ring.Overlaps(touched) || !CanJoin(stay, go, around, faces, positions))
+                if (ring.Overlaps(touched) || !CanJoin(stay, go, sides, around, faces, positions))
                 {
                     continue;
                 }
@@ -91,7 +94,7 @@ public static class EdgeCollapse
                 touched.UnionWith(ring);
                 moved[go] = stay;
                 faults[stay] += faults[go];
-                left -= 2;
+                left -= sides;
                 joined++;
             }
 
@@ -117,28 +120,67 @@ public static class EdgeCollapse
         return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
-    /// <summary>A copy of a mesh with about that share of the triangles in each part.</summary>
-    public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false)
+    /// <summary>A copy of a mesh with about that share of the triangles in each part, but not below the fewest.</summary>
+    public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false, int fewest = 0)
     {
         var thin = new Surface();
         var parts = new MeshPart[mesh.Parts.Count];
         for (int i = 0; i < parts.Length; i++)
         {
             int start = thin.Indices.Count;
-            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), (int)(mesh.Parts[i].Count / 3 * share), joinsSeams));
+            thin.Add(Thin(Surface.Of(mesh, mesh.Parts[i]), Math.Max(fewest, (int)(mesh.Parts[i].Count / 3 * share)), joinsSeams));
             parts[i] = new MeshPart(start, thin.Indices.Count - start);
         }
 
         return thin.ToMesh(mesh.Name, parts);
     }
 
-    private static bool CanJoin(int stay, int go, Dictionary<int, List<int>> around, int[] faces, Vector3[] positions)
+    /// <summary>Planes that stand on the lines where a surface ends keep them in place.</summary>
+    private static void HoldEnds(int[] faces, Vector3[] positions, Fault[] faults)
+    {
+        var edges = new HashSet<(int, int)>();
+        for (int i = 0; i < faces.Length; i++)
+        {
+            edges.Add((faces[i], faces[Next(i)]));
+        }
+
+        for (int i = 0; i < faces.Length; i++)
+        {
+            var (a, b, c) = (faces[i], faces[Next(i)], faces[Next(Next(i))]);
+            if (!edges.Contains((b, a)))
+            {
+                var along = positions[b] - positions[a];
+                var up = Vector3.Cross(along, positions[c] - positions[a]);
+                if (up.LengthSquared() > 0f)
+                {
+                    var plane = Fault.OfPlane(positions[a], positions[b], positions[a] + (Vector3.Normalize(up) * along.Length()));
+                    faults[a] += plane;
+                    faults[b] += plane;
+                }
+            }
+        }
+
+        static int Next(int i) => i % 3 == 2 ? i - 2 : i + 1;
+    }
+
+    /// <summary>Notes for each corner how much the colour changes next to it.</summary>
+    private static void FindLines(Surface surface, float[] lines)
+    {
+        for (int i = 0; i < surface.Indices.Count; i++)
+        {
+            var (a, b) = (surface.Indices[i], surface.Indices[i - (i % 3) + ((i + 1) % 3)]);
+            float change = (surface.Colors[a].ToVector() - surface.Colors[b].ToVector()).LengthSquared();
+            (lines[a], lines[b]) = (MathF.Max(lines[a], change), MathF.Max(lines[b], change));
+        }
+    }
+
+    private static bool CanJoin(int stay, int go, int sides, Dictionary<int, List<int>> around, int[] faces, Vector3[] positions)
     {
         var mine = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
         mine.IntersectWith(around[stay].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }));
-        if (mine.Count != 4)
+        if (mine.Count != 2 + sides)
         {
-            return false; // joining would pinch the surface: besides the two ends only two corners may be shared
+            return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared
         }
 
         foreach (int f in around[go])

@@ -5,10 +5,16 @@ using Kobura.Game.Interface;
 namespace Kobura.Game.Accounts;
 
 /// <summary>The player's profile, fetched again after a change or when the start went on without it.</summary>
+[GameStateHolder]
 public static class AccountProfile
 {
+    /// <summary>The player has chosen to play without the server: until the game ends nobody asks again, it is only looked for.</summary>
+    public static bool CanWait;
+
     private const double Patience = 10d;
     private const float FirstPause = 2f, LongestPause = 30f;
+
+    static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
 
     /// <summary>Makes sure that there is a profile; tells whether there is.</summary>
     public static void Ensure(Component owner, Action<bool> done)
@@ -72,7 +78,7 @@ public static class AccountProfile
         // The own server of this game may still be starting.
         double patience = world.Time.RealNow + Patience;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
-        var asked = WebApi.Ask("getBasicInformationV3");
+        var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.Code)]);
         yield return Wait.For(asked);
         done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
     }
@@ -81,6 +87,7 @@ public static class AccountProfile
     public static void StartAgain()
     {
         AllStaticMemberVariable.basicUser = null;
+        CanWait = false;
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 }

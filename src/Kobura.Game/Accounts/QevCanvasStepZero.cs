@@ -14,6 +14,8 @@ namespace Kobura.Game.Accounts;
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {
+    private bool _done;
+
     /// <summary>Told once, when it is known who plays.</summary>
     public Action? Ready { get; set; }
 
@@ -35,6 +37,11 @@ public sealed partial class QevCanvasStepZero : Screen
     private IEnumerable<Wait> Begin()
     {
         yield return Wait.Run(TermsDialog.Ensure(this));
+        if (AccountProfile.CanWait)
+        {
+            GoOnAlone();
+        }
+
         yield return Wait.Run(AccountProfile.Insist(World, Take, status => _status.Text = status));
     }
 
@@ -52,6 +59,7 @@ public sealed partial class QevCanvasStepZero : Screen
         }
 
         WearLast(profile.qev_outfit_base64);
+        Close();
         Proceed();
     }
 
@@ -66,10 +74,23 @@ public sealed partial class QevCanvasStepZero : Screen
         }
     }
 
+    /// <summary>The screen stays, unseen, and goes on looking for the profile.</summary>
+    private void GoOnAlone()
+    {
+        AccountProfile.CanWait = true;
+        Proceed();
+    }
+
     private void Proceed()
     {
+        if (_done)
+        {
+            return;
+        }
+
+        _done = true;
         AudioManagerArchive.Instance.playCinematic();
-        Close();
+        Root.Visible = false;
         Ready?.Invoke();
     }
 }

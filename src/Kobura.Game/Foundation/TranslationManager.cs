@@ -49,6 +49,9 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>The language of <see cref="Painted"/>: whoever keeps models with signs draws them anew when it changes.</summary>
     public static string PaintedLanguage => Exists ? Instance.Language : English;
 
+    /// <summary>Such as "de".</summary>
+    public static string Code => PaintedLanguage.Replace("localization_", "");
+
     public string getValue(string key) =>
         _texts.TryGetValue(key, out string? text) || _english.TryGetValue(key, out text) ? text : Missing;
 

@@ -8,13 +8,14 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
 /// <param name="tool">Its key in the table "equipment".</param>
-internal sealed class GameTool(string tool, Action<Vector3> struck) : Component, IInHands
+/// <param name="does">What the key does in this game, for the player.</param>
+internal sealed class GameTool(string tool, string does, Action<Vector3> struck) : Component, IInHands
 {
     // Seconds until a swing lands, and until the next one.
     private const float Landing = 0.36f;
     private const float Pause = 0.62f;
 
-    private static readonly (string, string)[] Keys = [("Strike", "Swing")];
+    private readonly (string, string)[] _keys = [("Strike", does)];
 
     private double _next;
 
@@ -23,7 +24,7 @@ internal sealed class GameTool(string tool, Action<Vector3> struck) : Component,
 
     int IInHands.Rank => 40;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => _keys;
 
     void IInHands.Use()
     {

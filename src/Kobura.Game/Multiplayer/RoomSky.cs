@@ -1,7 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -36,6 +38,7 @@ public sealed class RoomSky : Component
         {
             _since = 0f;
             ShareHour(room);
+            ListHour(room);
             ShareWeather(room);
         }
     }
@@ -68,6 +71,16 @@ public sealed class RoomSky : Component
         else if (told is not null)
         {
             clock.Set((float)told);
+        }
+    }
+
+    /// <summary>Who looks for a room reads whether it is night there now, and then needs a torch.</summary>
+    private void ListHour(JoinedRoom room)
+    {
+        string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);
+        if (Client.IsMaster && !now.Equals(room.Properties.GetValueOrDefault(RoomKeys.Hour)))
+        {
+            Client.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Hour] = now });
         }
     }
 

@@ -131,7 +131,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             AudioManagerArchive.Instance.Play(MysteryMusic.Clue);
         }
 
-        DialogueManager.Instance.ShowAlert($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
+        World.Interface.Notice($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
         if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(Progress, Day))
         {
             if (IsOver)
@@ -139,7 +139,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
                 AudioManagerArchive.Instance.playCinematic();
             }
 
-            DialogueManager.Instance.ShowAlert(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
+            World.Interface.Notice(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
         }
     }
 

@@ -107,10 +107,10 @@ public sealed class Residents : Component
         _known = students;
         _hour = SchoolClock.Instance.Hour;
 
-        // Their clothes and hair are made meanwhile.
-        foreach (var (_, look, _) in _companions.Concat(_all))
+        // Their clothes and hair are made meanwhile, first of those whom the player looks for.
+        foreach (var (who, look, _) in _companions.Concat(_all))
         {
-            World.Get<PeopleWorkshop>().Ask(Dresser.LookOf(look));
+            World.Get<PeopleWorkshop>().Ask(Dresser.LookOf(look), Appointment.Of(World, who.Name) is not null);
         }
 
         StartRoutine(LetIn());
@@ -151,6 +151,7 @@ public sealed class Residents : Component
         }
 
         _companions = [];
+        BringExpected();
         for (int i = 0; !SchoolClock.Instance.IsNight && Missing() is { } next; i++)
         {
             Add(next, IsSchool || i >= Greeters ? null : BeforeArrival(i));
@@ -160,7 +161,6 @@ public sealed class Residents : Component
             }
         }
 
-        BringExpected();
         AreThere = true;
         while (true)
         {

@@ -49,7 +49,7 @@ internal static class StudentCommands
         }
         else
         {
-            DialogueManager.Instance.ShowAlert("No chair is close enough");
+            girl.World.Interface.Notice("No chair is close enough");
         }
     }
 }

@@ -15,10 +15,12 @@ public sealed class DarkRooms : Component
     protected override void OnStart()
     {
         TimeOfDay.Set(World, Hour);
+        var inRooms = World.All<PointLight>().Where(static l => l.Room is not null).ToLookup(static l => l.Color == Palette.Moonlight);
         int number = 0;
-        foreach (var lamp in World.All<PointLight>().Where(static l => l.Room is not null && l.Color != Palette.Moonlight).ToArray())
+        foreach (var lamp in inRooms[false])
         {
-            lamp.Strength *= number++ % Lit == 1 ? 0.55f : 0f;
+            // Where the moon doesn't get to, a small lamp keeps people from running into shelves.
+            lamp.Strength *= number++ % Lit == 1 ? 0.65f : inRooms[true].Any(m => m.Room == lamp.Room) ? 0f : 0.5f;
         }
     }
 

@@ -53,6 +53,9 @@ public sealed partial class MapHud : Screen
         set => (field, _place.Visible) = (value, value && Place.Length > 0);
     } = true;
 
+    /// <summary>Width that something else takes at the lower left: then offers stand between it and the action menu.</summary>
+    public float LowerLeftTaken { get; set; }
+
     /// <summary>How far up the hints in the corner reach.</summary>
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
 
@@ -106,7 +109,7 @@ public sealed partial class MapHud : Screen
         Root.Visible = Interface.Screen<SideMenu>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         float bottom = Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f;
-        (_hints.Margin, _offered.Margin) = (new Edges(28f, 0f, 0f, bottom), new Edges(0f, 0f, 0f, bottom));
+        (_hints.Margin, _offered.Margin) = (new Edges(28f, 0f, 0f, bottom), new Edges(LowerLeftTaken, 0f, LowerLeftTaken > 0f ? ActionMenuTakes : 0f, bottom));
         ShowHints();
         FadeHints(seconds);
         ShowButtons();

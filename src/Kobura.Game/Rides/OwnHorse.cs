@@ -36,7 +36,7 @@ internal static class OwnHorse
 
     public static void WaitAt(SceneObject stable)
     {
-        if (RoomVisit.Instance.Client?.Room is null)
+        if (stable.World.Room is null)
         {
             Place(stable.World, stable.Transform.Point(AtStable), stable.Transform.WorldAngles.Y + 20f);
         }

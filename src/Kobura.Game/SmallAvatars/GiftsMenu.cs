@@ -46,7 +46,7 @@ public sealed partial class GiftsMenu : SideMenu
         foreach (var (gift, left) in _clocks)
         {
             int wait = Figure.Left(gift.Field);
-            left.Text = wait == 0 ? "GET" : GiftClaims.Pretty(wait);
+            left.Text = wait == 0 ? TranslationManager.Instance.Say("GET") : GiftClaims.Pretty(wait);
         }
 
         _collect.Visible = Figure.Ready.Count > 0;

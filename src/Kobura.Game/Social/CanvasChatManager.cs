@@ -139,6 +139,7 @@ public sealed partial class CanvasChatManager : Screen
     private void Open(bool on)
     {
         (_panel.Visible, _floating.Visible) = (on, !on);
+        Interface.Screen<MapHud>()?.LowerLeftTaken = on ? Width + Edge : 0f;
         _quickLines.Visible = _stickers.Visible = false;
         _letters.Visible = Config.showsLetters;
         ShowLines();

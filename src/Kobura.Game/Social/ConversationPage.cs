@@ -110,7 +110,7 @@ public sealed partial class ConversationPage : SideMenu
         {
             "FAIL_NOT_FOUND" => "This player is gone",
             "BANNED_FOR_EVER" => "You may not write messages now",
-            "BAD_WORD" => "Watch out your language!",
+            "BAD_WORD" => "Watch your language!",
             _ => null,
         });
     }

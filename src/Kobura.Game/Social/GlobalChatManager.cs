@@ -260,7 +260,7 @@ public sealed partial class GlobalChatManager : SideMenu
             string? trouble = page?.Status switch
             {
                 "OK" => null,
-                "BAD_WORD" => "Watch out your language or you will get banned from FREE CHAT!",
+                "BAD_WORD" => "Watch your language or you will get banned from FREE CHAT!",
                 "BANNED_SHORT" => "You have been banned from CHAT for 2 days",
                 "BANNED_LONG" => "You have been banned from CHAT for 7 days",
                 "BANNED" => "You have been banned from Free Chat",

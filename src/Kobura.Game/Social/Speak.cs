@@ -26,7 +26,7 @@ public sealed record Speak(string Text, string Color) : RoomDeed
 
     public override void Refused(World world, RoomRefusal why) => world.Interface.Notice(why switch
     {
-        RoomRefusal.BadWords => "Watch out your language!",
+        RoomRefusal.BadWords => "Watch your language!",
         RoomRefusal.Banned => "You have been banned from Free Chat",
         _ => Reasons.Of(why),
     }, Roles.Failure);

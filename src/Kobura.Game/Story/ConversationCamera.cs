@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
@@ -21,6 +22,9 @@ public sealed class ConversationCamera : Component
     // Metres that it keeps from walls, and from whoever speaks however small the room is.
     private const float WallGap = 0.15f;
     private const float Nearest = 0.9f;
+
+    // From the middle of a head to the tip of the nose, and a little more.
+    private const float BeforeFace = 0.3f;
 
     private const float InTheWay = 0.6f;
     private const float Beside = 1.8f;
@@ -97,6 +101,9 @@ public sealed class ConversationCamera : Component
         // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
         _room = MathF.Min(_room, Room(Head(_speaker), Ideal(_speaker, _side)));
         var (at, turn, view) = Place(_speaker, _side, _room);
+
+        // With a wall closer to her than it may come, it stands in the wall and looks out of it.
+        float inWall = Vector3.Distance(at, Head(_speaker)) - _room;
         float part = _part * _part * (3f - (2f * _part));
         if (_play is { IsLive: true })
         {
@@ -107,6 +114,7 @@ public sealed class ConversationCamera : Component
             _camera.FieldOfView = _play.FieldOfView + ((view - _play.FieldOfView) * part);
         }
 
+        _camera.Near = inWall > WallGap ? Math.Clamp((inWall + WallGap) * part, FollowCamera.NearEdge, Nearest - BeforeFace) : FollowCamera.NearEdge;
         Transform.SetPositionAndRotation(at, turn);
         ClearView(Head(_speaker));
     }

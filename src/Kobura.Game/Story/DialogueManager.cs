@@ -116,9 +116,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
         heard?.Invoke();
     }
 
-    /// <summary>Shows a short text above the game.</summary>
-    public void ShowAlert(string text, string role = Roles.Notice) => World.Interface.Notice(text, role);
-
     protected override void OnWake()
     {
         base.OnWake();
@@ -164,7 +161,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         }
 
         Engagements.Of(actor).End(Talking);
-        Instance.ShowAlert("They have no time now");
+        Instance.World.Interface.Notice("They have no time now");
         return false;
     }
 

@@ -37,7 +37,7 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
         Scripts.Run(item.Action);
         if (item.Found.Length > 0)
         {
-            DialogueManager.Instance.ShowAlert(item.Found);
+            World.Interface.Notice(item.Found);
         }
 
         thing.ActiveSelf = !item.IsTaken;

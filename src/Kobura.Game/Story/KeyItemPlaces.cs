@@ -56,7 +56,7 @@ public sealed class KeyItemPlaces : Component
         foreach (var (item, thing) in _things)
         {
             // What is being talked with stays until the talk is over.
-            thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing) 
+            thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing)
                 || (item.IsWanted(DialogueManager.Instance.Lua.Scripts) && (item.Behind.Length == 0 || StoryLock.IsOpen(item.Behind)));
         }
     }

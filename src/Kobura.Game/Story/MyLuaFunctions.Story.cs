@@ -110,11 +110,11 @@ public sealed partial class MyLuaFunctions
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);
         int done = Count("Speaker_", Speakers);
-        Manager.ShowAlert($"Speaker {number} destroyed ({done}/{Speakers})");
+        GameState.World.Interface.Notice($"Speaker {number} destroyed ({done}/{Speakers})");
         if (done == Speakers)
         {
             QuestManager.Instance.Remember("MiyaneHas/AllSpeakerDestroyed", true);
-            Manager.ShowAlert("All Speakers have been destroyed", Roles.Success);
+            GameState.World.Interface.Notice("All Speakers have been destroyed", Roles.Success);
         }
     }
 

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Story;
@@ -67,7 +68,7 @@ public sealed partial class MyLuaFunctions : Component
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
         if (QUESTNAME.Count(static c => c == '/') < 2)
         {
-            Manager.ShowAlert($"Quest '{QuestManager.Instance.Shown(QUESTNAME)}' accomplished", Roles.Success);
+            World.Interface.Notice($"Quest '{QuestManager.Instance.Shown(QUESTNAME)}' accomplished", Roles.Success);
         }
 
         AudioManagerArchive.Instance.playAudioSucess();
@@ -76,10 +77,10 @@ public sealed partial class MyLuaFunctions : Component
     public void DisplayMessageFromDialogue(string MESSAGE)
     {
         AudioManagerArchive.Instance.playAudioSucess();
-        Manager.ShowAlert(MESSAGE);
+        World.Interface.Notice(MESSAGE);
     }
 
-    public void DisplayMessageFromDialogueFail(string MESSAGE) => Manager.ShowAlert(MESSAGE);
+    public void DisplayMessageFromDialogueFail(string MESSAGE) => World.Interface.Notice(MESSAGE);
 
     /// <param name="ANIMATION_NAME">A movement, or a short name for one or several.</param>
     public void PlayNPC_Animation(string NPC_NAME, string ANIMATION_NAME)
@@ -126,6 +127,7 @@ public sealed partial class MyLuaFunctions : Component
         Register("PlaySound", Do(static a => AudioManagerArchive.Instance.Play(Text(a))));
         Register("Celebrate", OnNpc(static npc => npc.World.Spawn("Splatter Items/CONFETTI", (npc.Get<Skeleton>()?["Head"]?.Position ?? npc.Transform.Position) + (Vector3.UnitY * 0.2f))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
+        Register("PraiseInClass", Do(_ => World.First<JoiningLessons>()?.Praise()));
         RegisterStory();
     }
 

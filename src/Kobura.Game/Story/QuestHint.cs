@@ -1,3 +1,5 @@
+using Kobura.Engine;
+
 namespace Kobura.Game.Story;
 
 /// <summary>What to do next for a quest.</summary>
@@ -6,6 +8,9 @@ public sealed record QuestHint(string Text, string Target)
 {
     /// <summary>A target that stands for the nearest person whom the player hasn't met.</summary>
     public const string Anybody = "*";
+
+    /// <summary>The thing itself, for what has no name of its own.</summary>
+    public SceneObject? Thing { get; init; }
 
     /// <summary>What stands over it where it isn't part of a quest.</summary>
     public string Title { get; init; } = "Somebody needs you";

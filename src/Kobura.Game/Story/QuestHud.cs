@@ -49,7 +49,7 @@ public sealed partial class QuestHud : Screen
                     .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text)));
 
             // The flag shows the way to what stands on top.
-            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)]);
+            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], visited is not null && followed is not null);
         }
 
         // No story leads to the islands.

@@ -19,7 +19,8 @@ public sealed class QuestManager : Manager<QuestManager>
     private const string Thanked = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
-    private Quest? _chosen, _nearest;
+    private Quest? _chosen, _nearest, _begun;
+    private Dictionary<Quest, QuestHint> _steps = [];
     private QuestHint? _visit;
     private Func<bool> _visits = static () => false;
 
@@ -54,7 +55,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     /// <summary>
     /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in a story of many places then stays
-    /// until it is done or another one can go on where the player is now.
+    /// until it is done or another one can go on where the player is now. Where the player has just done a step, the next one follows.
     /// </summary>
     public Quest? Followed
     {
@@ -63,6 +64,11 @@ public sealed class QuestManager : Manager<QuestManager>
             if (_chosen is not null && Active.Contains(_chosen))
             {
                 return _chosen;
+            }
+
+            if (_begun is not null && Active.Contains(_begun) && !IsWaiting(_begun))
+            {
+                return _nearest = _begun;
             }
 
             // Whoever is on the way to another place isn't sent back at its door.
@@ -89,6 +95,13 @@ public sealed class QuestManager : Manager<QuestManager>
     public void Visit(QuestHint goal, Func<bool> lasts)
     {
         (_visit, _visits) = (goal, lasts);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Back to the quests.</summary>
+    public void EndVisit()
+    {
+        _visit = null;
         Changed?.Invoke();
     }
 
@@ -201,6 +214,7 @@ public sealed class QuestManager : Manager<QuestManager>
             Assign(quest.questName, QuestState.active);
         }
 
+        NoteSteps();
         if (IsOver && !Lua.IsTrue(Thanked))
         {
             Remember(Thanked, true);
@@ -212,6 +226,21 @@ public sealed class QuestManager : Manager<QuestManager>
         saved.storymodeVariables = [.. allStorymodeVariables.Select(static v => new JSONStoryModeVariable { variableName = v.variableName, variableValue = Lua.IsTrue(v.variableName) })];
         saved.storymodeVariablesInt = [.. allStorymodeVariablesInt.Select(static v => new JSONStoryModeVariableInt { variableName = v.variableName, variableValue = (int)(Lua[v.variableName] as double? ?? 0.0) })];
         SaveGame.Instance.autoSaveReturn();
+    }
+
+    /// <summary>Finds the quest in which the player has just come further, so that its way stays.</summary>
+    private void NoteSteps()
+    {
+        if (!Tale.Now.IsWide)
+        {
+            return;
+        }
+
+        var steps = Active.ToDictionary(static q => q, static q => q.Hint(Lua.Scripts));
+
+        // Another day opens many quests at once, but that is no step in any of them.
+        _begun = steps.Keys.FirstOrDefault(q => _steps.TryGetValue(q, out var before) && before.Target.Length > 0 && before.Text != steps[q].Text) ?? _begun;
+        _steps = steps;
     }
 
     public string getQuestState(string quest) => Lua.QuestState(quest);
@@ -286,7 +315,7 @@ public sealed class QuestManager : Manager<QuestManager>
         if (state == QuestState.active)
         {
             AudioManagerArchive.Instance.playAudioNewGCMessages();
-            DialogueManager.Instance.ShowAlert($"Quest '{Shown(quest)}' has been added");
+            World.Interface.Notice($"Quest '{Shown(quest)}' has been added");
         }
     }
 }

@@ -34,7 +34,7 @@ public sealed class SolutionArchitect : Screen
         }
         else
         {
-            DialogueManager.Instance.ShowAlert("Unlock the Solution Architect to use it (Start menu > Skills)");
+            world.Interface.Notice("Unlock the Solution Architect to use it (Start menu > Skills)");
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class StoryLocks : Manager<StoryLocks>
         }
 
         AudioManagerArchive.Instance.playAudioDoorIsLocked1();
-        DialogueManager.Instance.ShowAlert(it.Says);
+        World.Interface.Notice(it.Says);
         if (it.Tried is { } tried)
         {
             Scripts.Run(tried);

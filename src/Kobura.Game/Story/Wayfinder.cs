@@ -20,9 +20,14 @@ public sealed class Wayfinder : Component
     // Somebody that near needs no way if one sees them.
     private const float InSight = 8f;
 
+    // A door that one sees is shown at once, over flower beds too, unless one stands right before what is in the way, or has a long way round.
+    private const float InTheWay = 2f;
+    private const float Detour = 1.3f;
+
     // From a door post to the middle of its door, and a step.
     private const float AtDoor = 1.3f;
     private const float Behind = 1f;
+    private const float Near = 2f;
 
     // From the back of a locker to who stands before it.
     private const float InFront = 0.9f;
@@ -58,7 +63,7 @@ public sealed class Wayfinder : Component
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null);
+            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null);
             FindWay();
             Looked?.Invoke();
         }
@@ -97,7 +102,8 @@ public sealed class Wayfinder : Component
         }
 
         bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
-        Next = DoorBefore(isLast ? _way.Count : next + 1, from, p => IsFree(p, Knees)) ?? (isLast ? to : _way[next].Position);
+        Next = DoorInSight(from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(InTheWay, Vector3.Distance(start, p))), Knees))
+            ?? DoorBefore(isLast ? _way.Count : next + 1, from, p => IsFree(p, Knees)) ?? (isLast ? to : _way[next].Position);
         Rise = isLast ? 0f : to.Y - from.Y;
         Metres = 0f;
         foreach (var corner in _way)
@@ -110,19 +116,47 @@ public sealed class Wayfinder : Component
             start + height, place + height, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 
+    /// <summary>The first door on the way, if one gets there more or less straight; null if something hides it.</summary>
+    private Vector3? DoorInSight(Vector3 from, Func<Vector3, bool> isFree)
+    {
+        var (start, metres) = (from, 0f);
+        foreach (var corner in _way)
+        {
+            var to = corner.Position;
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door)
+            {
+                var at = door.Transform.Position;
+                bool isStraight = metres + Vector3.Distance(from, at) < Detour * Vector3.Distance(start, at);
+                return isStraight && Vector3.Distance(start, at) > AtDoor && isFree(at - Through(door, to - from)) ? Sign(door, to - from, start) : null;
+            }
+
+            metres += Vector3.Distance(from, to);
+            from = to;
+        }
+
+        return null;
+    }
+
+    /// <summary>The door itself, as what lies behind it seems to be in the wall beside; who is nearly there is led on through it.</summary>
+    private static Vector3 Sign(Door door, Vector3 way, Vector3 start) =>
+        door.Transform.Position + (Vector3.Distance(door.Transform.Position, start) > Near ? Vector3.Zero : Through(door, way));
+
+    /// <summary>A step through a door that one comes to on that way.</summary>
+    private static Vector3 Through(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(way, door.Transform.Forward));
+
     /// <summary>
-    /// A step behind the first door that the way goes through, up to one of its corners or right behind it: who stands in the door
-    /// is led on through it, not into the wall beside. Null also while something stands before it, such as a pot of flowers.
+    /// The first door that the way goes through, up to one of its corners or right behind it. Null also while something stands before it,
+    /// such as a pot of flowers.
     /// </summary>
     private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
     {
+        var start = from;
         for (int i = 0; i <= corner && i < _way.Count; i++)
         {
             var to = _way[i].Position;
             if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
             {
-                var through = door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(to - from, door.Transform.Forward));
-                return isFree(door.Transform.Position - through) ? door.Transform.Position + through : null;
+                return isFree(door.Transform.Position - Through(door, to - from)) ? Sign(door, to - from, start) : null;
             }
 
             from = to;

@@ -31,10 +31,11 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
             throw new Refusal("Too many new players come from your network, please try again later");
         }
 
-        string name = names.Make();
+        string language = ask.Optional("language");
+        string name = names.Make(language);
         while (await IsTaken(name).ConfigureAwait(false))
         {
-            name = names.Make();
+            name = names.Make(language);
         }
 
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };

@@ -46,6 +46,32 @@ public sealed class ModellingTests
     }
 
     [Fact]
+    public void An_open_dome_keeps_its_height_in_the_distance()
+    {
+        var dome = new Surface();
+        const int Around = 60, Up = 8;
+        for (int i = 0; i <= Up; i++)
+        {
+            for (int k = 0; k < Around; k++)
+            {
+                var ((sin, cos), (high, wide)) = (MathF.SinCos(k * MathF.Tau / Around), MathF.SinCos(i * MathF.PI / 2f / (Up + 1)));
+                dome.Corner(new Vector3(cos * wide, high, sin * wide), new Vector3(cos * wide, high, sin * wide), default, Color.White);
+                if (i > 0)
+                {
+                    int next = (i * Around) + ((k + 1) % Around);
+                    dome.Triangle((i * Around) + k, next, next - Around);
+                    dome.Triangle((i * Around) + k, next - Around, ((i - 1) * Around) + k);
+                }
+            }
+        }
+
+        var thin = EdgeCollapse.Thin(dome, dome.TriangleCount / 10, joinsSeams: true);
+        Assert.InRange(thin.TriangleCount, 30, dome.TriangleCount / 10);
+        Assert.InRange(thin.Positions.Max(static p => p.Y), 0.9f, 1f);
+        Assert.InRange(thin.Positions.Max(static p => p.X), 0.9f, 1f);
+    }
+
+    [Fact]
     public void A_slab_and_a_tube_are_closed_and_face_outwards()
     {
         var slab = new Surface();

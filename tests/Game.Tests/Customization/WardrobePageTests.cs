@@ -216,6 +216,19 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal((uniform, EquippedKobura.Nothing, "ARMLET_BAND_LEFT", "LENSE_BLUE"), (Worn.uniform_KEY, Worn.glasses_KEY, Worn.armletLeft_KEY, Worn.lense_KEY));
     }
 
+    [Fact]
+    public void Without_the_price_list_nobody_gets_clothes_for_nothing()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        string before = Records.ToJson(Worn);
+        Take("star", "Class speaker");
+        Screens.Click("surprise");
+        _game.World.Run(0.1f);
+        Assert.Equal(before, Records.ToJson(Worn));
+    }
+
     private void Take(string shelf, string thing)
     {
         Screens.Click("shelf-" + shelf);

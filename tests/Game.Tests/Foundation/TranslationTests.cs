@@ -150,7 +150,7 @@ public sealed partial class TranslationTests : IDisposable
             .Select(static m => Regex.Replace(m.Groups[1].Value.Replace("\\\"", "\""), "{[^{}]*}", "7"))
             .Where(static t => Regex.IsMatch(t, "[A-Z]?[a-z]{2}") && !t.Contains('\\'));
 
-    [GeneratedRegex("(?:Notice|Label|Button|AddHeading|AddSwitch|AddSlider|AddChoice|Ask|ShowAlert|Tell|instentiateTextWithMotion2D)\\(\\$?\"([A-Z](?:[^\"\\\\]|\\\\.)*)\"[,)]")]
+    [GeneratedRegex("(?:Notice|Label|Button|AddHeading|AddSwitch|AddSlider|AddChoice|Ask|Tell|instentiateTextWithMotion2D)\\(\\$?\"([A-Z](?:[^\"\\\\]|\\\\.)*)\"[,)]")]
     private static partial Regex Shown();
 
     [Fact]

@@ -58,6 +58,13 @@ public sealed class MainRoadTests : IDisposable
         world.Run(10f);
         Assert.True(world.Interface.Click("skip"));
         Assert.NotNull(world.Interface.Screen<SelIntro>());
+
+        // Back from a map nobody asks again, but the server is still looked for.
+        bool ready = false;
+        int asked = _game.Web.Asked.Count;
+        world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);
+        world.Run(3f);
+        Assert.True(ready && _game.Web.Asked.Count > asked);
     }
 
     [Fact]

@@ -39,6 +39,10 @@ public sealed class MapMusicTests : IDisposable
         Assert.True(Run(1f).IsMusicPlaying);
         Assert.Equal(song, Audio.Song);
         Assert.InRange(Audio.Music!.Time, 20f, 40f);
+
+        // The record shop has several songs.
+        Go("Place_MusicShop");
+        Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying && Audio.Song.Contains("Beat"), 30_000));
     }
 
     [Fact]

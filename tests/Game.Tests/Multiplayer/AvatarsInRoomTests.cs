@@ -161,6 +161,16 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         Try("abc");
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
 
+        // Whoever is the master tells what hour it is there now, whatever the room began with.
+        ben.Leave();
+        await Until(() => Client!.IsMaster);
+        SchoolClock.Instance.Set(12f);
+        await Until(() => !IsNight());
+        SchoolClock.Instance.Set(21f);
+        await Until(IsNight);
+
+        bool IsNight() => RoomKeys.Night.Equals(Client!.Room!.Properties[RoomKeys.Hour]);
+
         void Try(string password)
         {
             ((TextField)screens.Find("room-password")!).Text = password;

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Kobura.Server.Accounts;
+using Kobura.Server.Social;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -20,6 +21,19 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             Assert.DoesNotContain(device, Encoding.Latin1.GetString(await ReadShared(file)));
         }
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    [InlineData("es")]
+    [InlineData("ja")]
+    public void Names_for_new_players_keep_to_the_rules_for_names(string language)
+    {
+        var (names, wording) = (new Names(), new Wording());
+        var made = Enumerable.Range(0, 3000).Select(_ => names.Make(language)).ToList();
+        Assert.All(made, name => Assert.True(Names.IsAllowed(name) && !wording.IsBadName(name), name));
+        Assert.Equal(language == "en", made.Any(static n => n.StartsWith("Sunny", StringComparison.Ordinal)));
     }
 
     [Fact]

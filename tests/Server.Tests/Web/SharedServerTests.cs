@@ -27,6 +27,14 @@ public sealed class SharedServerTests : IDisposable
         }
 
         await one!.DisposeAsync();
+
+        // For a while nothing can open the data, as when a scanner reads it.
+        string data = Path.Combine(_folder, "a", "kobura.db");
+        File.Move(data, data + "-aside");
+        Directory.CreateDirectory(data);
+        await Task.Delay(6000);
+        Directory.Delete(data);
+        File.Move(data + "-aside", data);
         using var http = new HttpClient();
         for (int i = 0; i < 50 && !await Answers(); i++)
         {

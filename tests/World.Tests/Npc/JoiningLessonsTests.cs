@@ -19,26 +19,45 @@ public sealed class JoiningLessonsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_player_is_led_to_a_lesson_and_learns_something_by_staying()
+    public void Who_follows_the_early_bell_is_led_to_a_free_desk_and_waited_for_and_learns_something_by_staying()
     {
-        (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["CLASS_REGULAR", "OFF", "BED_TIME"]);
+        (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_REGULAR", "OFF", "BED_TIME"]);
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Button? Offer() => World.Interface.Screen<MapHud>()?.Root.Find<Button>("offer-Lesson");
-        Assert.True(World.RunUntil(() => Offer() is not null, 20f, 0.1f));
+        Assert.True(World.RunUntil(() => Offer() is not null, 100f, 0.1f));
+        var table = World.First<Timetable>()!;
+        Assert.False(table.HasLessons);
 
         Offer()!.Clicked!();
         World.Run(1f);
-        var room = World.First<Wayfinder>()!.Target!.Get<Place>()!;
-        var desk = World.All<Seat>().First(s => s.IsFree && World.First<JoiningLessons>()!.IsLesson(s.Transform.Position));
-        var player = Avatar.Own(World)!.Object;
-        player.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
+        Assert.True(World.First<JoiningLessons>()!.IsLesson(World.First<Wayfinder>()!.Target!.Transform.Position));
+
+        // Two minutes later the lesson has only just begun.
+        World.Run(120f, 0.1f);
+        Assert.True(table is { HasLessons: true, Progress: < 0.05f });
+        var desk = World.First<Wayfinder>()!.Target!.Get<Seat>()!;
+        Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
         Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));
-        World.Run(1f);
-        Assert.NotEqual(room.Object, World.First<Wayfinder>()!.Target);
 
         int before = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
-        Assert.True(World.RunUntil(() => World.First<Timetable>()!.Now == DayPhase.OFF, 300f, 0.1f));
+        int asked = 0;
+        Assert.True(World.RunUntil(() => Answer() && table.Now == DayPhase.OFF, 300f, 0.1f));
         World.Run(1f);
+        Assert.True(asked > 1);
         Assert.True(SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp > before);
+        Assert.Null(QuestManager.Instance.Visited);
+
+        bool Answer()
+        {
+            if (DialogueManager.Instance.Talk is { } talk)
+            {
+                talk.Finish();
+                asked += talk.Choices.Count > 0 ? 1 : 0;
+                talk.Choose(talk.Choices.FirstOrDefault() ?? talk.Line!);
+                talk.Continue();
+            }
+
+            return true;
+        }
     }
 }

@@ -207,6 +207,26 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void The_way_leads_to_the_nearest_cat_and_stays_with_the_quest_that_goes_on()
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        Quests.setQuestSate("Catch all pussycats!", QuestState.active);
+        Quests.setQuestSate("Vudeza's Lost", QuestState.active);
+        Quests.saveStoryModeProgress();
+        var cats = Quests.Quests.First(static q => q.questName == "Catch all pussycats!").Hint(DialogueManager.Instance.Lua.Scripts);
+        Avatar.Own(GameState.World)!.Transform.Position = new(41f, 3f, 33f);
+        Assert.Equal("CuCat_4", StoryAtlas.Instance.Toward(cats)!.Name);
+        Quests.setVariableQuest("CuCat_4", true);
+        Assert.Equal("CuCat_7", StoryAtlas.Instance.Toward(cats)!.Name);
+
+        Assert.NotEqual("Vudeza's Lost", Quests.Followed!.questName);
+        Quests.setVariableQuest("BoxOfTissuesFound", true);
+        Quests.saveStoryModeProgress();
+        Assert.Equal("Vudeza's Lost", Quests.Followed!.questName);
+    }
+
+    [Fact]
     public void Outside_the_story_its_people_are_met_at_school()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;

@@ -12,7 +12,7 @@ public sealed partial class QevCanvasStepZero
 
     protected override Widget Build()
     {
-        _ways.Children.Add(new Button("Play without the server", Proceed, Roles.Primary) { Name = "skip" });
+        _ways.Children.Add(new Button("Play without the server", GoOnAlone, Roles.Primary) { Name = "skip" });
         _ways.Children.Add(new Button("Quit", GameState.Quit) { Name = "quit" });
         return Status();
     }

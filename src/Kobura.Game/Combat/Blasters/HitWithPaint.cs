@@ -28,7 +28,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
                 continue;
             }
 
-            if (world.Get<RoomDeeds>().Client?.Room is not null && NumberOf(life) is { } number)
+            if (world.Room is not null && NumberOf(life) is { } number)
             {
                 shared.Add((number, met!.Object == life.Object ? "" : met.Object.Name, strength));
             }

@@ -62,7 +62,8 @@ internal static class PuppetShape
     private static void DrawHead(Model m)
     {
         m.Paint(Sack).Ball(new(0f, 0.15f, 0f), new Vector3(0.155f, 0.16f, 0.15f), 3);
-        m.Paint(Palette.Coral).Rod(new(0f, -0.01f, 0f), new(0f, 0.02f, 0f), 0.07f, 16);
+        // A scarf down to the shoulders, or under a bucket one would see through between them.
+        m.Paint(Palette.Coral).Rod(new(0f, -0.1f, 0f), new(0f, 0.02f, 0f), 0.085f, 16, 0.07f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var eye = new Vector3(side * 0.06f, 0.17f, 0.135f);

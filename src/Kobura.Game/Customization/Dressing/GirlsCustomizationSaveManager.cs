@@ -32,9 +32,15 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage = new GirlsStage(World);
         _lineUp = new GirlsLineUp(World);
         _who = new Stepper("girl", Step);
-        _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
         var all = new Button("This for all", ThisForAll, Roles.Button, "people") { Name = "for-all", Grow = 1f, Tip = "All girls get what she wears from this shelf" };
-        var choose = new Column { Gap = 10f, Children = { _who, _dress, new Row { Gap = 12f, Children = { all, _mixed } } } };
+        var forAll = new Row { Gap = 12f, Children = { all, _mixed } };
+        _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true)
+        {
+            Grow = 1f,
+            Surprised = () => _stage.Play("cheer"),
+            Mixed = isOpen => _who.Visible = forAll.Visible = !isOpen,
+        };
+        var choose = new Column { Gap = 10f, Children = { _who, _dress, forAll } };
         var copy = CopyPage();
         copy.Visible = false;
         var kept = Kept();

@@ -56,6 +56,9 @@ public sealed partial class WardrobePage : Column
     /// <summary>Told when the player wears a whole new look.</summary>
     public Action? Surprised { get; init; }
 
+    /// <summary>Told whether the player mixes a colour, which needs room.</summary>
+    public Action<bool>? Mixed { get; init; }
+
     /// <summary>What the shown shelf fills; nothing for whole looks.</summary>
     public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
@@ -82,6 +85,8 @@ public sealed partial class WardrobePage : Column
     }
 
     private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
+
+    private bool LacksPrices => CostsPoints && !_isGirl && _goods is null;
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
@@ -154,9 +159,9 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
-        if (CostsPoints && !_isGirl && _goods is null && !chosen.All(t => worn[t.type] == t.key))
+        if (LacksPrices && !chosen.All(t => worn[t.type] == t.key))
         {
-            _owner.Interface.Notice("The price list isn't here. Try it again when the server can be reached", Roles.Failure);
+            MenuAvatar.TellNoPrices(_owner.World);
             return;
         }
 
@@ -237,6 +242,12 @@ public sealed partial class WardrobePage : Column
     private void Wear(SampleLook idea)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        if (LacksPrices)
+        {
+            MenuAvatar.TellNoPrices(_owner.World);
+            return;
+        }
+
         var worn = _read();
         var before = new EquippedKobura { uniform_KEY = worn.uniform_KEY, hair_KEY = worn.hair_KEY, lense_KEY = worn.lense_KEY };
         idea.PutOn(worn);
@@ -248,6 +259,12 @@ public sealed partial class WardrobePage : Column
     private void Surprise()
     {
         AudioManagerArchive.Instance.playAudioClick();
+        if (LacksPrices)
+        {
+            MenuAvatar.TellNoPrices(_owner.World);
+            return;
+        }
+
         var worn = _read();
         Surprise(worn, _owner.World.Random, t => Missing(t) is null);
         Looked?.Invoke("UNIFORM");
@@ -317,7 +334,7 @@ public sealed partial class WardrobePage : Column
         JSONUniform?[] pair = [.. chosen, thing, thing is null ? null : Shelf.OtherSide(thing)];
         _dyed = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>().Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
         _colors.Visible = _dyed.Count > 0;
-        _picker.Visible &= _colors.Visible;
+        Mix(_picker.Visible && _colors.Visible);
         _dyedName.Text = thing?.name ?? "";
     }
 

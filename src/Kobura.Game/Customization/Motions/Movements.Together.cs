@@ -59,8 +59,8 @@ public static partial class Movements
             2.0  head 8 -10 0, chest -9 0 0
             """) { Loops = true },
         new("cradled", 4f, """
-            0.0  turn -60 0 0, leg 58 1 0, knee 66, sole 24, armR 50 20 0, elbowR 60, armL 14 4 0, elbowL 80, chest 14 0 0, head 30 -8 0, smile 0.8
-            2.0  head 28 -14 0, sole 18
+            0.0  turn -60 0 0, leg 58 1 0, knee 66, sole 24, armR 50 20 0, elbowR 60, armL 14 4 0, elbowL 80, chest 14 0 0, head 20 -56 -12, smile 0.8
+            2.0  head 18 -62 -12, sole 18
             """) { Loops = true },
 
         // Side by side: an arm lies on a friend's shoulders.

@@ -53,6 +53,9 @@ internal sealed class BagBoard : Widget
 
     public Action<BagItem?>? Chosen { get; set; }
 
+    /// <summary>Told when Enter is pressed on what is chosen.</summary>
+    public Action? Used { get; set; }
+
     public bool IsCarrying => _carried is not null;
 
     public override bool CanFocus => _items.Count > 0;
@@ -133,9 +136,24 @@ internal sealed class BagBoard : Widget
         return _scrolled != before;
     }
 
-    /// <summary>The arrow keys go from thing to thing.</summary>
+    /// <summary>Who comes by keys sees where they are.</summary>
+    protected override void OnFocus(bool on)
+    {
+        if (on && Interface!.ShowsFocus && _marked is null)
+        {
+            Chosen?.Invoke(InOrder().FirstOrDefault());
+        }
+    }
+
+    /// <summary>The arrow keys go from thing to thing, Enter uses one.</summary>
     protected override bool OnKey(KeyPress key)
     {
+        if (key.Key is Key.Enter or Key.KeypadEnter && _marked is not null)
+        {
+            Used?.Invoke();
+            return true;
+        }
+
         int step = key.Key switch
         {
             Key.Right or Key.Down => 1,
@@ -147,11 +165,13 @@ internal sealed class BagBoard : Widget
             return false;
         }
 
-        var inOrder = _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell).ToList();
+        var inOrder = InOrder();
         int next = inOrder.FindIndex(i => i.Id == _marked?.Id) + step;
         Chosen?.Invoke(next >= 0 && next < inOrder.Count ? inOrder[next] : null);
         return next >= 0 && next < inOrder.Count;
     }
+
+    private List<BagItem> InOrder() => [.. _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell)];
 
     protected override void Paint(Painter painter, Style style)
     {

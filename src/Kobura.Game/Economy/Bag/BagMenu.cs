@@ -60,7 +60,7 @@ public sealed partial class BagMenu : SideMenu
         _board.Moved = Move;
         _board.Thrown = AskToThrow;
         _board.Chosen = Choose;
-        _use.Clicked = Use;
+        _use.Clicked = _board.Used = Use;
         _present.Clicked = Present;
         _throw.Clicked = () => AskToThrow(_chosen!);
         Load();

@@ -131,12 +131,15 @@ public sealed class MapMusic : Component
 
     private static float Length(Sound song) => song.Seconds * (song.Seconds < Short ? 2f : 1f);
 
-    private void Begin(string? song)
+    /// <param name="songs">One, or a row of them such as "beat_1..5", of which any may come.</param>
+    private void Begin(string? songs)
     {
-        _own = song;
-        if (song is not null)
+        _own = null;
+        if (songs is not null)
         {
-            Audio.ChooseMusic(song, play: true);
+            string[] all = [.. SoundRecipes.Expand(songs)];
+            _own = all[World.Random.Next(all.Length)];
+            Audio.ChooseMusic(_own, play: true);
         }
     }
 }

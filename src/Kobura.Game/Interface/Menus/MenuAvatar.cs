@@ -29,7 +29,13 @@ public static class MenuAvatar
 
         ShopGoods.Load(avatar, goods =>
         {
-            int unpaid = goods is null ? 0 : UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
+            if (goods is null)
+            {
+                TellNoPrices(world);
+                return;
+            }
+
+            int unpaid = UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
             Put(world, worn);
             TellUnpaid(world, unpaid);
         }, "clothes");
@@ -40,9 +46,13 @@ public static class MenuAvatar
     {
         if (count > 0)
         {
-            world.Interface.Notice($"{count} things were left out: they aren't yours yet", Roles.Failure);
+            world.Interface.Notice(count == 1 ? "One thing was left out: it isn't yours yet" : $"{count} things were left out: they aren't yours yet", Roles.Failure);
         }
     }
+
+    /// <summary>Without the server nobody knows what the player has bought.</summary>
+    public static void TellNoPrices(World world) =>
+        world.Interface.Notice("The price list isn't here. Try it again when the server can be reached", Roles.Failure);
 
     private static void Put(World world, EquippedKobura worn)
     {

@@ -69,7 +69,7 @@ public sealed class PlayerCard : Panel
     private static void Reconnect()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        AccountProfile.StartAgain();
     }
 
     private static void ToggleMusic()

@@ -11,11 +11,13 @@ public static class EditionStart
     /// <summary>Chooses the edition without going anywhere.</summary>
     public static void Choose(World world, GAME_SET edition)
     {
+        // The first screen has read the save game of another edition, which must not be written over this one's.
+        var before = SaveGame.Exists && AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization : null;
         AllStaticMemberVariable.GAME = edition;
         if (SaveGame.Exists)
         {
-            // The first screen has read the save game of another edition, which must not be written over this one's.
             SaveGame.Instance.Load();
+            SaveGame.Instance.BringLook(before);
         }
 
         AllStaticMemberVariable.skipAdsOnce = true;

@@ -48,6 +48,12 @@ public sealed class InitStuffForStartScene : Component
     private void OpenMenu()
     {
         MenuAvatar.Show(World);
+        if (SaveGame.Instance.IsLookBrought)
+        {
+            SaveGame.Instance.IsLookBrought = false;
+            MenuAvatar.Wear(World, AvatarStyle.Played.Clothes());
+        }
+
         PetCorner.Of(World)?.Fill();
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
         {

@@ -42,6 +42,12 @@ public sealed partial class MainRegistrationCanvas : Screen
     public void OnClick_SkipProfileCheck()
     {
         AudioManagerArchive.Instance.playAudioClick();
+        AccountProfile.CanWait = true;
+        GoOnAlone();
+    }
+
+    private void GoOnAlone()
+    {
         var account = SaveGame.Instance.newJSON.jsonAccount;
         AllStaticMemberVariable.MP_PLAYERS_USER_NAME =
             account.USER_NAME == JSONAccount.Blank ? AllStaticMemberVariable.MP_PLAYERS_USER_NAME : account.getUserName();
@@ -61,6 +67,10 @@ public sealed partial class MainRegistrationCanvas : Screen
         if (AllStaticMemberVariable.basicUser is not null)
         {
             Proceed();
+        }
+        else if (AccountProfile.CanWait)
+        {
+            GoOnAlone();
         }
 
         yield return Wait.Run(Show(StartStep.Updates, StartStep.Profile));

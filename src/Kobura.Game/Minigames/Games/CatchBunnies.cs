@@ -33,7 +33,7 @@ public class CatchBunnies : GameRound
 
     protected override void Build() { }
 
-    protected override void Begin(SceneObject player, int place) => Lend(new GameTool("NET", Strike));
+    protected override void Begin(SceneObject player, int place) => Lend(new GameTool("NET", "Catch", Strike));
 
     protected override void Play(SceneObject player, float seconds)
     {

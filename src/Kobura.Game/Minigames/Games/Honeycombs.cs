@@ -64,7 +64,7 @@ public sealed class Honeycombs : GameRound
             }
         }
 
-        Lend(_tool = new GameTool("PICK_AXE", Strike));
+        Lend(_tool = new GameTool("PICK_AXE", "Chip away", Strike));
     }
 
     protected override void Play(SceneObject player, float seconds) => Mark(Nearest(_tool.Aim));

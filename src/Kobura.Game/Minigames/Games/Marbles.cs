@@ -76,7 +76,7 @@ public sealed class Marbles : GameRound
         marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
         marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
         _marble = marble.Add<RigidBody>(static b => (b.Mass, b.SpinDamping, b.Damping) = (4f, 0.4f, 0.3f));
-        Lend(new GameTool("BLOWER", Blow));
+        Lend(new GameTool("BLOWER", "Blow", Blow));
     }
 
     protected override void Play(SceneObject player, float seconds)

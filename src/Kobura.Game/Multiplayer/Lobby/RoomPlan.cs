@@ -26,7 +26,7 @@ internal sealed record RoomPlan
 
     public Journey Map { get; init; } = Journey.Usual;
 
-    /// <summary>Its day begins in the night.</summary>
+    /// <summary>It is night there now; a new one begins with it.</summary>
     public bool IsNight { get; init; }
 
     public int Limit { get; init; } = 12;
@@ -77,6 +77,9 @@ internal sealed record RoomPlan
     /// <summary>How strong monsters are there; null where the edition has no choice.</summary>
     public int? Difficulty { get; init; }
 
+    /// <summary>What a room tells about its hour.</summary>
+    public static string WordFor(bool isNight) => isNight ? RoomKeys.Night : "Morning";
+
     public RoomSettings Named(string name) => new(name, Limit)
     {
         Password = Password,
@@ -84,7 +87,7 @@ internal sealed record RoomPlan
         Properties = new Dictionary<string, object?>
         {
             [RoomKeys.Map] = Map.Number,
-            [RoomKeys.Hour] = IsNight ? RoomKeys.Night : "Morning",
+            [RoomKeys.Hour] = WordFor(IsNight),
             [TogetherKey] = !Forbids.HasFlag(Customs.Pairs),
             [CalmKey] = Forbids.HasFlag(Calm),
             [RoomKeys.NoBuilding] = Forbids.HasFlag(Customs.Building),

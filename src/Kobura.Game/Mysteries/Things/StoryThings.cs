@@ -163,7 +163,7 @@ internal static class StoryThings
         }
     }
 
-    [Template("gallery-story-things")]
+    [Template("gallery-mystery-things")]
     public static void Gallery(SceneObject it)
     {
         int i = 0;

@@ -10,15 +10,22 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Tells the player where a lesson is that they can join, shows the way on wish, and rewards who stays until the bell.</summary>
+/// <summary>
+/// Calls the player to a lesson that they can join and shows the way on wish. Who plays alone is waited for. In the lesson the player does
+/// what the class does and is asked things now and then; who stays until the bell is rewarded.
+/// </summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
     private const string Key = "Lesson";
     private const float LookEvery = 0.5f;
 
-    // Seconds of a lesson from which something is learned.
+    // Seconds of a lesson from which something is learned, and that a lesson lasts at least for who is late.
     private const float Enough = 30f;
+    private const float Shortest = 60f;
+
+    // How much faster the day passes for who is there before the others.
+    private const float Waiting = 3f;
 
     // Who only crosses the sports field hasn't joined anybody.
     private const float Settled = 2f;
@@ -26,73 +33,80 @@ public sealed class JoiningLessons : Component
     // Seconds until the player's hands do something else.
     private const float Busy = 7f;
 
+    // Seconds until the class waits no longer.
+    private const float Patience = 150f;
+
+    // Seconds until the player is asked something, and from then on each time.
+    private const float UntilAsked = 9f, Between = 20f;
+
+    // Metres from the board within which a teacher has arrived.
+    private const float AtFront = 2.5f;
+
     // Classes between which the nearest counts, and how much longer stairs are than they are high.
     private const int Choice = 3;
     private const float Stairs = 6f;
 
+    private readonly HashSet<Conversation> _asked = [];
     private Place[] _held = [];
     private DayPhase _phase;
     private Place? _offered;
-    private float _untilLook;
-    private float _listened;
-    private bool _works;
-    private bool _comes;
+    private QuestHint? _way;
+    private Vector3 _at;
+    private float _untilLook, _untilAsked, _waited, _listened;
+    private int _answers;
+    private bool _works, _takesPart;
 
-    /// <summary>Whether a class has its lesson there now.</summary>
+    /// <summary>Whether a class has its lesson there now or in a moment.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
+
+    /// <summary>The player has known an answer, or has had an idea for the class.</summary>
+    public void Praise() => _answers++;
 
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player)
+        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player || World.First<Timetable>() is not { } table)
         {
             return;
         }
 
         _untilLook = LookEvery;
-        var phase = World.First<Timetable>() is { HasLessons: true } table ? table.Now : DayPhase.OFF;
-        if (phase != _phase)
+        if (table.Lesson != _phase)
         {
-            End();
+            End(table);
             Rest(player);
-            _phase = phase;
+            _phase = table.Lesson;
         }
 
-        _held = phase == DayPhase.OFF ? [] : [.. Lessons.Held(World)];
-        if (IsTakingPart(player))
+        _held = _phase == DayPhase.OFF ? [] : [.. Lessons.Held(World, _phase)];
+        _takesPart = IsTakingPart(player);
+        if (_takesPart)
         {
-            if (_listened == Settled)
-            {
-                Begin(player);
-            }
-
-            if (player.Get<Sitter>() is { IsSeated: true } && _listened % Busy < LookEvery)
-            {
-                AttendingLessons.Work(player);
-                _works = true;
-            }
-
-            _listened += LookEvery;
+            Withdraw();
+            TakePart(player, table);
         }
         else
         {
             Rest(player);
             Offer(player);
+            Wait(table);
         }
+
+        _at = player.Transform.Position;
     }
+
+    protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
     /// <summary>Once for each lesson, to who isn't in the room already.</summary>
     private void Offer(SceneObject player)
     {
-        if (IsLesson(player.Transform.Position))
+        if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
+        {
+            Lead();
+        }
+        else if (_way is null && IsLesson(player.Transform.Position))
         {
             Withdraw();
-            if (_comes && _listened == 0f && QuestManager.Instance.Visited is null)
-            {
-                // Who has followed the flag isn't sent away by it before they have joined.
-                var phase = _phase;
-                Lead("", () => phase == _phase && Avatar.Own(World) is { } player && IsLesson(player.Transform.Position));
-            }
         }
         else if (_offered is null && _held.Length > 0 && World.Interface.Screen<MapHud>() is { } hud)
         {
@@ -104,36 +118,133 @@ public sealed class JoiningLessons : Component
 
     private static float Way(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * Stairs);
 
-    private void Begin(SceneObject player)
+    /// <summary>The bell at the end of the lesson doesn't ring before who is on the way has come, unless they go elsewhere.</summary>
+    private void Wait(Timetable table)
     {
-        Withdraw();
-        World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
-        if (player.Get<Sitter>()?.Seat is { } seat)
-        {
-            // To the board, and to who stands there.
-            World.First<FollowCamera>()?.SwingTo(seat.Transform.WorldAngles.Y);
-        }
+        bool comes = table.HasLessons && _way is not null && QuestManager.Instance.Visited == _way && _waited < Patience;
+        table.Tempo = comes ? 0f : 1f;
+        _waited += comes ? LookEvery : 0f;
     }
 
     /// <summary>Where there are desks one sits down; sport is for who stands.</summary>
     private bool IsTakingPart(SceneObject player) =>
         IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
+    private void TakePart(SceneObject player, Timetable table)
+    {
+        if (!table.HasLessons)
+        {
+            if (_way is not null)
+            {
+                _way = null;
+                table.Tempo = Waiting;
+                Remind($"The lesson begins at {table.Bell}.");
+                LookAhead(player);
+            }
+
+            return;
+        }
+
+        if (_listened == 0f)
+        {
+            table.Tempo = 1f;
+        }
+        else if (_listened == Settled)
+        {
+            Begin(player, table);
+        }
+
+        if (player.Get<Sitter>() is { IsSeated: true })
+        {
+            if (_listened % Busy < LookEvery)
+            {
+                AttendingLessons.Work(player);
+                _works = true;
+            }
+        }
+        else if (_listened > Settled && Vector3.Distance(player.Transform.Position, _at) < 0.1f)
+        {
+            _works |= AttendingLessons.MoveInTime(player, LookEvery);
+        }
+
+        _listened += LookEvery;
+        _untilAsked -= LookEvery;
+        if (_listened > Settled && _untilAsked <= 0f && !DialogueManager.Instance.IsConversationActive)
+        {
+            Ask(player);
+        }
+    }
+
+    private void Begin(SceneObject player, Timetable table)
+    {
+        (_way, _untilAsked) = (null, UntilAsked);
+        table.Tempo = MathF.Min(1f, table.Left / Shortest);
+        Remind($"Stay until the bell at {table.Bell}.");
+        World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
+        LookAhead(player);
+    }
+
+    /// <summary>To the board, and to who stands there.</summary>
+    private void LookAhead(SceneObject player)
+    {
+        if (player.Get<Sitter>()?.Seat is { } seat)
+        {
+            World.First<FollowCamera>()?.SwingTo(seat.Transform.WorldAngles.Y);
+        }
+    }
+
+    /// <summary>No flag calls away who is there.</summary>
+    private void Remind(string text)
+    {
+        var phase = _phase;
+        QuestManager.Instance.Visit(new QuestHint(text, "") { Title = "Lessons" }, () => phase == _phase && _takesPart);
+    }
+
+    /// <summary>The teacher turns to the player, with a question that hasn't come yet.</summary>
+    private void Ask(SceneObject player)
+    {
+        Conversation[] all = [.. Questions().Except(_asked)];
+        var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
+        if (all.Length == 0 || Claims.HolderOf(room.Object) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), AtFront))
+        {
+            return;
+        }
+
+        var next = all[World.Random.Next(all.Length)];
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(teacher.Tag);
+        if (DialogueManager.Instance.StartConversation(next, player, teacher))
+        {
+            _asked.Add(next);
+        }
+
+        _untilAsked = Between;
+    }
+
+    private IEnumerable<Conversation> Questions()
+    {
+        string kind = _phase == DayPhase.CLASS_MUSIC ? "Music" : _phase == DayPhase.CLASS_REGULAR ? "Class" : "Sport";
+        return DialogueManager.Instance.Conversations.Where(c => c.Title.StartsWith($"Lesson/{kind}", StringComparison.Ordinal));
+    }
+
     private void ShowWay()
     {
         if (_offered is { } place)
         {
-            _comes = true;
-            Lead(place.Object.Name, () => _offered == place && Avatar.Own(World) is { } player && !IsLesson(player.Transform.Position));
+            Lead();
             World.Interface.Notice(Lessons.IsSport(place) ? "The flag leads you there. Move along with the others!" : "The flag leads you there. Sit down at any free desk.");
         }
     }
 
-    /// <summary>Until the player takes part.</summary>
-    private void Lead(string target, Func<bool> lasts)
+    /// <summary>Shows the way until the player takes part.</summary>
+    private void Lead()
     {
-        string words = _offered is { } place && Lessons.IsSport(place) ? "Move along with the others!" : "Sit down at any free desk.";
-        QuestManager.Instance.Visit(new QuestHint(words, target) { Title = "Lessons" }, () => _listened == 0f && lasts());
+        var (place, phase) = (_offered!, _phase);
+        _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : "Sit down at any free desk.", "")
+        {
+            Title = "Lessons",
+            Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
+        };
+        QuestManager.Instance.Visit(_way, () => phase == _phase && _listened == 0f);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
@@ -148,18 +259,27 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    private void End()
+    private void End(Timetable table)
     {
         Withdraw();
+        table.Tempo = 1f;
+        if (Questions().All(_asked.Contains))
+        {
+            _asked.Clear();
+        }
+
         if (_listened >= Enough)
         {
-            SaveGame.Instance.getExperienceOfLesson();
+            SaveGame.Instance.getExperienceOfLesson(_answers);
+            World.Interface.Notice(table.NextLesson is var next && next != DayPhase.OFF
+                ? $"The bell! The lesson is over. Still to come today: {TranslationManager.Instance.Say(Timetable.NameOf(next))}"
+                : "The bell! That was the last lesson today.");
         }
-        else if (_comes || _listened > 0f)
+        else if (_way is not null || _listened > 0f)
         {
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }
 
-        (_offered, _listened, _comes) = (null, 0f, false);
+        (_offered, _way, _listened, _waited, _answers) = (null, null, 0f, 0f, 0);
     }
 }

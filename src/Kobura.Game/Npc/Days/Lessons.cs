@@ -11,6 +11,7 @@ internal static class Lessons
     // From the place by a class room's door to the spot beside the teacher's desk, and to the last desk.
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
     private const float ToBack = 6.6f;
+    private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 
     // Nobody sits where that is done.
     private const string Sport = "GYM";
@@ -45,9 +46,10 @@ internal static class Lessons
         return world.Find("Place_" + name)?.Get<Place>();
     }
 
-    /// <summary>Where students have lessons now, the fullest class first.</summary>
-    public static IEnumerable<Place> Held(World world) =>
-        world.All<Mind>().Where(static m => m.Nature == Nature.Student).Select(Of).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);
+    /// <summary>Where students have a lesson of that kind, the fullest class first.</summary>
+    public static IEnumerable<Place> Held(World world, DayPhase lesson) =>
+        world.All<Mind>().Where(m => m.Nature == Nature.Student && world.First<Timetable>()?.IsExpected(m.Object.Name) == false)
+            .Select(m => PlaceFor(world, lesson, m.Habits.Class)).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);
 
     public static bool IsSport(Place place) => place.Kind == Sport;
 
@@ -57,12 +59,19 @@ internal static class Lessons
     /// <summary>Who moves there gets hot.</summary>
     public static bool IsInSun(Place place) => place.Object.Name == "Place_SportsField" && Weather.Instance.Kind == WeatherKind.Clear;
 
-    /// <summary>Beside the board, where the whole class sees one.</summary>
-    public static Vector3 BoardOf(Place room) => room.Transform.Position + ToBoard;
+    /// <summary>Where the whole class sees one: beside the board, or in their midst.</summary>
+    public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>
         IsSport(room) ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s.Transform.Position)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
+
+    /// <summary>The one for who is new: in the second row, by the door. Null if there is none.</summary>
+    public static Seat? GuestSeat(World world, Place room)
+    {
+        var at = room.Transform.Position + SecondRow;
+        return IsSport(room) ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s.Transform.Position)).MinBy(s => Vector3.Distance(s.Transform.Position, at));
+    }
 
     /// <summary>Within the walls of the room whose door that place is at.</summary>
     public static bool IsIn(Place room, Vector3 at)

@@ -5,7 +5,7 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The bell in the clock tower: it rings when lessons begin and end, and the whole town hears it.</summary>
+/// <summary>The bell in the clock tower: it calls to lessons early and rings when they begin and end, and the whole town hears it.</summary>
 public sealed class SchoolBell : Component
 {
     private const float Heard = 220f;
@@ -17,6 +17,7 @@ public sealed class SchoolBell : Component
     private Voice? _ringing;
     private int _last = -1;
     private float _untilLook;
+    private bool _calls;
 
     protected override void OnFrame(float seconds)
     {
@@ -33,17 +34,31 @@ public sealed class SchoolBell : Component
 
         // Somebody may have put the clock forward by hours: then nothing rings.
         _untilLook = LookEvery;
-        if (World.First<Timetable>() is { } table && table.Index != _last)
+        if (World.First<Timetable>() is not { } table)
+        {
+            return;
+        }
+
+        bool calls = !table.HasLessons && table.Lesson != DayPhase.OFF;
+        if (calls && !_calls && table.Index == _last)
+        {
+            Ring("school_bell_short");
+        }
+
+        _calls = calls;
+        if (table.Index != _last)
         {
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
             {
-                _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[IsGreat(table) ? "school_bell" : "school_bell_short"], range: Heard, group: SoundGroup.Bells);
+                Ring(IsGreat(table) ? "school_bell" : "school_bell_short");
                 StartRoutine(Tell(Timetable.NameOf(table.Now)));
             }
 
             _last = table.Index;
         }
     }
+
+    private void Ring(string sound) => _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], range: Heard, group: SoundGroup.Bells);
 
     /// <summary>The whole theme rings when school begins and ends.</summary>
     private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0 && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));

@@ -19,6 +19,9 @@ public sealed class Timetable : Component
     private const float Early = 0.15f;
     private const float LookEvery = 0.5f;
 
+    // When so much of a phase is over, the early bell calls to the lesson after it: that is time enough to walk there from the street.
+    private const float EarlyBell = 0.6f;
+
     /// <summary>Seconds that a phase lasts.</summary>
     public const float PhaseTime = 100f;
 
@@ -59,7 +62,22 @@ public sealed class Timetable : Component
     /// <summary>They have come and wait for the bell.</summary>
     public bool IsMeeting => Now is DayPhase.BEFORE_SCHOOL or DayPhase.SCHOOL_STARTS;
 
-    public bool HasLessons => Now is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;
+    public bool HasLessons => IsLesson(Now);
+
+    /// <summary>The lesson that is on, or to which the early bell has called; a break if there is none.</summary>
+    public DayPhase Lesson => HasLessons ? Now : Instead is null && Progress > EarlyBell && _phases.ElementAtOrDefault(Index + 1) is var next && IsLesson(next) ? next : DayPhase.OFF;
+
+    /// <summary>The next lesson of the day after the present phase; a break if there is none.</summary>
+    public DayPhase NextLesson => _phases.Skip(Index + 1).TakeWhile(static p => p != DayPhase.BED_TIME).FirstOrDefault(IsLesson);
+
+    /// <summary>Seconds that are left of the present phase at its usual pace.</summary>
+    public float Left => (1f - Progress) * PhaseTime;
+
+    /// <summary>When the present phase ends, such as "12:37".</summary>
+    public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
+
+    /// <summary>How much of its usual pace the day has for who plays alone: it waits for who is on the way to a lesson, and doesn't let who is early wait long.</summary>
+    public float Tempo { get; set; } = 1f;
 
     /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
     public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
@@ -72,6 +90,8 @@ public sealed class Timetable : Component
 
     /// <summary>What players read for it.</summary>
     public static string NameOf(DayPhase phase) => Names[(int)phase];
+
+    private static bool IsLesson(DayPhase phase) => phase is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;
 
     protected override void OnWake()
     {
@@ -87,7 +107,9 @@ public sealed class Timetable : Component
         {
             _untilLook = LookEvery;
             LookUp();
-            Sought = QuestManager.Instance.Next?.Target ?? "";
+
+            // Who goes to a lesson first is still waited for.
+            Sought = QuestManager.Instance.Visited is { Target.Length: 0 } ? Sought : QuestManager.Instance.Next?.Target ?? "";
         }
     }
 
@@ -103,7 +125,8 @@ public sealed class Timetable : Component
         }
 
         _hour = clock.Hour;
-        clock.Pace = _chosen == Index || World.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
+        float usual = _chosen == Index || World.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
+        clock.Pace = World.Room is null ? usual * Tempo : usual;
     }
 
     private float HoursPerPhase(float hour) =>

@@ -11,19 +11,41 @@ internal static class AttendingLessons
     private const float Beat = 4f;
     private const int Tries = 10;
 
+    // Metres from the board where those stand for whom there is no seat.
+    private const float AtBoard = 2.5f;
+
     // So thirsty that one should go and drink.
     private const int Parched = 85;
 
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
+
+    private static readonly string[] AtMusic = ["sing", "clap", "sing", "drum"];
 
     private static readonly string[] Exercises = ["jump", "clap", "wave-both", "bow-deep", "cheer", "dance"];
 
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
-    /// <summary>Who sits at a desk writes, listens or thinks for a while.</summary>
-    internal static void Work(SceneObject pupil) =>
-        pupil.Get<Animator>()?.Play(AtDesk[pupil.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
+    /// <summary>Who sits at a desk writes, listens or thinks for a while; in music one sings or beats time.</summary>
+    internal static void Work(SceneObject pupil)
+    {
+        string[] ways = pupil.World.First<Timetable>()?.Now == DayPhase.CLASS_MUSIC ? AtMusic : AtDesk;
+        pupil.Get<Animator>()?.Play(ways[pupil.World.Random.Next(ways.Length)], PersonController.Arms, blend: 0.5f);
+    }
+
+    /// <summary>Begins what the whole class does, if it has begun that within so many seconds. Says whether it did.</summary>
+    internal static bool MoveInTime(SceneObject pupil, float within)
+    {
+        bool isDue = pupil.World.Time.Now % Beat < within;
+        if (isDue)
+        {
+            pupil.Get<Animator>()?.Play(ExerciseOf(pupil.World), blend: 0.3f);
+        }
+
+        return isDue;
+    }
+
+    private static string ExerciseOf(World world) => Exercises[(int)(world.Time.Now / Beat) % Exercises.Length];
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -71,11 +93,21 @@ internal static class AttendingLessons
 
     private static IEnumerable<Wait> Exercise(Mind mind, Place place)
     {
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Lessons.Field), Lessons.Hurry));
-        mind.LookAt(place.Transform.Position);
+        bool isSport = Lessons.IsSport(place);
+        var front = Lessons.FrontOf(place);
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, front, isSport ? Lessons.Field : AtBoard), Lessons.Hurry));
+        mind.LookAt(front);
         while (Lessons.Of(mind) == place)
         {
-            mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
+            if (isSport)
+            {
+                mind.Object.Get<Animator>()?.Play(ExerciseOf(mind.World), blend: 0.3f);
+            }
+            else
+            {
+                Work(mind.Object);
+            }
+
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
             if (Lessons.IsInSun(place) && mind.Object.Get<Needs>() is { } needs)
             {

@@ -12,6 +12,7 @@ internal static class Teaching
 
     // Gestures from one line to the next.
     private const int LinePer = 4;
+    private const float LineTime = 16f;
 
     [Listed]
     private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithout(mind) is null ? 0f : 3f, Follow) { Insists = true };
@@ -26,8 +27,8 @@ internal static class Teaching
         try
         {
             var phase = mind.World.First<Timetable>()!.Now;
-            bool isRoom = phase == DayPhase.CLASS_REGULAR;
-            var board = isRoom ? Lessons.BoardOf(room) : room.Transform.Position;
+            bool isRoom = !Lessons.IsSport(room);
+            var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(board, Lessons.Hurry));
             for (int i = 0; mind.World.First<Timetable>()?.Now == phase; i++)
             {
@@ -35,8 +36,8 @@ internal static class Teaching
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
                 if (i % LinePer == 0)
                 {
-                    // In turn, or a lesson would say things twice.
-                    mind.Chat(i / LinePer % mind.Habits.Lines.Count);
+                    // In turn, or a lesson would say things twice, also after somebody has asked something.
+                    mind.Chat((int)(mind.World.Time.Now / LineTime) % mind.Habits.Lines.Count);
                 }
 
                 yield return Wait.Seconds(4f);

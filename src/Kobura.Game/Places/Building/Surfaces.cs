@@ -66,6 +66,12 @@ public static class Surfaces
 
             room[count++] = 1f - (0.4f / length);
         }
+        else if (length > 0.5f)
+        {
+            // What is over a door must darken towards the ceiling just as the wall beside it.
+            room[count++] = MathF.Min(0.4f, length - 0.4f) / length;
+            room[count++] = MathF.Max(0.4f, length - 0.4f) / length;
+        }
 
         room[count++] = 1f;
         return room[..count];

@@ -34,7 +34,7 @@ internal static class Corridor
         }
 
         m.Put(NoticeBoard.Prop, new Vector3(floor == 1 ? 4f : -4f, 0f, North - 0.12f), 180f);
-        m.Put(WashBasin.Prop, new Vector3(8f, 0f, North - 0.12f), 180f);
+        m.Put(WashBasin.Prop, new Vector3(8f, 0f, North - 0.34f), 180f);
         Furnishings.Pictures(m, new Vector3(-8f, 1.15f, NorthWall), 180f, 2);
         m.Put(Bench.Prop, new Vector3(-16f, 0f, North - 0.42f), 180f);
         Poster.Draw(m, new Vector3(-16f, 1.2f, NorthWall), 180f, floor + 1);

@@ -66,6 +66,16 @@ public sealed partial class PlacePlan
     /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
+    /// <summary>For each room the place of somebody's eyes in its door, and of a camera in the corner across.</summary>
+    internal IEnumerable<(Vector3 Door, Vector3 Corner)> RoomViews => _rooms.Select(r =>
+    {
+        var ways = _holes.Where(h => r.Touches(h.At) && h.Make(0f).IsWalkable).Select(static h => h.At);
+        var door = Vector2.Clamp(ways.Concat(_doors.Select(static d => new Vector2(d.At.X, d.At.Z))).First(), r.Min + new Vector2(0.3f), r.Max - new Vector2(0.3f));
+        var middle = (r.Min + r.Max) / 2f;
+        var corner = new Vector2(door.X < middle.X ? r.Max.X - 0.4f : r.Min.X + 0.4f, door.Y < middle.Y ? r.Max.Y - 0.4f : r.Min.Y + 0.4f);
+        return (new Vector3(door.X, 1.6f, door.Y), new Vector3(corner.X, 2.4f, corner.Y));
+    });
+
     /// <summary>Where one appears who comes by no door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 

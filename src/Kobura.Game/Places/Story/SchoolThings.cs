@@ -160,7 +160,7 @@ internal static class SchoolThings
             float angle = 40f + (i * 19f);
             var step = new Model();
             step.Post(i % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, 1.05f, 0.62f, 0.07f, 1.6f, 0.01f).Rod(Palette.Coral, new Vector3(0f, 0.07f, 1.8f), new Vector3(0f, 0.95f, 1.8f), 0.018f, 5);
-            step.Rod(Palette.Coral, new Vector3(-0.32f, 0.85f, 1.8f), new Vector3(0.32f, 1.05f, 1.8f), 0.03f, 6);
+            step.Rod(Palette.Coral, new Vector3(0.32f, 0.85f, 1.8f), new Vector3(-0.32f, 1.05f, 1.8f), 0.03f, 6);
             m.Put(step, new Vector3(0f, 0.15f + (i * 0.2f), 0f), -angle);
             var at = Vector3.Transform(new Vector3(0f, 0f, 1.05f), Angles.ToRotation(0f, -angle, 0f));
             m.Solids.Add(new Solid(at + new Vector3(0f, 0.15f + (i * 0.2f), 0f), new Vector3(0.75f, 0.14f, 1.6f), Angles.ToRotation(0f, -angle, 0f)));

@@ -46,7 +46,7 @@ internal sealed class StoryDoor : Component
         if (IsInRoom)
         {
             AudioManagerArchive.Instance.playAudioDoorIsLocked1();
-            DialogueManager.Instance.ShowAlert(ForOne);
+            GameState.World.Interface.Notice(ForOne);
             return;
         }
 

@@ -17,6 +17,11 @@ internal static class StoryViews
         {
             catalogue.AddScene("gallery-" + name, scene => Show(scene, PlacePlans.Of(name), SchoolClock.Morning));
             catalogue.AddScene($"gallery-{name}-night", scene => Show(scene, PlacePlans.Of(name), SchoolClock.Night));
+            if (PlacePlans.Of(name).RoomViews.Any())
+            {
+                catalogue.AddScene($"gallery-{name}-rooms", scene => ShowRooms(scene, PlacePlans.Of(name), SchoolClock.Morning));
+                catalogue.AddScene($"gallery-{name}-rooms-night", scene => ShowRooms(scene, PlacePlans.Of(name), SchoolClock.Night));
+            }
         }
     }
 
@@ -40,6 +45,19 @@ internal static class StoryViews
             (middle + new Vector3(0f, wide * 0.62f, -wide * 0.7f), middle, 50f),
             .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.At, s.Yaw)).Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
         ]);
+        yield return 1f;
+    }
+
+    /// <summary>Each room twice: from its door and from the corner furthest away from it.</summary>
+    private static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
+    {
+        PlacePlans.Light(scene, plan, hour);
+        foreach (float progress in plan.Build(scene))
+        {
+            yield return progress;
+        }
+
+        ViewSheet.Add(scene, [.. plan.RoomViews.SelectMany(static v => new[] { (v.Door, v.Corner with { Y = 1f }, 74f), (v.Corner, v.Door with { Y = 0.7f }, 74f) })]);
         yield return 1f;
     }
 

@@ -37,10 +37,13 @@ public sealed class SchoolClock : Manager<SchoolClock>
     public bool IsNight => Hour is < 5.5f or >= 19.5f;
 
     /// <summary>Such as "07:45".</summary>
-    public string Text => $"{(int)Hour:00}:{(int)(Hour % 1f * 60f):00}";
+    public string Text => Read(Hour);
 
     /// <summary>Who plays alone misses nothing while they talk or read.</summary>
     private bool IsBusy => World.Room is null && (DialogueManager.Instance.IsConversationActive || Engagements.Own?.Does(Engagements.Reading) == true);
+
+    /// <summary>An hour as clocks show it.</summary>
+    public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
 
     /// <summary>Lets the clock light this map until it ends.</summary>
     public void Light(Scene map)

@@ -51,7 +51,10 @@ public sealed partial class FollowCamera
 
     // A post hides nobody. A trunk may stand so far before the eye: up to there it can be cut away without a hole in the ground.
     private const float Post = 0.3f;
-    private const float CutAway = 1.8f;
+    private const float CutAway = 1.8f, PastPost = 1.35f;
+
+    // Seconds without a turn, and metres a second.
+    private const float Calm = 0.5f, Still = 0.15f;
 
     // Of the widest usual screen, in parts of its height.
     private const float Wide = 1.8f;
@@ -72,6 +75,8 @@ public sealed partial class FollowCamera
 
     /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
     public float Offset { get; set; } = 1f;
+
+    private bool Rests => _sinceLook > Calm && _speed < Still;
 
     private Vector3 Behind(Quaternion turn, float seconds)
     {
@@ -252,9 +257,18 @@ public sealed partial class FollowCamera
         return free;
     }
 
-    /// <summary>How far it may go there and still see the head, which a door post can hide while there is room beside it.</summary>
-    private float InSight(Vector3 head, Vector3 way) =>
-        World.Get<PhysicsWorld>().SphereCast(head, WallGap, way, out var hit, way.Length(), ~People) && !StandsAlone(hit.Collider, head, Vector3.Normalize(way)) ? hit.Distance : way.Length();
+    /// <summary>
+    /// How far it may go there and still see the head, which a door post can hide while there is room beside it. A lamp post is soon
+    /// passed; while somebody stands before it, it comes so near that the post is cut away.
+    /// </summary>
+    private float InSight(Vector3 head, Vector3 way)
+    {
+        float far = way.Length();
+        return !World.Get<PhysicsWorld>().SphereCast(head, WallGap, way, out var hit, far, ~People) ? far
+            : !StandsAlone(hit.Collider, head, Vector3.Normalize(way)) ? hit.Distance
+            : Rests && hit.Distance > BackOfHead ? MathF.Min(far, hit.Distance + PastPost)
+            : far;
+    }
 
     /// <summary>Whether a thing is slim and leaves room on both sides, unlike a piece of wall beside a door.</summary>
     private bool StandsAlone(Collider thing, Vector3 at, Vector3 way)

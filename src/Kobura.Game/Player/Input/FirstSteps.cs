@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
@@ -17,6 +18,8 @@ public sealed partial class FirstSteps : Screen
     private const int Walking = 0;
     private const int Looking = 1;
 
+    private const int Quests = 5;
+
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
@@ -25,7 +28,12 @@ public sealed partial class FirstSteps : Screen
         ("Run", ["Run"]),
         ("Jump", ["Jump"]),
         ("Sit, open, talk", ["Use"]),
+        ("Quests", ["Quests"]),
+        ("Take out the phone", ["Phone"]),
     ];
+
+    // Save games know them by their place above. Whom to talk to matters sooner than how to jump.
+    private static readonly int[] Sequence = [Walking, Looking, 4, Quests, 6, 2, 3];
 
     // Kept, as the next map may come before the last lesson.
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.triedKeys;
@@ -72,7 +80,7 @@ public sealed partial class FirstSteps : Screen
 
         ShowNext();
 
-        _left -= _learned.Count == Lessons.Length ? seconds : 0f;
+        _left -= Sequence.All(IsLearned) ? seconds : 0f;
         Root.Opacity = Math.Clamp(_left / Fading, 0f, 1f);
         if (_left <= 0f)
         {
@@ -85,12 +93,15 @@ public sealed partial class FirstSteps : Screen
     private void ShowNext()
     {
         int shown = 0;
-        for (int i = 0; i < Lessons.Length; i++)
+        foreach (int i in Sequence)
         {
-            _rows[i].Visible = shown < AtOnce && (!_learned.Contains(i) || _praise[i] > 0f);
+            _rows[i].Visible = shown < AtOnce && (!IsLearned(i) || _praise[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }
+
+    /// <summary>Islands and rooms have no quests to open.</summary>
+    private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true });
 
     private bool HasDone(int lesson)
     {

@@ -49,7 +49,7 @@ public sealed partial class DialogueReader
         }
         else if (girl.Name == "Unknown Girl")
         {
-            DialogueManager.Instance.ShowAlert("I can only talk to her");
+            World.Interface.Notice("I can only talk to her");
         }
         else if (World.Time.Now >= _nextQuick)
         {

@@ -58,10 +58,11 @@ internal sealed class PromptSearch(World world)
         {
             _untilLook = LookEvery;
             Gather(world, player.Transform.Position, _near);
-            _wanted = QuestManager.Instance.Next?.Target ?? "";
+            var next = QuestManager.Instance.Next;
+            _wanted = next?.Target ?? "";
 
             // What lies in a locker is reached by the locker's door.
-            _wantedThing = _wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null;
+            _wantedThing = next?.Thing ?? (_wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null);
             if (_wantedThing is { Tag: AllStaticMemberVariable.Tag.RESPAWN } person && _near.TrueForAll(n => n.Thing != person)
                 && Acts.IsNear(person.Transform.Position, player.Transform.Position, QuestReach))
             {

@@ -9,7 +9,7 @@ namespace Kobura.Game.Poses;
 /// <summary>An animation as players make, keep and share it. A single frame is a pose that is held.</summary>
 public sealed record KeptAnimation
 {
-    public const int Most = 500, Slowest = 25, Fastest = 300;
+    public const int Most = 500, Slowest = 1, Fastest = 1000;
 
     private const int LargestText = 3_000_000;
 

@@ -5,7 +5,7 @@ namespace Kobura.Game.Poses;
 /// <summary>A pose that an animation passes through, or a part of one.</summary>
 public sealed record KeyFrame
 {
-    public const int Shortest = 1, Longest = 50, Marks = 5;
+    public const int Shortest = 1, Longest = 600, Marks = 5;
 
     public KeptPose Pose { get; init; } = new();
 

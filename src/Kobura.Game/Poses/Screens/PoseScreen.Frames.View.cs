@@ -9,6 +9,9 @@ public sealed partial class PoseScreen
 
     private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];
 
+    // Tenths of a second and per cent at which the sliders stop.
+    private static readonly int[] Times = [.. FineThenCoarse(KeyFrame.Shortest, KeyFrame.Longest)], Speeds = [.. FineThenCoarse(KeptAnimation.Slowest, KeptAnimation.Fastest)];
+
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f, Padding = 8f };
     private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
     private readonly Button _new = new("", null, Roles.Quiet, "plus") { Name = "new-animation", Tip = "Begin a new one", Padding = 6f };
@@ -24,10 +27,10 @@ public sealed partial class PoseScreen
     private readonly Button[] _rounds = [.. Enumerable.Range(0, 3).Select(static axis => new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
     private readonly Row _ways = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
-    private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = KeyFrame.Longest, Step = 1f, Grow = 1f };
+    private readonly Slider _time = new() { Name = "frame-time", Most = Times.Length - 1, Step = 1f, Grow = 1f };
     private readonly Row _takesRow = new() { Gap = 8f };
     private readonly Label _pace = new("", Roles.Caption) { Wrap = false };
-    private readonly Slider _speed = new() { Name = "speed", Least = KeptAnimation.Slowest, Most = KeptAnimation.Fastest, Step = 25f, Grow = 1f };
+    private readonly Slider _speed = new() { Name = "speed", Most = Speeds.Length - 1, Step = 1f, Grow = 1f };
     private readonly Toggle _repeat = new("Repeat") { Name = "repeat" };
     private readonly Button _play = new("Preview", null, Roles.Button, "play") { Name = "play", Grow = 1f };
     private readonly Button _keep = new("", null, Roles.Button, "save") { Name = "keep-animation", Tip = "Keep it or share it" };
@@ -40,8 +43,8 @@ public sealed partial class PoseScreen
         _write.Clicked = () => Edit(Write);
         _add.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add()));
         _addBone.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add(_shown)));
-        _time.Changed = takes => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = (int)takes }));
-        _speed.Changed = percent => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = (int)percent }, Maker.Chosen));
+        _time.Changed = place => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = Times[(int)place] }));
+        _speed.Changed = place => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = Speeds[(int)place] }, Maker.Chosen));
         _repeat.Changed = repeats => ChangeFrames(() => Maker!.Put(Maker.Animation with { Repeats = repeats }, Maker.Chosen));
         _new.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Put(new KeptAnimation(), -1)));
         _play.Clicked = () => Edit(TogglePreview);
@@ -136,15 +139,25 @@ public sealed partial class PoseScreen
         _place.Most = animation.Frames.Count;
         _place.SetSilently(maker.Chosen + 1f);
         _takes.Text = $"Comes within {(maker.Frame?.Takes ?? 0) / 10f:0.0} s";
-        _time.SetSilently(maker.Frame?.Takes ?? 0);
+        _time.SetSilently(Array.FindLastIndex(Times, t => t <= maker.Frame?.Takes));
         _pace.Text = $"Speed {animation.Speed} %";
-        _speed.SetSilently(animation.Speed);
+        _speed.SetSilently(Array.FindLastIndex(Speeds, s => s <= animation.Speed));
         _repeat.SetSilently(animation.Repeats);
+    }
+
+    /// <summary>Single numbers at first, then wider apart, so that a short slider reaches far.</summary>
+    private static IEnumerable<int> FineThenCoarse(int least, int most)
+    {
+        for (int number = least; number <= most; number += number < 20 ? 1 : number < 200 ? 5 : 25)
+        {
+            yield return number;
+        }
     }
 
     private Button Mark(int number) => new("", () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Mark = number }))), Roles.Tile)
     {
         Name = $"mark-{number}",
+        Tip = "Mark this frame with a colour",
         Grow = 1f,
         Padding = 4f,
         Children = { new ColorSpot(MarkColors[number]) { Width = 16f, Height = 16f, Anchor = Anchor.Center } },

@@ -23,6 +23,18 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     public bool loadCustomUniformTexture, loadCustomFaceTexture, loadCustomHairTexture;
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
+    /// <summary>Nobody has dressed the avatar yet.</summary>
+    public bool IsAsNew()
+    {
+        string worn = Records.ToJson(equippedKobura);
+        return new[] { new EquippedKobura(), createDefaultOutfit().equippedKobura }.Any(first =>
+        {
+            // Which of these it is, chance has chosen.
+            first.hair_KEY = DefaultHair.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
+            return Records.ToJson(first) == worn;
+        });
+    }
+
     /// <summary>The player's own texture file on "UNIFORM", "FACE" or "HAIR"; null without one.</summary>
     public string? GetTexture(string part) => part switch
     {

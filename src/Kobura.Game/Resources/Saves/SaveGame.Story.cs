@@ -10,6 +10,7 @@ public sealed partial class SaveGame
     private const int QuestReward = 2500;
     private const int PhotoReward = 250;
     private const int LessonReward = 250;
+    private const int AnswerReward = 50;
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
@@ -48,8 +49,9 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Rewards a lesson that the player has attended.</summary>
-    public void getExperienceOfLesson() => StartRoutine(Reward(1.5f, LessonReward, $"You have learned something: +{LessonReward} Exp."));
+    /// <summary>Rewards a lesson that the player has attended, and each good answer there.</summary>
+    public void getExperienceOfLesson(int answers) =>
+        StartRoutine(Reward(1.5f, LessonReward + (answers * AnswerReward), $"You have learned something: +{LessonReward + (answers * AnswerReward)} Exp."));
 
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
@@ -102,6 +104,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
         yield return Wait.Seconds(after);
         AudioManagerArchive.Instance.playAudioSucess();
-        DialogueManager.Instance.ShowAlert(news);
+        World.Interface.Notice(news);
     }
 }

@@ -35,6 +35,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     public JSON newJSON { get; private set; } = null!;
 
+    /// <summary>The look comes from another edition, where other clothes may be free, and nobody has looked at their prices yet.</summary>
+    public bool IsLookBrought { get; set; }
+
     /// <summary>Why the last write failed, or null.</summary>
     public string? Trouble => File.Trouble;
 
@@ -73,6 +76,17 @@ public sealed partial class SaveGame : Manager<SaveGame>
         else
         {
             createNewSaveGame();
+        }
+    }
+
+    /// <summary>Has the player begin in what they wore in another edition, unless they have dressed for this one.</summary>
+    public void BringLook(JSONMiyaneKoburaCustomization? look)
+    {
+        if (look is not null && newJSON.jsonMiyaneKoburaCustomization.IsAsNew())
+        {
+            newJSON.jsonMiyaneKoburaCustomization = Records.FromJson<JSONMiyaneKoburaCustomization>(Records.ToJson(look));
+            IsLookBrought = true;
+            autoSaveReturn();
         }
     }
 

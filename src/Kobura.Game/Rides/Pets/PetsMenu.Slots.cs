@@ -13,6 +13,9 @@ public sealed partial class PetsMenu
     // Larger ones need a level.
     private const int LargestForAll = 20, NeededLevel = 10;
 
+    /// <summary>The option that comes with the pet, so that nobody has to know of it: a little larger than natural.</summary>
+    private const int UsualSize = 3;
+
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
     private static readonly PetKind[] Kinds = [.. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture)];

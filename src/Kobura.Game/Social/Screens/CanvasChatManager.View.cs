@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
-    private const float Width = 460f, AboveHints = 112f;
+    private const float Width = 460f, Edge = 20f, AboveHints = 112f;
 
     /// <summary>Those that can be read over the game.</summary>
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
@@ -22,7 +22,7 @@ public sealed partial class CanvasChatManager
     private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "to-photos", Tip = "Show a photo", Padding = 10f, Width = 46f };
     private readonly Column _floating = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(28f, 0f, 0f, AboveHints), Gap = 4f, MaxWidth = Width, IsPicture = true };
     private readonly Column _heard = new() { Gap = 2f };
-    private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(20f, 0f, 0f, 20f), Width = Width, Padding = 14f };
+    private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(Edge, 0f, 0f, Edge), Width = Width, Padding = 14f };
     private readonly Grid _quickLines = new() { Columns = 2, Gap = 2f };
     private ScrollView _past = null!;
     private StickerManager _stickers = null!;

@@ -31,8 +31,10 @@ public sealed class PhotoFocus : Screen
     public PhotoFocus() => _told = new Panel
     {
         Role = Roles.Primary,
-        Anchor = Anchor.Top,
-        Margin = new Edges(0f, 92f, 0f, 0f),
+
+        // Messages come at the top, keys stand below it.
+        Anchor = Anchor.Bottom,
+        Margin = new Edges(0f, 0f, 0f, 104f),
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
     };

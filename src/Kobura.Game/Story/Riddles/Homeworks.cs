@@ -38,14 +38,14 @@ public sealed class Homeworks : Screen
         if (_answers.Any(static a => a.Answer.Text == Open))
         {
             AudioManagerArchive.Instance.playAudioFail();
-            DialogueManager.Instance.ShowAlert("Some answers are still missing", Roles.Failure);
+            World.Interface.Notice("Some answers are still missing", Roles.Failure);
             return;
         }
 
         if (_answers.Any(static a => a.Answer.Text != a.Right))
         {
             AudioManagerArchive.Instance.playAudioFail();
-            DialogueManager.Instance.ShowAlert(_sheet["wrong"], Roles.Failure);
+            World.Interface.Notice(_sheet["wrong"], Roles.Failure);
             return;
         }
 
@@ -53,7 +53,7 @@ public sealed class Homeworks : Screen
         QuestManager.Instance.Remember(_sheet["variable"], true);
         QuestManager.Instance.Changed?.Invoke();
         QuestManager.Instance.saveStoryModeProgress();
-        DialogueManager.Instance.ShowAlert(_sheet["done"], Roles.Success);
+        World.Interface.Notice(_sheet["done"], Roles.Success);
         Close();
     }
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Story.Riddles;
@@ -79,7 +80,7 @@ public sealed partial class QuestChessManager : Screen
         if (Riddle is null && QuestManager.Instance.getQuestState(Quest) != QuestState.success)
         {
             QuestManager.Instance.setQuestSate(Quest, QuestState.success);
-            DialogueManager.Instance.ShowAlert("Quest 'Zezev's Riddle' accomplished", Roles.Success);
+            GameState.World.Interface.Notice("Quest 'Zezev's Riddle' accomplished", Roles.Success);
         }
 
         QuestManager.Instance.saveStoryModeProgress();

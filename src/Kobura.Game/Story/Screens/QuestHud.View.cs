@@ -25,7 +25,8 @@ public sealed partial class QuestHud
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(icon, 18f), new Label(text) { TextSize = 14f, Grow = 1f } } } },
     };
 
-    private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards) =>
+    /// <param name="isVisit">The first one is what the player goes to in place of their quests.</param>
+    private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards, bool isVisit) =>
         _list.Children.Set(cards.Select((card, i) => new Panel
         {
             Role = Roles.Hud,
@@ -46,6 +47,7 @@ public sealed partial class QuestHud
                             Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f, Wrap = false, Smallest = 0.8f }, new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
                         },
                         new Label(card.Text) { TextSize = 14f },
+                        i == 0 && isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back") { Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f } : null,
                     },
                 },
             },

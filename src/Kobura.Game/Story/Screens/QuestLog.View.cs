@@ -64,7 +64,7 @@ public sealed partial class QuestLog
             QuestManager.Instance.Visit(offer);
             Close();
         },
-        Children = { new Row { Gap = 8f, Children = { new Icon("person", 16f), new Label(offer.Text) { Grow = 1f } } } },
+        Children = { new Row { Gap = 8f, Children = { new Icon(offer == QuestManager.Instance.Visited ? "star-full" : "person", 16f), new Label(offer.Text) { Grow = 1f } } } },
     };
 
     private Panel Card(Quest quest)
@@ -76,7 +76,7 @@ public sealed partial class QuestLog
             steps.Children.Add(new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(step) { Bold = step == hint.Text, Grow = 1f } } });
         }
 
-        var card = Entry(quest == QuestManager.Instance.Followed ? "star-full" : "star", quest, quest.Tells, steps, quest.Count(DialogueManager.Instance.Lua.Scripts));
+        var card = Entry(quest == QuestManager.Instance.Followed && QuestManager.Instance.Visited is null ? "star-full" : "star", quest, quest.Tells, steps, quest.Count(DialogueManager.Instance.Lua.Scripts));
         card.Tip = "Show the way";
         card.Clicked = () =>
         {

@@ -41,7 +41,7 @@ internal static class AnimalHead
         }
 
         float tip = mouth.Z + ((0.32f + (shape.Snout * 0.5f)) * size);
-        body.On("Head", shape.Nose).Ball(new(0f, mouth.Y + (0.17f * size), tip - (0.07f * size)), new Vector3(0.12f, 0.085f, 0.085f) * size, 2);
+        body.Lens("Head", shape.Nose, new(0f, mouth.Y + (0.17f * size), tip - (0.07f * size)), new Vector3(0.12f, 0.085f, 0.085f) * size);
         AddEyes(body, face, size, shape.EyeRing);
     }
 
@@ -53,10 +53,10 @@ internal static class AnimalHead
             var eye = face + (new Vector3(side * 0.42f, 0.07f, 0.845f) * size);
             if (ring is { } around)
             {
-                body.On("Eyes", around).Ball(eye - (new Vector3(0f, 0f, 0.02f) * size), new Vector3(0.2f, 0.25f, 0.07f) * size, 2);
+                body.Lens("Eyes", around, eye - (new Vector3(0f, 0f, 0.02f) * size), new Vector3(0.2f, 0.25f, 0.07f) * size);
             }
 
-            body.On("Eyes", AnimalShape.Dark).Ball(eye, new Vector3(0.135f, 0.18f, 0.075f) * size, 2);
+            body.Lens("Eyes", AnimalShape.Dark, eye, new Vector3(0.135f, 0.18f, 0.075f) * size);
             body.On("Eyes", Palette.White).Ball(eye + (new Vector3(0.045f, 0.07f, 0.064f) * size), new Vector3(0.045f, 0.052f, 0.022f) * size, 1);
             body.On("Head", Palette.Rose).Ball(face + (new Vector3(side * 0.66f, -0.22f, 0.62f) * size), new Vector3(0.13f, 0.08f, 0.07f) * size, 2);
         }

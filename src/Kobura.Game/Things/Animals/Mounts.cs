@@ -102,7 +102,7 @@ internal static class Mounts
             for (int i = 0; i < 7; i++)
             {
                 var (edge, deep) = Skin((i + 0.6f) / 7f);
-                body.Sheet("Wing" + side, skin, edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.03f, deep));
+                body.Lens("Wing" + side, skin, edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.03f, deep));
             }
 
             foreach (float part in (ReadOnlySpan<float>)[0.34f, 0.55f, 0.78f])

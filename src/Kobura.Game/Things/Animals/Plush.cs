@@ -15,10 +15,13 @@ internal sealed class Plush(AnimalBones bones)
     // Part of a skin's triangles that is enough even near by.
     private const float Kept = 0.4f;
 
+    // Metres from which on a lens stays round however far away it is.
+    private const float Broad = 0.2f;
+
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
     private readonly List<(int Bone, Shapes.Draft Parts)> _hard = [];
-    private readonly List<(int Bone, Color Color, Vector3 Center, Vector3 Radii)> _sheets = [];
+    private readonly List<(int Bone, Color Color, Vector3 Center, Vector3 Radii)> _lenses = [];
 
     public AnimalBones Bones => bones;
 
@@ -56,8 +59,8 @@ internal sealed class Plush(AnimalBones bones)
         return parts;
     }
 
-    /// <summary>A flat piece of a large wing. From afar it is made simpler: thinned out, it would shrink to a strip.</summary>
-    public void Sheet(string bone, Color color, Vector3 center, Vector3 radii) => _sheets.Add((bones[bone], color, center, radii));
+    /// <summary>A flat round piece: an eye, or a part of a large wing. From afar it is made simpler: thinned out, it would shrink to a strip.</summary>
+    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii));
 
     /// <summary>The whole body, from fine to coarse.</summary>
     public Mesh[] ToMeshes(string name)
@@ -136,11 +139,11 @@ internal sealed class Plush(AnimalBones bones)
 
         body.Bind(Share);
         body.Add(hard);
-        body.Add(Hard(_sheets.Select(s =>
+        body.Add(Hard(_lenses.Select(l =>
         {
-            var sheet = new Shapes.Draft { Color = s.Color };
-            sheet.Ball(s.Center, s.Radii, level == 0 ? 2 : 1);
-            return (s.Bone, sheet);
+            var lens = new Shapes.Draft { Color = l.Color };
+            lens.Ball(l.Center, l.Radii, level == 0 ? 2 : level < 3 || l.Radii.X > Broad ? 1 : 0);
+            return (l.Bone, lens);
         })));
         return body.ToMesh(name);
     }

@@ -48,6 +48,27 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
+    public void One_look_goes_along_to_another_edition_until_the_player_dresses_there()
+    {
+        void Dress(string hat)
+        {
+            SaveGame.Instance.getKoburasEquipment()["HAT"] = hat;
+            SaveGame.Instance.autoSaveReturn();
+        }
+
+        string Hat() => SaveGame.Instance.getKoburasEquipment()["HAT"];
+
+        Dress("HAT_17");
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
+        Assert.Equal("HAT_17", Hat());
+        Dress("HAT_1");
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QZ);
+        Assert.NotEqual("HAT_1", Hat());
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
+        Assert.Equal("HAT_1", Hat());
+    }
+
+    [Fact]
     public void Every_field_of_every_section_is_there_again_after_a_restart()
     {
         var save = SaveGame.Instance;

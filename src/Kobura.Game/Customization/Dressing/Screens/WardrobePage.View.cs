@@ -29,6 +29,7 @@ public sealed partial class WardrobePage
     private readonly Label _dyedName = new("", Roles.Caption) { Wrap = false, Grow = 1f };
     private readonly Column _colors = new() { Gap = 6f };
     private readonly ColorPicker _picker = new() { Name = "picker", Visible = false };
+    private readonly Row _head = new() { Gap = 8f }, _foot = new() { Gap = 8f };
     private readonly List<Button> _skins = [];
     private readonly List<Button> _spots = [];
 
@@ -60,27 +61,33 @@ public sealed partial class WardrobePage
             Children =
             {
                 new Icon("paint"), _dyedName,
-                new Button("More colours", () => _picker.Visible = !_picker.Visible, Roles.Quiet, "more") { Name = "more-colours", Padding = 4f },
+                new Button("More colours", () => Mix(!_picker.Visible), Roles.Quiet, "more") { Name = "more-colours", Padding = 4f },
             },
         });
         _colors.Children.Add(Spots(_spots, Palette, i => Color(Palette[i])));
         _colors.Children.Add(_picker);
 
         Children.Add(_shelves);
-        Children.Add(new Row { Gap = 8f, Children = { _name, _paint, _sides, _search } });
+        _head.Children.Add((Widget[])[_name, _paint, _sides, _search]);
+        Children.Add(_head);
         Children.Add(_skin);
         Children.Add(_list);
         Children.Add(_colors);
-        Children.Add(new Row
-        {
-            Gap = 8f,
-            Children =
-            {
-                new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise", Grow = 1f },
-                new Button("", () => Open("trimmings"), Roles.Button, "gem") { Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH },
-                new Button("", TakeAllOff, Roles.Button, "undo") { Name = "take-off", Tip = "Take off all extras, then all that you chose" },
-            },
-        });
+        _foot.Children.Add((Widget[])
+        [
+            new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise", Grow = 1f },
+            new Button("", () => Open("trimmings"), Roles.Button, "gem") { Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH },
+            new Button("", TakeAllOff, Roles.Button, "undo") { Name = "take-off", Tip = "Take off all extras, then all that you chose" },
+        ]);
+        Children.Add(_foot);
+    }
+
+    /// <summary>Opens or closes the picker. It needs so much room that the things would vanish if all else stayed.</summary>
+    private void Mix(bool isOpen)
+    {
+        _picker.Visible = isOpen;
+        _head.Visible = _foot.Visible = !isOpen;
+        Mixed?.Invoke(isOpen);
     }
 
     private void Open(string screen) => SideMenu.Open(_owner.World, MenuDoor.Others.First(d => d.Screen == screen), _owner);

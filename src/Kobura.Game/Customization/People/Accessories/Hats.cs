@@ -60,7 +60,7 @@ internal static class Hats
     {
         m.Dye().Skin(new Loft(
             new(new(0.020f, 1.488f, -0.030f), 0f, 0f, 0f), new(new(0.020f, 1.484f, -0.030f), 0.090f, 0.090f, 0.090f), new(new(0.024f, 1.462f, -0.030f), 0.180f, 0.176f, 0.180f), new(new(0.028f, 1.420f, -0.028f), 0.232f, 0.222f, 0.230f),
-            new(new(0.020f, 1.375f, -0.022f), 0.226f, 0.214f, 0.222f), At(1.345f, 0.205f), At(1.325f, 0.206f), At(1.322f, 0.192f)));
+            new(new(0.020f, 1.375f, -0.022f), 0.226f, 0.214f, 0.222f), At(1.345f, 0.205f), At(1.325f, 0.206f), At(1.322f, 0.192f)), steps: 2f);
         m.Dye(0.8f).Limb(Vector3.UnitZ, (new(0.020f, 1.480f, -0.030f), 0.010f), (new(0.026f, 1.508f, -0.032f), 0.007f), (new(0.030f, 1.514f, -0.033f), 0f));
     }
 
@@ -127,7 +127,7 @@ internal static class Hats
     {
         m.Dye().Skin(new Loft(
             new(new(0.240f, 1.270f, -0.070f), 0f, 0f, 0f) { Turn = Tilt(-150f) }, new(new(0.238f, 1.290f, -0.070f), 0.022f, 0.022f, 0.022f) { Turn = Tilt(-160f) }, new(new(0.238f, 1.380f, -0.066f), 0.050f, 0.050f, 0.050f) { Turn = Tilt(-165f) },
-            new(new(0.190f, 1.470f, -0.056f), 0.082f, 0.086f, 0.086f) { Turn = Tilt(-100f) }, new(new(0.100f, 1.480f, -0.040f), 0.122f, 0.130f, 0.130f) { Turn = Tilt(-45f) }, At(1.420f, 0.182f), At(1.345f, 0.215f), At(1.320f, 0.216f), At(1.318f, 0.205f)));
+            new(new(0.190f, 1.470f, -0.056f), 0.082f, 0.086f, 0.086f) { Turn = Tilt(-100f) }, new(new(0.100f, 1.480f, -0.040f), 0.122f, 0.130f, 0.130f) { Turn = Tilt(-45f) }, At(1.420f, 0.182f), At(1.345f, 0.215f), At(1.320f, 0.216f), At(1.318f, 0.205f)), steps: 2f);
         m.Paint("#FFFDF7").Skin(new Loft(At(1.356f, 0.205f), At(1.354f, 0.222f), At(1.330f, 0.234f), At(1.304f, 0.230f), At(1.296f, 0.205f)));
         m.Paint("#FFE9A8").Ball(new(0.240f, 1.255f, -0.070f), 0.034f);
 

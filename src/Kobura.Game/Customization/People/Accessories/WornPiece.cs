@@ -18,8 +18,11 @@ public sealed class WornPiece : Component
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // Of the triangles that its simpler meshes have, for greater distances.
-    private static readonly float[] Shares = [0.5f, 0.25f, 0.1f];
+    // Of the triangles that its simpler meshes have, for greater distances: a hat is small, but in a talk it is near.
+    private static readonly float[] Shares = [0.25f, 0.1f];
+
+    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other.
+    private const int Fewest = 150;
 
     // The same for what lies close on clothes, and the metres by which it stands off further.
     private static readonly (float Share, float By)[] Loose = [(0.5f, 0.003f), (0.25f, 0.008f)];
@@ -175,8 +178,8 @@ public sealed class WornPiece : Component
         return _arrival.IsReady;
     }
 
-    /// <summary>The fine meshes, and the same again ever simpler.</summary>
-    private static Mesh[] WithCoarser(params Mesh[] fine) => [.. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true)))];
+    /// <summary>The fine meshes, for the next distance, too, and the same again ever simpler.</summary>
+    private static Mesh[] WithCoarser(params Mesh[] fine) => [.. fine, .. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true, Fewest)))];
 
     /// <summary>
     /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who

@@ -19,9 +19,9 @@ public sealed partial class FirstSteps
         for (int i = 0; i < Lessons.Length; i++)
         {
             _rows[i].Children.Add([_keys[i], _texts[i], _ticks[i]]);
-            rows.Children.Add(_rows[i]);
         }
 
+        rows.Children.Add(Sequence.Select(i => _rows[i]));
         ShowNext();
         NameKeys();
         return new Widget { Children = { rows } };

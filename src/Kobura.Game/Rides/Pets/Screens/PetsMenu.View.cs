@@ -31,6 +31,13 @@ public sealed partial class PetsMenu
         var kind = new DropDown(["Choose Pet", .. Kinds.Select(static p => p.Title)], kept is null ? 0 : 1 + Array.FindIndex(Kinds, p => p.Kind == kept.Kind)) { Name = $"pet-{slot}", Grow = 1f };
         var coat = new DropDown(["First coat", "Second coat", "Third coat"], kept?.Coat ?? 0) { Name = $"coat-{slot}" };
         var size = new DropDown(["Choose Pet Size", .. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], now is null ? 0 : 1 + Array.IndexOf(Sizes, now.petSize)) { Name = $"size-{slot}", Grow = 1f };
+        kind.Changed = _ =>
+        {
+            if (size.Index == 0)
+            {
+                size.Index = UsualSize;
+            }
+        };
         var name = new TextField("Its name") { Name = $"name-{slot}", MostLetters = Protocol.Pets.PetRules.LongestName, Text = now?.petName ?? "", Grow = 1f };
         return new Panel
         {
@@ -45,7 +52,7 @@ public sealed partial class PetsMenu
                     {
                         new Label($"Slot {slot}") { Bold = true },
                         new Row { Gap = 8f, Children = { kind, coat } },
-                        new Row { Gap = 8f, Children = { size, name } },
+                        new Row { Gap = 8f, Children = { new Label("Size"), size, name } },
                         new Row
                         {
                             Gap = 8f,
