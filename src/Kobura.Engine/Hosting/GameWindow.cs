@@ -11,7 +11,7 @@ public sealed class GameWindow : IDisposable
     private const int BackgroundLimit = 20;
 
     /// <summary>Seconds in a new scene until those who are there from the start have been made.</summary>
-    private const double Settling = 1.5;
+    private const double Settling = 2.5;
 
     /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
     private const double Rest = 3d;
