@@ -15,15 +15,14 @@ internal sealed class Dressed : ITopic
     /// <summary>Frames until all have the programs that draw them: one at a time takes the place of a simpler one.</summary>
     private const int Settling = 200;
 
+    /// <summary>What people put on one after the other, each for the first time in the run.</summary>
+    private static readonly (string Thing, string Outfit, string Hair)[] New =
+        [("hat", "YUKATA_AOI", "HAIR_STYLE_2"), ("party-hat", "YUKATA_HONOKA", "HAIR_STYLE_4"), ("headphones", "YUKATA_SATOMI", "HAIR_STYLE_5")];
+
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
-        for (int i = 0; i < Settling; i++)
-        {
-            yard.Window.Step(1f / 30f);
-            yard.Window.Draw();
-        }
-
+        Settle(yard);
         double plain = yard.ShortestFrame();
         foreach (var person in yard.Game.World.All<Person>())
         {
@@ -41,28 +40,40 @@ internal sealed class Dressed : ITopic
         yield return new Row($"The same wearing {Things.Length} things each", dressed, "ms");
         yield return new Row("Dressed to plain", dressed / plain, "times", 1.4);
 
+        // What 30 people left behind when they changed isn't cleared away while one is watched.
+        Settle(yard);
         var frames = new FrameWatch(yard.Window);
-        frames.Until(static () => true);
-        var model = yard.Game.World.All<Person>().First();
-        foreach (var (what, look) in new (string, Look)[]
-        {
-            ("One thing put on", model.Look with { Accessories = [.. model.Look.Accessories, new("hat")] }),
-            ("Another uniform and hair", model.Look with { Outfit = "YUKATA_AOI", Hair = "HAIR_STYLE_2" }),
-        })
-        {
-            // What is worn comes some frames after the body.
-            bool isAsked = false;
-            int rest = 30;
-            double held = frames.Until(() =>
-            {
-                if (!isAsked)
-                {
-                    (isAsked, model.Look) = (true, look);
-                }
+        var models = yard.Game.World.All<Person>().Take(New.Length).ToArray();
+        yield return new Row("Where nobody changes, a frame is held up by", Held(static (look, _) => look), "ms");
+        yield return new Row("One thing put on holds up a frame by", Held(static (look, i) => look with { Accessories = [.. look.Accessories, new(New[i].Thing)] }), "ms", 20);
+        yield return new Row("Another uniform and hair holds up a frame by", Held(static (look, i) => look with { Outfit = New[i].Outfit, Hair = New[i].Hair }), "ms", 20);
 
-                return model.IsReady && rest-- < 0;
-            });
-            yield return new Row($"{what} holds up a frame by", held, "ms", 20);
+        // Other work on the machine only makes it longer.
+        double Held(Func<Look, int, Look> change) => models.Select((model, i) => Change(frames, model, change(model.Look, i))).Min();
+    }
+
+    private static void Settle(Yard yard)
+    {
+        for (int i = 0; i < Settling; i++)
+        {
+            yard.Window.Step(1f / 30f);
+            yard.Window.Draw();
         }
+    }
+
+    private static double Change(FrameWatch frames, Person model, Look look)
+    {
+        // What is worn comes some frames after the body.
+        bool isAsked = false;
+        int rest = 30;
+        return frames.Until(() =>
+        {
+            if (!isAsked)
+            {
+                (isAsked, model.Look) = (true, look);
+            }
+
+            return model.IsReady && rest-- < 0;
+        });
     }
 }

@@ -10,8 +10,11 @@ public sealed class GameWindow : IDisposable
 
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds from one look at what could be cleared away to the next.</summary>
-    private const double BetweenLooks = 1d;
+    /// <summary>Seconds in a new scene until those who are there from the start have been made.</summary>
+    private const double Settling = 2.5;
+
+    /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
+    private const double Rest = 3d;
 
     /// <summary>Seconds after a clearing up until the next one.</summary>
     private const double BetweenTidying = 10d;
@@ -33,7 +36,8 @@ public sealed class GameWindow : IDisposable
     private readonly EndOfSession _endOfSession;
     private bool _closes;
     private bool _isSeen;
-    private double _lookAt;
+    private bool _isNew = true;
+    private double _lookAt = Settling;
     private long _needed;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
@@ -229,17 +233,27 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
-    private void CleanUp(Scene scene) => Tidy();
+    private void CleanUp(Scene scene)
+    {
+        Tidy();
+        (_isNew, _lookAt) = (true, _world.Time.RealNow + Settling);
+    }
 
     /// <summary>
-    /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. That waits until none
-    /// is on the way and the player does nothing, who then doesn't notice.
+    /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
+    /// once, soon after it is entered; later only when the player has done nothing for a while. Who has just put something on
+    /// looks at it, and would see the halt.
     /// </summary>
     private void TidyAtRest()
     {
-        if (_world.Time.RealNow > _lookAt && _graphics.Arrivals.Count == 0 && _world.Input.IsAtRest)
+        double now = _world.Time.RealNow;
+        if (!_isNew && (_graphics.Arrivals.Count > 0 || !_world.Input.IsAtRest))
         {
-            _lookAt = _world.Time.RealNow + BetweenLooks;
+            _lookAt = Math.Max(_lookAt, now + Rest);
+        }
+        else if (now > _lookAt)
+        {
+            (_isNew, _lookAt) = (false, now + Rest);
             if (Lasting() > _needed + Waste)
             {
                 Tidy();
@@ -253,7 +267,7 @@ public sealed class GameWindow : IDisposable
         (_needed, _lookAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
 
         // The copies in the graphics card go some frames after what they show.
-        Task.Delay(TimeSpan.FromSeconds(3d)).ContinueWith(static _ => NativeHeap.GiveBack(), TaskScheduler.Default);
+        Task.Delay(TimeSpan.FromSeconds(1d)).ContinueWith(static _ => NativeHeap.GiveBack(), TaskScheduler.Default);
     }
 
     /// <summary>What the last collection found among all that isn't quite new.</summary>

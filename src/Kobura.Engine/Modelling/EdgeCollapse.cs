@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Thins a closed surface out: joins corners where that changes its shape least.</summary>
+/// <summary>Thins a closed surface out: joins corners where that changes its shape and colours least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
@@ -29,9 +29,15 @@ public static class EdgeCollapse
             }
         }
 
+        // How much the colour changes next to each corner: where one goes, a clear line between two colours would fray.
+        float[] lines = new float[positions.Length];
         if (joinsSeams)
         {
             HoldEnds(faces, positions, faults);
+        }
+        else
+        {
+            FindLines(surface, lines);
         }
 
         int left = faces.Length / 3;
@@ -64,8 +70,8 @@ public static class EdgeCollapse
                 var (first, second) = (sum.At(positions[e.Item1]), sum.At(positions[e.Item2]));
                 float length = (positions[e.Item1] - positions[e.Item2]).LengthSquared();
                 bool staysFirst = ends.Contains(e.Item1) == ends.Contains(e.Item2) ? first <= second : ends.Contains(e.Item1);
-                return (Stay: staysFirst ? e.Item1 : e.Item2, Go: staysFirst ? e.Item2 : e.Item1,
-                    Sides: Math.Min(2, edges[e]), Cost: (staysFirst ? first : second) + (length * 1e-9f));
+                var (stay, go) = staysFirst ? (e.Item1, e.Item2) : (e.Item2, e.Item1);
+                return (Stay: stay, Go: go, Sides: Math.Min(2, edges[e]), Cost: (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f));
             }).OrderBy(e => e.Cost).ToList();
 
             var touched = new HashSet<int>();
@@ -155,6 +161,17 @@ public static class EdgeCollapse
         }
 
         static int Next(int i) => i % 3 == 2 ? i - 2 : i + 1;
+    }
+
+    /// <summary>Notes for each corner how much the colour changes next to it.</summary>
+    private static void FindLines(Surface surface, float[] lines)
+    {
+        for (int i = 0; i < surface.Indices.Count; i++)
+        {
+            var (a, b) = (surface.Indices[i], surface.Indices[i - (i % 3) + ((i + 1) % 3)]);
+            float change = (surface.Colors[a].ToVector() - surface.Colors[b].ToVector()).LengthSquared();
+            (lines[a], lines[b]) = (MathF.Max(lines[a], change), MathF.Max(lines[b], change));
+        }
     }
 
     private static bool CanJoin(int stay, int go, int sides, Dictionary<int, List<int>> around, int[] faces, Vector3[] positions)

@@ -20,6 +20,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private Task _leaving = Task.CompletedTask;
 
+    // The room that the player was in last, and the word of its lobby.
+    private string _room = "", _word = "";
+
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
 
@@ -53,7 +56,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
     /// <summary>Goes to a room that is open, from wherever the player is. Who isn't let in stays where they are, and is told why.</summary>
-    public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, refused));
+    /// <remarks>Friends' rooms show only where no word is needed.</remarks>
+    public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
 
     /// <summary>The same as soon as the start menu shows, for who names a room when they start the program.</summary>
     public void EnterFromStart(string room, string? map)
@@ -141,7 +145,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (Client is not { State: not ConnectionState.Offline } client)
         {
             End(Client);
-            client = Client = Start(RoomsAccount.NewClient(), PrivateLobby);
+            client = Client = Start(RoomsAccount.NewClient(), _word = PrivateLobby);
             Listen(client);
         }
 
@@ -179,14 +183,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>The present room is left only when the other one has taken the player.</summary>
-    private IEnumerable<Wait> GoAfter(string room, string password, Action<RoomRefusal> refused)
+    private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused)
     {
-        // Friends' rooms show only where no word is needed.
-        var client = Start(RoomsAccount.NewClient(), word: "");
+        var client = Start(RoomsAccount.NewClient(), word);
         client.Joined += () =>
         {
             End(Client);
-            Client = client;
+            (Client, _word) = (client, word);
             Listen(client);
             Arrive(client);
         };
@@ -220,8 +223,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     private void Arrive(RoomsClient client)
     {
         client.Paused = true;
+        _room = client.Room!.Name;
         AllStaticMemberVariable.normalizeTime();
-        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
+        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + _room);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
         World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0);
@@ -233,11 +237,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
         client.Joined += () => Arrive(client);
         client.Exited += why =>
         {
-            string room = client.Room?.Name ?? "";
             End(client);
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
-            StartRoutine(TellInMenu(why, room));
+            StartRoutine(TellInMenu(why, _room, _word));
         };
         client.SentAway += () =>
         {
@@ -261,17 +264,29 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>The note on the way is soon gone; this stays until it is read.</summary>
-    private IEnumerable<Wait> TellInMenu(RoomExit why, string room)
+    private IEnumerable<Wait> TellInMenu(RoomExit why, string room, string word)
     {
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
-        if (why == RoomExit.Lost && room.Length > 0)
+        if (why == RoomExit.Lost)
         {
-            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Follow(room, "", refusal => Reasons.Tell(World, refusal)), "Not now");
+            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Return(room, word), "Not now");
             yield break;
         }
 
         World.Interface.Tell("The room", Reasons.Of(why));
     }
+
+    private void Return(string room, string word) => StartRoutine(GoAfter(room, "", word, why =>
+    {
+        if (why == RoomRefusal.WrongPassword)
+        {
+            World.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => StartRoutine(GoAfter(room, password, word, hear)));
+        }
+        else
+        {
+            Reasons.Tell(World, why);
+        }
+    }));
 
     private void Tell(string whatOthersDo, Action sound)
     {

@@ -115,6 +115,35 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        anns.Set(77, 1);
+        await Until(() => bens.Cubes.All.Count() == 1);
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        bens.Set(78, 1);
+
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
+        bens.Set(79, 1);
+        await Until(() => anns.Cubes.All.Count() == 3);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+
+        var alone = game.World.Create("Cubes").Add<CubeGround>();
+        game.World.Run(0.1f);
+        Assert.Equal([77, 78, 79], alone.Cubes.All.Select(static c => c.Item1).Order());
+    }
+
+    [Fact]
     public async Task Players_choose_whose_things_they_see_and_can_keep_what_others_take_away()
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -94,6 +95,34 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Follow("There", "", _ => Assert.Fail());
         await Until(() => ben.Players.Count == 2 && RoomVisit.Instance.Client is { Paused: false, Room.Name: "There" } && Avatar.Own(_game.World) is not null);
+    }
+
+    [Fact]
+    public async Task Whose_place_is_gone_finds_the_way_back_into_a_locked_room_of_a_private_lobby()
+    {
+        using var cable = new Cable(_rooms.Address);
+        GameState.ServerAddress = cable.Address;
+        RoomVisit.Instance.PrivateLobby = "plum";
+        var ben = await _rooms.Enter("Ben", $"{RoomKeys.PrivateLobby} PLUM {LobbyVersion.Now}");
+        ben.Create(new RoomSettings("Den", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2 } });
+        RoomVisit.Instance.EnterLobby();
+        await Until(() => ben.Room is not null && RoomVisit.Instance.Client?.State == ConnectionState.Connected);
+        RoomVisit.Instance.Client!.Join("Den", "abc");
+        await Until(() => ben.Players.Count == 2 && Avatar.Own(_game.World) is not null);
+
+        var kept = _rooms.Options.KeepPlace;
+        _rooms.Options.KeepPlace = TimeSpan.Zero;
+        cable.IsCut = true;
+        await Until(() => ben.Players.Count == 1);
+        (cable.IsCut, _rooms.Options.KeepPlace) = (false, kept);
+        await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
+        Screens.Open<SelIntro>();
+        await Until(() => Screens.Find("yes") is { IsUsable: true });
+        Screens.Click("yes");
+        await Until(() => Screens.Find("room-password") is not null);
+        ((TextField)Screens.Find("room-password")!).Text = "abc";
+        Screens.Click("yes");
+        await Until(() => ben.Players.Count == 2 && Avatar.Own(_game.World) is not null);
     }
 
     private Task Until(Func<bool> holds) => _rooms.Until(() =>

@@ -48,14 +48,24 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart()
+    public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart_but_not_for_another_account()
     {
+        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
         Missions.Instance.Win(Mission.All[0]);
         World.Run(0.2f);
         Missions.Instance.Object.Destroy();
         World.Run(0.2f);
         AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = [];
         Assert.Equal((true, false), (Mission.All[0].IsWon, Mission.All[1].IsWon));
+
+        // The server could be reached again.
+        AllStaticMemberVariable.basicUser.accountNumber = 6;
+        _game.Web.Replies["postNewMissionScore"] = "OK";
+        World.Run(40f, 0.1f);
+        Assert.False(Mission.All[0].IsWon);
+        AllStaticMemberVariable.basicUser.accountNumber = 5;
+        World.Run(40f, 0.1f);
+        Assert.Equal(["1"], AllStaticMemberVariable.ACCOMPLISHED_MISSIONS);
     }
 
     [Fact]

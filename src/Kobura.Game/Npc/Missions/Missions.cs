@@ -8,7 +8,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Which mission the player has chosen, and what the server doesn't know yet of those that were won.</summary>
 public sealed class Missions : Manager<Missions>
 {
-    /// <summary>Keeps the numbers that the server has yet to hear.</summary>
+    /// <summary>Keeps what the server has yet to hear: "account:mission", the account left out where it wasn't known.</summary>
     private const string File = "missions-won";
 
     private const float TryAgain = 30f;
@@ -18,47 +18,55 @@ public sealed class Missions : Manager<Missions>
 
     private readonly HashSet<string> _untold = [];
 
+    /// <summary>What is won belongs to it; who logs in with another one gets nothing of that.</summary>
+    private static string Account => AllStaticMemberVariable.basicUser is { accountNumber: > 0 and var number } ? $"{number}:" : "";
+
     /// <summary>Begins as soon as the player comes to school; null for none.</summary>
     public Mission? Chosen { get; set; }
 
-    public bool HasWon(int mission) => _untold.Contains($"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
+    public bool HasWon(int mission) => _untold.Contains($"{Account}{mission}") || _untold.Contains($"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
 
     public void Win(Mission mission)
     {
         if (!mission.IsWon)
         {
-            _untold.Add($"{mission.Number}");
+            string won = $"{Account}{mission.Number}";
+            _untold.Add(won);
             Keep();
-            StartRoutine(Tell($"{mission.Number}"));
+            StartRoutine(Tell(won));
         }
     }
 
     protected override void OnWake()
     {
         base.OnWake();
-        foreach (string mission in GameState.Storage.ReadText(File)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
+        foreach (string won in GameState.Storage.ReadText(File)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
-            _untold.Add(mission);
-            StartRoutine(Tell(mission));
+            _untold.Add(won);
+            StartRoutine(Tell(won));
         }
     }
 
-    private IEnumerable<Wait> Tell(string mission)
+    private IEnumerable<Wait> Tell(string won)
     {
+        string mission = won[(won.IndexOf(':', StringComparison.Ordinal) + 1)..];
         while (true)
         {
-            var told = WebApi.Ask("postNewMissionScore", [new ExtraParam("mission_id", mission)]);
-            yield return Wait.For(told);
-            if (told.Result.Text is "OK" or "DUPLICATE")
+            if (won == mission || won == Account + mission)
             {
-                break;
+                var told = WebApi.Ask("postNewMissionScore", [new ExtraParam("mission_id", mission)]);
+                yield return Wait.For(told);
+                if (told.Result.Text is "OK" or "DUPLICATE")
+                {
+                    break;
+                }
             }
 
             yield return Wait.RealSeconds(TryAgain);
         }
 
         AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = [.. AllStaticMemberVariable.ACCOMPLISHED_MISSIONS ?? [], mission];
-        _untold.Remove(mission);
+        _untold.Remove(won);
         Keep();
         MotionTextManager.Instance.instentiateTextWithMotion2D("Your mission is kept with your account");
     }

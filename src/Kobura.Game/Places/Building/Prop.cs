@@ -68,8 +68,11 @@ public sealed class Prop(Action<Model> draw)
             string language = TranslationManager.PaintedLanguage;
             if (_meshes is null || _fixtures is null || _meshLanguage != language)
             {
+                // What stands by itself is seldom copied into a place too, so a model drawn for this alone needn't stay.
+                bool isAtHand = _model is not null;
                 var model = Model;
                 (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity, isLasting: true), model.WithoutSurfaces(), language);
+                _model = isAtHand ? model : null;
             }
         }
     }

@@ -24,7 +24,9 @@ public static class Swing
             m.Rod(Palette.Metal, new Vector3(x - 0.22f, 0.4f, 0f), new Vector3(x - 0.22f, 2.1f, 0f), 0.012f, 4);
             m.Rod(Palette.Metal, new Vector3(x + 0.22f, 0.4f, 0f), new Vector3(x + 0.22f, 2.1f, 0f), 0.012f, 4);
             m.Seat(new Vector3(x, 0.43f, 0f), hands: new SeatHands(HandWork.Hold, new(0.22f, 0.4f, 0f)));
-            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 1f, 0f), new Vector3(0.15f, 2f, 1.4f), Quaternion.Identity));
+
+            // The legs stop who walks, but a higher one would stand like a wall between who swings and the view.
+            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 0.4f, 0f), new Vector3(0.15f, 0.8f, 1.4f), Quaternion.Identity));
         }
 
         m.Rod(Palette.Coral, new Vector3(-1.55f, 2.1f, 0f), new Vector3(1.55f, 2.1f, 0f), 0.06f, 8);

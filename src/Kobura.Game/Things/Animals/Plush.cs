@@ -12,6 +12,9 @@ internal sealed class Plush(AnimalBones bones)
     // Softness from which on a body is larger than people.
     private const float Large = 0.047f;
 
+    // Part of a skin's triangles that is enough even near by.
+    private const float Kept = 0.4f;
+
     // Metres from which on a lens stays round however far away it is.
     private const float Broad = 0.2f;
 
@@ -68,8 +71,14 @@ internal sealed class Plush(AnimalBones bones)
         float cell = Softness * (Softness > Large ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard(_hard);
+        for (int i = 0; i < skin.Positions.Count; i++)
+        {
+            skin.Colors[i] = Paint(skin.Positions[i]);
+        }
+
         var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);
         var meshes = new Mesh[4];
+        skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
         foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 3, 3), (2, 10, 5), (3, 30, 20)])
         {
