@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A question with one or two answers. Escape means no.</summary>
+/// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
@@ -16,12 +16,17 @@ public sealed class QuestionDialog : Screen
     /// <summary>Empty leaves only the one answer.</summary>
     public string No { get; set; } = "";
 
+    /// <summary>A third way, apart from the two answers; empty leaves it out.</summary>
+    public string Other { get; set; } = "";
+
     /// <summary>Marks the answer that cannot be taken back.</summary>
     public bool Destroys { get; set; }
 
     public Action? OnYes { get; set; }
 
     public Action? OnNo { get; set; }
+
+    public Action? OnOther { get; set; }
 
     protected internal override void OnBack() => Answer(OnNo);
 
@@ -58,6 +63,7 @@ public sealed class QuestionDialog : Screen
                         Margin = new Edges(0f, 12f, 0f, 0f),
                         Children =
                         {
+                            Other.Length > 0 ? new Button(Other, () => Answer(OnOther), Roles.Quiet) { Name = "other" } : null,
                             No.Length > 0 ? new Button(No, () => Answer(OnNo)) { Name = "no" } : null,
                             new Button(Yes, () => Answer(OnYes), Destroys ? Roles.Danger : Roles.Primary) { Name = "yes" },
                         },

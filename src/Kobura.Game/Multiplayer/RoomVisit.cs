@@ -276,17 +276,22 @@ public sealed class RoomVisit : Manager<RoomVisit>
         World.Interface.Tell("The room", Reasons.Of(why));
     }
 
-    private void Return(string room, string word) => StartRoutine(GoAfter(room, "", word, why =>
+    private void Return(string room, string word)
     {
-        if (why == RoomRefusal.WrongPassword)
+        // A server that doesn't answer takes its time.
+        World.Interface.Notice("Connecting . . . ");
+        StartRoutine(GoAfter(room, "", word, why =>
         {
-            World.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => StartRoutine(GoAfter(room, password, word, hear)));
-        }
-        else
-        {
-            Reasons.Tell(World, why);
-        }
-    }));
+            if (why == RoomRefusal.WrongPassword)
+            {
+                World.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => StartRoutine(GoAfter(room, password, word, hear)));
+            }
+            else
+            {
+                Reasons.Tell(World, why);
+            }
+        }));
+    }
 
     private void Tell(string whatOthersDo, Action sound)
     {

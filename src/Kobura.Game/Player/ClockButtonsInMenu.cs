@@ -9,7 +9,7 @@ internal static class ClockButtonsInMenu
     [Listed(Order = 50)]
     private static readonly PauseRow Row = new(static menu =>
     {
-        var buttons = new Grid { Columns = 2, Gap = 12f };
+        var buttons = new Grid { Gap = 12f };
         foreach (var (button, face) in Doors.All<ClockButton>().Where(static b => !b.HasDoor).Select(b => (Button: b, Face: b.Face(menu.World) ?? default)).Where(static b => b.Face.Tip?.Length > 0))
         {
             buttons.Children.Add(new Button(face.Tip, () =>
@@ -20,6 +20,8 @@ internal static class ClockButtonsInMenu
             { Name = "clock-" + button.Name });
         }
 
+        // A single one takes the whole row.
+        buttons.Columns = Math.Min(2, buttons.Children.Count);
         return buttons;
     });
 }

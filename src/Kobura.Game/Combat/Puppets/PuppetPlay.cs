@@ -22,6 +22,8 @@ public sealed class PuppetPlay : AvatarPart
     private int _move = 1;
     private bool _isAlwaysOffered;
 
+    internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
+
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
 
@@ -85,7 +87,7 @@ public sealed class PuppetPlay : AvatarPart
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 2)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
-        new(AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet", Call, "person"),
+        new(CallTitle, Call, "person"),
         ActionRow.To("How to finish a puppet", Moves, "smile"),
     ];
 
@@ -97,7 +99,7 @@ public sealed class PuppetPlay : AvatarPart
     ];
 
     /// <summary>New ones take the place of those before.</summary>
-    private void Call()
+    internal void Call()
     {
         ActionMenu.Instance.CloseList();
         var client = World.Room;

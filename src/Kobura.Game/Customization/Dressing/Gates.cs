@@ -15,7 +15,7 @@ internal static class Gates
     /// <summary>What opens it; empty for what is open.</summary>
     public static string Reason(JSONUniform thing) => ClothesGates.Of(thing.key) switch
     {
-        ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle gives you this cape",
+        ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle, under News and tips, gives you this cape",
         ClothesGate.Mermaid when AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
         _ when !SmallAvatar.MayWear(thing.key) => "The shop has this uniform",
         _ when WantsQuest(thing) => $"Accomplish the quest \"{QuestOf(thing)}\" first",

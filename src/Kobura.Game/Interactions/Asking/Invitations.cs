@@ -54,6 +54,7 @@ public sealed class Invitations : AvatarPart
     };
 
     private readonly List<Accord> _together = [];
+    private readonly HashSet<Invitation> _refused = [];
     private int _count;
     private bool _isQuiet;
 
@@ -166,8 +167,18 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
+        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
+            Say(it, Reply.Unwelcome);
+        }
+        else if (!what.IsWelcome(Object))
+        {
+            if (_refused.Add(what))
+            {
+                World.Interface.Notice(what.Question(it.Name, it.Option));
+                World.Interface.Notice(what.Leave);
+            }
+
             Say(it, Reply.Unwelcome);
         }
         else if (IsTooFar(asker))

@@ -57,6 +57,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Question = static (name, way) => way == OnBack ? $"{name} would like to carry you on the back" : $"{name} would like to carry you",
         Options = static () => [new(OnBack, "On your back", "people", []), new(InArms, "In your arms", "people", [])],
         IsWelcome = static who => who.Get<Carrying>() is { IsAllowed: true },
+        Leave = "Do you want that? Allow it in the list of tools, under \"You and others\"",
         Together = new("carries a friend", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
         Begins = static it => it.Me.Object.Get<Carrying>()?.Begin(it),
         Ends = static it => it.Me.Object.Get<Carrying>()?.End(),

@@ -18,7 +18,12 @@ public abstract class StartMenu : Screen
     public void OnClick_Quit()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Leave the game?", "Everything is saved.", "Quit", () => StartRoutine(Quit()), "Stay");
+        Interface.Open<QuestionDialog>(d =>
+        {
+            (d.Title, d.Text) = ("Leave the game?", "Everything is saved.");
+            (d.Yes, d.OnYes, d.No) = ("Quit", () => StartRoutine(Quit()), "Stay");
+            (d.Other, d.OnOther) = ("Other games", () => OtherGames.Choose(World));
+        });
     }
 
     /// <summary>Escape asks whether to quit.</summary>

@@ -1,8 +1,10 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer.Students;
@@ -19,6 +21,9 @@ public sealed class SharedStudent : Component
     // Seconds after which somebody comes who is only in other games. Who went home is gone from the room by then.
     private const int Missed = 4;
 
+    // Metres between a seat and who sits there: some sit far ahead on it.
+    private const float OnSeat = 0.7f;
+
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
     // How she moves, and the blaster of somebody who fights at a player's side.
@@ -29,6 +34,9 @@ public sealed class SharedStudent : Component
     private ReadOnlyMemory<byte> _shown;
     private float _untilLook;
     private int _looks;
+
+    // Where the student sits in the game that moves it.
+    private Seat? _seat;
 
     /// <summary>The student's name.</summary>
     public string Who { get; private set; } = "";
@@ -100,6 +108,12 @@ public sealed class SharedStudent : Component
             }
         }
 
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            KeepSeat(student);
+        }
+
         if (!Engagements.Of(student).Can(Bars.Talking))
         {
             TakeOver(student);
@@ -165,14 +179,31 @@ public sealed class SharedStudent : Component
         }
     }
 
+    /// <summary>Nobody here is led to a seat, or sits down on it, that a student has in another game.</summary>
+    private void KeepSeat(SceneObject student)
+    {
+        var at = student.Transform.Position;
+        var seat = student.Get<Animator>()!.GetBool("SitPose1")
+            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, OnSeat) && (s.IsFree || s.Sitter == student)).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, at))
+            : null;
+        if (seat != _seat)
+        {
+            _seat?.Leave(student);
+            _seat = seat;
+            seat?.Take(student);
+        }
+    }
+
     private void TakeOver(SceneObject student)
     {
         Release(student);
         World.First<RoomWorld>()?.Make(StudentTemplate.Name, student.Transform.Position, student.Transform.Rotation, [Who]);
     }
 
-    private static void Release(SceneObject student)
+    private void Release(SceneObject student)
     {
+        _seat?.Leave(student);
+        _seat = null;
         if (student.Get<Animator>() is { IsLed: true } animator)
         {
             animator.IsLed = false;

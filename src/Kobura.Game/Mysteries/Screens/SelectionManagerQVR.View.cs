@@ -30,7 +30,8 @@ public sealed partial class SelectionManagerQVR
     protected override Widget Build()
     {
         (_handle.Turned, _handle.Zoomed) = (Turn, Zoom);
-        _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.Right, Margin = 24f, Width = PanelWidth, MaxHeight = 620f };
+        // Its top stands still: with each opened drawer the list grows, and the buttons stay under the pointer.
+        _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.TopRight, Margin = new Edges(0f, 72f, 24f, 24f), Width = PanelWidth, MaxHeight = 620f };
         _frame.Heading.Wrap = true;
         _frame.Body.Children.Add(new ScrollView { Children = { _content } });
         return new Widget { Children = { _handle, _hint, _frame } };

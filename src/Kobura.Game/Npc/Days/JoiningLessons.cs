@@ -39,9 +39,6 @@ public sealed class JoiningLessons : Component
     // Seconds until the player is asked something, and from then on each time.
     private const float UntilAsked = 9f, Between = 20f;
 
-    // Metres from the board within which a teacher has arrived.
-    private const float AtFront = 2.5f;
-
     // Classes between which the nearest counts, and how much longer stairs are than they are high.
     private const int Choice = 3;
     private const float Stairs = 6f;
@@ -168,7 +165,9 @@ public sealed class JoiningLessons : Component
         }
 
         _listened += LookEvery;
-        _untilAsked -= LookEvery;
+
+        // Who reads slowly isn't asked the next thing at once.
+        _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_listened > Settled && _untilAsked <= 0f && !DialogueManager.Instance.IsConversationActive)
         {
             Ask(player);
@@ -197,7 +196,7 @@ public sealed class JoiningLessons : Component
     private void Remind(string text)
     {
         var phase = _phase;
-        QuestManager.Instance.Visit(new QuestHint(text, "") { Title = "Lessons" }, () => phase == _phase && _takesPart);
+        QuestManager.Instance.Visit(new QuestHint(text, "") { Title = "Lessons" }, () => !IsDestroyed && phase == _phase && _takesPart);
     }
 
     /// <summary>The teacher turns to the player, with a question that hasn't come yet.</summary>
@@ -205,7 +204,7 @@ public sealed class JoiningLessons : Component
     {
         Conversation[] all = [.. Questions().Except(_asked)];
         var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
-        if (all.Length == 0 || Claims.HolderOf(room.Object) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), AtFront))
+        if (all.Length == 0 || Lessons.TeacherOf(room) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
         {
             return;
         }
@@ -244,7 +243,7 @@ public sealed class JoiningLessons : Component
             Title = "Lessons",
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(_way, () => phase == _phase && _listened == 0f);
+        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _listened == 0f);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Places.School;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
@@ -18,6 +19,9 @@ internal static class Lessons
 
     /// <summary>Metres around the place where a class exercises.</summary>
     public const float Field = 7f;
+
+    /// <summary>Metres from the board within which a teacher has arrived.</summary>
+    public const float AtFront = 2.5f;
 
     /// <summary>How much faster than usual everybody walks when the bell has rung.</summary>
     public const float Hurry = 1.7f;
@@ -61,6 +65,10 @@ internal static class Lessons
 
     /// <summary>Where the whole class sees one: beside the board, or in their midst.</summary>
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
+
+    /// <summary>Who teaches there or is on the way; null if nobody does. Of whom another player's game moves one only sees that they stand in front.</summary>
+    public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
+        ?? place.World.All<Mind>().FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true } && Acts.IsNear(m.Transform.Position, FrontOf(place), AtFront))?.Object;
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -11,6 +12,7 @@ public static class FallingOver
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
     private const int Refreshed = 50;
+    private const float Seen = 30f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
@@ -19,6 +21,7 @@ public static class FallingOver
     {
         SpeechBubbles.Say(mind.Object, "Oh, I feel dizzy...");
         SchoolLog.Note(mind.Object, "has fainted");
+        RemindOthers(mind);
         return FallAtOnce(mind);
     })
     { Insists = true };
@@ -31,6 +34,18 @@ public static class FallingOver
         Weight = 4f,
         Extra = static who => TranslationManager.Instance.Say(who.Name),
     };
+
+    /// <summary>Whoever sees it takes a sip, or half a class would lie there on a warm day.</summary>
+    private static void RemindOthers(Mind mind)
+    {
+        foreach (var needs in mind.World.All<Needs>())
+        {
+            if (Vector3.Distance(needs.Transform.Position, mind.Transform.Position) < Seen)
+            {
+                needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
+            }
+        }
+    }
 
     /// <summary>Lays somebody down until the time is over or somebody lifts them.</summary>
     public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));

@@ -71,7 +71,7 @@ internal static class ServingNeeds
         {
             if (wish is { Need: Need.TOILET, IsCritical: true })
             {
-                SpeechBubbles.Say(mind.Object, "Excuse me, I have to go to the rest room.");
+                SpeechBubbles.Remark(mind.Object, "Excuse me, I have to go to the rest room.");
             }
 
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, wish.With.Transform.Position, 3f), needs.Pace * Brisk));

@@ -57,7 +57,7 @@ internal static class Teaching
         }
 
         return mind.World.All<Mind>().Select(Lessons.Of).OfType<Place>().Distinct()
-            .Where(p => Claims.HolderOf(p.Object) is null || Claims.HolderOf(p.Object) == mind.Object)
+            .Where(p => Lessons.TeacherOf(p) is var teacher && (teacher is null || teacher == mind.Object))
             .MaxBy(p => Pupils(mind.World, p, table.Now).Count());
     }
 

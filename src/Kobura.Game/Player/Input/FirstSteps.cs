@@ -54,6 +54,12 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
+        // The list hides this as soon as its key is pressed.
+        if (!_learned.Contains(Quests) && Interface.Screen<QuestLog>() is not null)
+        {
+            Learn(Quests);
+        }
+
         // Who rides or sits with others has other keys.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture);
         if (!Root.Visible)
@@ -70,9 +76,7 @@ public sealed partial class FirstSteps : Screen
         {
             if (!_learned.Contains(i) && HasDone(i))
             {
-                _learned.Add(i);
-                _praise[i] = _rows[i].Visible ? Praise : 0f;
-                Tick(i);
+                Learn(i);
             }
 
             _praise[i] -= seconds;
@@ -88,6 +92,13 @@ public sealed partial class FirstSteps : Screen
             SaveGame.Instance.autoSaveReturn();
             Close();
         }
+    }
+
+    private void Learn(int lesson)
+    {
+        _learned.Add(lesson);
+        _praise[lesson] = _rows[lesson].Visible ? Praise : 0f;
+        Tick(lesson);
     }
 
     private void ShowNext()

@@ -19,7 +19,7 @@ public sealed partial class SelectionManager
                 new Logo { Anchor = Anchor.Top, Margin = new Edges(0f, 40f, 0f, 0f), Height = 136f },
                 new LanguageRow { Anchor = Anchor.TopRight, Margin = new Edges(0f, 12f, 16f, 0f) },
                 new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 66f), Gap = 16f, Across = Align.Stretch, Children = { _qz, _kx } },
-                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 10f), Gap = 8f, Children = { Small("Village", "Small people, gifts and islands", GAME_SET.VW), Small("Heights", "The same, high up and by day", GAME_SET.YH), Small("Mysteries", "A riddle in four days", GAME_SET.QVR), Small("Heroes", "Outfits like in a comic", GAME_SET.QEV) } },
+                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 10f), Gap = 8f, Children = { Small("Village", "Small people, gifts and islands", GAME_SET.VW), Small("Heights", "Like Village, high up and by day", GAME_SET.YH), Small("Mysteries", "A riddle in four days", GAME_SET.QVR), Small("Heroes", "Blasters, paint and straw puppets", GAME_SET.QEV) } },
             },
         };
     }
