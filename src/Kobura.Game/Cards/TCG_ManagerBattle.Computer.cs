@@ -18,7 +18,7 @@ public sealed partial class TCG_ManagerBattle
     {
         if (!duel.IsOver)
         {
-            Say(AI, "My Turn!");
+            Say(TheirName, "My Turn!");
         }
 
         yield return Wait.RealSeconds(Thinks);

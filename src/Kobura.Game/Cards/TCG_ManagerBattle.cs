@@ -13,7 +13,7 @@ namespace Kobura.Game.Cards;
 /// </summary>
 public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 {
-    private const string AI = "AI", Referee = "referee";
+    private const string Referee = "referee";
 
     /// <summary>Seconds for a card to lie down, and between two cards that turn.</summary>
     internal const float Landing = 0.4f, Beat = 0.3f;
@@ -249,7 +249,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 TCG_Manager.doCarFlippedNegativeSound();
             }
 
-            Say(AI, isMine ? "arrghh You're good" : "You lost a Point!");
+            Say(TheirName, isMine ? "arrghh You're good" : "You lost a Point!");
             yield return Wait.RealSeconds(Beat);
         }
     }

@@ -27,7 +27,7 @@ internal sealed class TutorialPage : CardPage
         ]);
         var view = new ScrollView { Grow = 1f, Name = "tutorial" };
         view.Children.Add(list);
-        Children.Add(Sheet("Tutorial", "question", view, new Button("Play against Kimi", ShowOpponents, Roles.Primary, "sword") { Name = "to-first-battle", Anchor = Engine.Anchor.Center }));
+        Children.Add(Sheet("Tutorial", "question", view, new Button("Play against the school", ShowOpponents, Roles.Primary, "sword") { Name = "to-first-battle", Anchor = Engine.Anchor.Center }));
     }
 
     /// <summary>The two figures that meet when one card lies to the left of the other.</summary>

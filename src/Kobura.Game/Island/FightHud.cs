@@ -49,7 +49,7 @@ public sealed partial class FightHud : Screen
 
         _untilLook = LookEvery;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : $"Monsters left: {invasion!.Left}";
+        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? "All monsters beaten" : $"Monsters left: {invasion.Left}";
         _sent.Text = invasion.Sent < 0 ? "" : $"{invasion.Sent}/{invasion.Total}";
         if (_fight.Visible)
         {

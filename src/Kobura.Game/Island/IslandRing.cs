@@ -47,7 +47,7 @@ public sealed class IslandRing : Component
     {
         _model = Object.AddChild("Model");
         Models[Kind].Build(_model);
-        _model.AddChild("Sign", new Vector3(0f, 1.9f, 0f)).Add<TextLabel>(l => (l.Text, l.Size, l.Color) = (TranslationManager.Painted(Looks[Kind].Title), 0.28f, Looks[Kind].Color.Shade(1.3f)));
+        _model.AddChild("Sign", new Vector3(0f, 1.9f, 0f)).Add<TextLabel>(l => (l.Text, l.Size, l.Color) = (TranslationManager.Painted(Looks[Kind].Title), 0.28f, Palette.White));
         _model.ActiveSelf = IsArmed;
     }
 

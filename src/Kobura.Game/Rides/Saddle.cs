@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Rides;
 
@@ -10,7 +11,7 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class Saddle : Component
 {
-    private SceneObject? _blanket;
+    private SceneObject? _cushion, _blanket;
 
     /// <summary>From the front on; who has the first one steers.</summary>
     public int Number { get; init; }
@@ -31,7 +32,8 @@ public sealed class Saddle : Component
         var saddle = it.Add(new Saddle { Number = number, IsChair = look.Length == 0 });
         if (look.Length > 0)
         {
-            foreach (var cushion in it.World.Spawn(look, parent: it.Transform).AllBelow<MeshRenderer>())
+            saddle._cushion = it.World.Spawn(look, parent: it.Transform);
+            foreach (var cushion in saddle._cushion.AllBelow<MeshRenderer>())
             {
                 // It lies in the shadow of what it lies on.
                 cushion.CastsShadow = false;
@@ -46,6 +48,13 @@ public sealed class Saddle : Component
 
     protected override void OnFrame(float seconds)
     {
+        // An animal shows some frames later; until then its cushions would hang in the air.
+        bool isCarried = Object.GetAbove<Animal>() is not { IsMade: false };
+        if (_cushion is { } cushion && cushion.ActiveSelf != isCarried)
+        {
+            cushion.ActiveSelf = isCarried;
+        }
+
         if (_blanket is { } blanket && blanket.ActiveSelf == Seat.IsFree)
         {
             blanket.ActiveSelf = !Seat.IsFree;

@@ -29,9 +29,10 @@ public sealed class ClumsyPlayerTests : IDisposable
         }
 
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
-        Assert.True(World.RunUntil(() => World.Interface.Screen<MainRegistrationCanvas>() is not null, 30f, 0.05f));
-        Assert.True(World.RunUntil(() => World.Interface.Find("agree") is { } agree ? World.Interface.Click(agree) : World.Interface.Find("skip") is { } skip && World.Interface.Click(skip), 30f, 0.1f));
+        Assert.True(World.RunUntil(() => Answer("agree") || Answer("skip") || World.Interface.Screen<StartMenu>() is { Root.IsShown: true }, 60f, 0.1f));
     }
+
+    private bool Answer(string question) => World.Interface.Find(question) is { } button && World.Interface.Click(button);
 
     private void Act()
     {

@@ -16,7 +16,7 @@ public sealed partial class RangeChallenges : Screen
     private const string Any = "Any";
 
     [Listed(Order = 20)]
-    private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null : new("trophy", "Challenges of the paint range"), static world =>
+    private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null : new("trophy", "Challenges"), static world =>
     {
         if (AllStaticMemberVariable.BUILD_QEV)
         {

@@ -166,7 +166,7 @@ public sealed partial class BagMenu : SideMenu
     private void ShowOffers(BagState bag)
     {
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
-            ? ($"Open 1 of {bag.Surprises}", "gift", "Something new for your bag")
+            ? ($"Open a surprise: {bag.Surprises}", "gift", "Something new for your bag")
             : ($"Great surprise: {bag.BoxPrice}", Price.Icon, "A surprise with better gear than usual");
         _surprise.Clicked = bag.Surprises > 0 ? OpenSurprise : () => Buy("LOOT_BOX_GEM", bag.BoxPrice, _surprise);
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
@@ -269,12 +269,16 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>A friend gets what lies in the first cell.</summary>
+    /// <summary>A friend gets what is chosen or else lies in the first cell.</summary>
     private void Present()
     {
-        if (_items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 }) is not { } thing)
+        if ((_chosen ?? _items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 })) is not { } thing)
         {
-            Interface.Notice("Put what you want to give into the first cell", Roles.Failure);
+            Interface.Notice("Choose what you want to give", Roles.Failure);
+        }
+        else if (thing.IsEquipped)
+        {
+            Interface.Notice("Put it away first", Roles.Failure);
         }
         else if (_keeper?.IsBusy == true)
         {

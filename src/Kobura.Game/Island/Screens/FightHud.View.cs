@@ -8,7 +8,8 @@ public sealed partial class FightHud
     private readonly Label _difficulty = new("", Roles.Caption) { Name = "difficulty", Wrap = false };
     private readonly Label _left = new("") { Name = "monsters-left", Bold = true, Wrap = false };
     private readonly Label _sent = new("", Roles.Caption) { Verbatim = true, Wrap = false };
-    private readonly Panel _wave = new() { Name = "wave", Role = Roles.Hud, Anchor = Anchor.Top, Margin = new Edges(0f, 16f, 0f, 0f), Padding = new Edges(16f, 8f), Visible = false };
+    // Left of the middle: the clock with the place and the hearts grows towards it.
+    private readonly Panel _wave = new() { Name = "wave", Role = Roles.Hud, Anchor = Anchor.Top, Margin = new Edges(0f, 16f, 240f, 0f), Padding = new Edges(16f, 8f), Visible = false };
     private readonly Panel _fight = new() { Name = "fighter", Role = Roles.Hud, Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 362f, 16f), Padding = new Edges(12f, 8f), Visible = false };
     private readonly ProgressBar _life = new() { Name = "fighter-life", Grow = 1f, Height = 12f };
     private readonly Label _points = new("", Roles.Caption) { Verbatim = true, Wrap = false, Bold = true };
@@ -22,7 +23,7 @@ public sealed partial class FightHud
     protected override Widget Build()
     {
         _potions = [.. Swordplay.Potions.Select(p => Small("potion-" + p.Name, p.Icon, p.Title, () => Fighter?.Drink(p)))];
-        _skills = [.. SkillQueue.Letters.Select(letter => (letter, new Button(letter.ToString(), () => Choose(letter), Roles.HudButton) { Name = "skill-" + letter, Tip = "Has this skill wait for the special blow", Padding = 6f, MinWidth = 30f }))];
+        _skills = [.. SkillQueue.Letters.Select(letter => (letter, new Button(letter.ToString(), () => Choose(letter), Roles.HudButton) { Name = "skill-" + letter, Tip = "Choose it for the next special blow", Padding = 6f, MinWidth = 30f }))];
         _special = Small("special", "bolt", "Special blow", () => Fighter?.StrikeSpecially());
         _forget = Small("forget-skills", "undo", "Choose the skills anew", Forget);
         _auto = Small("auto", "refresh", "Fight by yourself", () => Fighter?.Object.Get<AutoFight>()?.Toggle());

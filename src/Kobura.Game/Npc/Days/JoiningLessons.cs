@@ -165,7 +165,9 @@ public sealed class JoiningLessons : Component
         }
 
         _listened += LookEvery;
-        _untilAsked -= LookEvery;
+
+        // Who reads slowly isn't asked the next thing at once.
+        _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_listened > Settled && _untilAsked <= 0f && !DialogueManager.Instance.IsConversationActive)
         {
             Ask(player);

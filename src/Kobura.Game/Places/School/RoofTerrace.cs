@@ -135,6 +135,7 @@ internal static class RoofTerrace
 
         m.Paint(Palette.White, Finish.Inner).Ceiling(minX, South, maxX, North, Floor + 2.7f);
         m.Paint(Palette.Roof, Finish.Airy).Block(new Vector3(minX - 0.3f, Floor + 2.71f, South - 0.3f), new Vector3(maxX + 0.3f, Floor + 3f, North + 0.3f), 0.06f);
+        m.Solid(new Vector3(minX, Floor + 2.71f, South), new Vector3(maxX, Floor + 3f, North));
         m.Lamp(new Vector3(side * (Stairs - 0.6f), Floor + 2.3f, 47.6f), 7f, 1f);
     }
 }

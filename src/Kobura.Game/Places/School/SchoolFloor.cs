@@ -150,15 +150,16 @@ internal static class SchoolFloor
         DoorSigns(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
-            // The stair wells have no ceiling that would hide a gap.
-            new Wall(new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth))
+            // The side that closes the corner to the corridor looks at the stairs. The stair wells have no ceiling that would hide a gap.
+            var (from, to) = (new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth));
+            new Wall(i == 0 ? to : from, i == 0 ? from : to)
             {
                 Bottom = y,
                 Height = i is 0 or 5 ? Storey : Storey - 0.2f,
                 Thickness = 0.14f,
                 IsIndoors = true,
-                Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight,
-                OutsideDado = i < 5 ? Rooms[floor][i].Dado : Palette.WoodLight,
+                Dado = Rooms[floor][Math.Max(0, i - 1)].Dado,
+                OutsideDado = i is 0 or 5 ? Palette.WoodLight : Rooms[floor][i].Dado,
             }.Draw(m);
         }
     }
