@@ -15,6 +15,7 @@ internal sealed unsafe class MeshCopy : IDisposable
         var layout = mesh.TakeLayout();
         Version = layout.Version;
         Clusters = layout.Clusters;
+        Fronts = layout.Fronts;
         foreach (var sheet in layout.Sheets)
         {
             Upload(sheet);
@@ -34,6 +35,9 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     /// <summary>For each part the clusters of its one piece, or null if it has none.</summary>
     public MeshCluster[]?[] Clusters { get; }
+
+    /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
+    public Plane?[] Fronts { get; }
 
     /// <summary>Makes the mesh ready for an outline. Only hard edges need it, and only meshes of one piece get it.</summary>
     public void PrepareRim(Mesh mesh)

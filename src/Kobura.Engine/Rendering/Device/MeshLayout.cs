@@ -19,6 +19,7 @@ internal sealed class MeshLayout
         (_mesh, Version) = (mesh, mesh.Version);
         Parts = new MeshRun[mesh.Parts.Count][];
         Clusters = new MeshCluster[Parts.Length][];
+        Fronts = [.. mesh.Parts.Select(FrontOf)];
         if (mesh.Positions.Length <= MostCorners)
         {
             AddWhole();
@@ -40,6 +41,30 @@ internal sealed class MeshLayout
 
     /// <summary>For each part the clusters of its one run, or null if it has none.</summary>
     public MeshCluster[]?[] Clusters { get; }
+
+    /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
+    public Plane?[] Fronts { get; }
+
+    private Plane? FrontOf(MeshPart part)
+    {
+        Plane? front = null;
+        for (int i = part.Start; i < part.Start + part.Count && !_mesh.IsSkinned; i += 3)
+        {
+            var a = _mesh.Positions[_mesh.Indices[i]];
+            var way = Vector3.Normalize(Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a));
+            front ??= new Plane(way, float.MinValue);
+
+            // Cards that turn to the viewer have no size, and face nowhere.
+            if (!(Vector3.Dot(way, front.Value.Normal) > 0.9999f))
+            {
+                return null;
+            }
+
+            front = front.Value with { D = MathF.Max(front.Value.D, -Vector3.Dot(a, front.Value.Normal)) };
+        }
+
+        return front;
+    }
 
     private void AddWhole()
     {

@@ -27,29 +27,23 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     private readonly List<Color> _colors = [];
     private readonly List<int> _corners = [];
 
-    /// <summary>Null where no cube is.</summary>
+    /// <summary>Null where no cube is. Each of its parts faces one way, so that those which look away are left out.</summary>
     public Mesh? Draw()
     {
-        foreach (var (x, y, z) in Places())
+        var parts = new MeshPart[Faces.Length];
+        for (int i = 0; i < parts.Length; i++)
         {
-            if (grid[x, y, z] is > 0 and var cube)
-            {
-                var kind = CubeKind.Of(cube)!;
-                var front = Fronts[CubeKind.TurnOf(cube)];
-                foreach (var face in Faces)
-                {
-                    // Nobody looks at the floor from below.
-                    var (n, at) = (face.Normal, new Vector3(x, y, z));
-                    if (y + n.Y >= 0f && grid[x + (int)n.X, y + (int)n.Y, z + (int)n.Z] == 0)
-                    {
-                        var look = n.Y != 0f ? kind.Top : kind.Front is { } picture && n == front ? picture : kind.Side;
-                        Add(at + new Vector3(0.5f), face, look, look.Color.Vary(CubeGrid.NumberOf(x, y, z), 0.035f));
-                    }
-                }
-            }
+            int start = _corners.Count;
+            AddFaces(Faces[i]);
+            parts[i] = new MeshPart(start, _corners.Count - start);
         }
 
-        return _points.Count == 0 ? null : new Mesh([.. _points], [.. _normals], [.. _corners], "cubes") { Colors = [.. _colors], TexCoords = [.. _places] };
+        return _points.Count == 0 ? null : new Mesh([.. _points], [.. _normals], [.. _corners], "cubes")
+        {
+            Colors = [.. _colors],
+            TexCoords = [.. _places],
+            Parts = [.. parts.Where(static p => p.Count > 0)],
+        };
     }
 
     /// <summary>As few boxes as reach.</summary>
@@ -113,27 +107,45 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         }
     }
 
+    private void AddFaces((Vector3 Normal, Vector3 Right, Vector3 Up) face)
+    {
+        var n = face.Normal;
+
+        // Nobody looks at the floor from below.
+        var seen = Places().Where(p => grid[p.X, p.Y, p.Z] > 0 && p.Y + n.Y >= 0f && grid[p.X + (int)n.X, p.Y + (int)n.Y, p.Z + (int)n.Z] == 0);
+
+        // The foremost come first, so that what they hide is never painted.
+        foreach (var (x, y, z) in seen.OrderByDescending(p => (p.X * n.X) + (p.Y * n.Y) + (p.Z * n.Z)))
+        {
+            byte cube = grid[x, y, z];
+            var kind = CubeKind.Of(cube)!;
+            var look = n.Y != 0f ? kind.Top : kind.Front is { } picture && n == Fronts[CubeKind.TurnOf(cube)] ? picture : kind.Side;
+            Add(new Vector3(x, y, z) + new Vector3(0.5f), face, look, look.Color.Vary(CubeGrid.NumberOf(x, y, z), 0.035f));
+        }
+    }
+
     private void Add(Vector3 middle, (Vector3 Normal, Vector3 Right, Vector3 Up) face, CubeFace look, Color color)
     {
         Span<Vector2> turns = [new(-1f, -1f), new(1f, -1f), new(1f, 1f), new(-1f, 1f)];
         Span<byte> open = stackalloc byte[4];
-        for (int i = 0; i < 4; i++)
-        {
-            open[i] = Openness(middle + face.Normal, face.Right * turns[i].X, face.Up * turns[i].Y);
-        }
-
         Span<Vector3> outer = stackalloc Vector3[4], inner = stackalloc Vector3[4];
         for (int i = 0; i < 4; i++)
         {
-            outer[i] = middle + (((face.Right * turns[i].X) + (face.Up * turns[i].Y) + face.Normal) * 0.5f);
-            inner[i] = middle + (((((face.Right * turns[i].X) + (face.Up * turns[i].Y)) * (1f - (2f * Edge))) + face.Normal) * 0.5f);
+            var (aside, up) = (face.Right * turns[i].X, face.Up * turns[i].Y);
+            open[i] = Openness(middle + face.Normal, aside, up);
+            outer[i] = middle + ((aside + up + face.Normal) * 0.5f);
+            inner[i] = middle + ((((aside + up) * (1f - (2f * Edge))) + face.Normal) * 0.5f);
         }
 
-        Quad([inner[0], inner[1], inner[2], inner[3]], middle, look, face.Normal, color, [open[0], open[1], open[2], open[3]]);
+        int first = AddCorners(inner, middle, look, face.Normal, color, open);
+        _corners.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+
+        var edge = color.Shade(face.Normal.Y > 0f ? 1.09f : 0.93f);
+        int rim = AddCorners(outer, middle, look, face.Normal, edge, open), hem = AddCorners(inner, middle, look, face.Normal, edge, open);
         for (int i = 0; i < 4; i++)
         {
             int j = (i + 1) % 4;
-            Quad([outer[i], outer[j], inner[j], inner[i]], middle, look, face.Normal, color.Shade(face.Normal.Y > 0f ? 1.09f : 0.93f), [open[i], open[j], open[j], open[i]]);
+            _corners.AddRange([rim + i, rim + j, hem + j, rim + i, hem + j, hem + i]);
         }
     }
 
@@ -146,7 +158,8 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private bool IsCube(Vector3 at) => at.Y < 0f || grid[(int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z)] > 0;
 
-    private void Quad(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
+    /// <summary>Gives the number of the first of four corners.</summary>
+    private int AddCorners(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
         // Who stands before it sees the picture upright.
         int first = _points.Count;
@@ -160,6 +173,6 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
             _colors.Add(color with { A = open[i] });
         }
 
-        _corners.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        return first;
     }
 }
