@@ -288,7 +288,7 @@ public sealed class GameField : Component
                 Children =
                 {
                     new Label(game.Title) { Bold = true },
-                    new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName()}\" has started it", Roles.Caption),
+                    new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME}\" has started it", Roles.Caption),
                     new Label(game.About, Roles.Caption) { Wrap = true, Width = 380f },
                     new Label(more, Roles.Caption) { Visible = more.Length > 0 },
                 },

@@ -47,6 +47,8 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     protected override void OnWake()
     {
         base.OnWake();
-        _items = Tale.Told.SelectMany(static t => t.ReadThings(Scripts)).ToDictionary(static i => i.Name);
+        ReadStories();
     }
+
+    internal void ReadStories() => _items = Tale.Told.SelectMany(static t => t.ReadThings(Scripts)).ToDictionary(static i => i.Name);
 }

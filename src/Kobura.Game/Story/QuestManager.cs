@@ -166,13 +166,29 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public void resetProgress()
     {
-        foreach (string variable in allStorymodeVariables.Select(static v => v.variableName).Concat(allStorymodeVariablesInt.Select(static v => v.variableName)))
-        {
-            Lua[variable] = null;
-        }
-
+        ForgetVariables();
         initAllQuests();
         Changed?.Invoke();
+    }
+
+    /// <summary>Another edition tells other stories, and nothing stays of what the last ones remembered.</summary>
+    public static void ReadAgain()
+    {
+        if (Exists)
+        {
+            Instance.ForgetVariables();
+            Instance.ReadStories();
+        }
+
+        if (KeyItemManager.Exists)
+        {
+            KeyItemManager.Instance.ReadStories();
+        }
+
+        if (StoryAtlas.Exists)
+        {
+            StoryAtlas.Instance.ReadStories();
+        }
     }
 
     public void loadQuestsFromSaveGameFile()
@@ -278,10 +294,24 @@ public sealed class QuestManager : Manager<QuestManager>
     protected override void OnWake()
     {
         base.OnWake();
-        _quests = Tale.Told.Where(static t => t.Quests is null).ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
+        ReadStories();
+    }
+
+    private void ReadStories()
+    {
+        (_chosen, _nearest, _begun, _steps, _visit, Newest) = (null, null, null, [], null, "");
+        _quests = Tale.Told.Where(static t => t.Quests is null).ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
         initAllQuests();
+    }
+
+    private void ForgetVariables()
+    {
+        foreach (string variable in allStorymodeVariables.Select(static v => v.variableName).Concat(allStorymodeVariablesInt.Select(static v => v.variableName)))
+        {
+            Lua[variable] = null;
+        }
     }
 
     /// <summary>What a conversation has noted down belongs to the progress from then on.</summary>

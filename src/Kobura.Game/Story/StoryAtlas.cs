@@ -70,8 +70,10 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     protected override void OnWake()
     {
         base.OnWake();
-        _people = [.. Tale.Told.SelectMany(static t => t.ReadPeople(DialogueManager.Instance.Lua.Scripts))];
+        ReadStories();
     }
+
+    internal void ReadStories() => _people = [.. Tale.Told.SelectMany(static t => t.ReadPeople(DialogueManager.Instance.Lua.Scripts))];
 
     private static Ground GroundAt(string scene, Vector3 at) => new(scene, PlacePlans.Scenes.Contains(scene) ? PlacePlans.Of(scene).PlatformAt(at) : 0);
 

@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Friends give each other what lies in the first cell of their bag.</summary>
+/// <summary>Friends give each other what lies in their bag.</summary>
 public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
 {
     /// <summary>New things that a bag takes before its owner has put some away.</summary>
@@ -18,7 +18,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
     /// <summary>The thing and the friend; refuses with the reason if it can't be given.</summary>
-    /// <param name="item">What the giver saw in the first cell. Another window may have put something else there.</param>
+    /// <param name="item">The number of what the giver chose. Another window may have put it on or thrown it away.</param>
     public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Player giver, string name, string item)
     {
         var friend = await db.Players.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false);
@@ -27,12 +27,8 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("You aren't friends any more");
         }
 
-        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Place == BagPlace.Bag && g.Cell == 0).ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
-        {
-            throw new Refusal("There is nothing in the first cell of your bag");
-        }
-
-        if (thing.Id.ToString(CultureInfo.InvariantCulture) != item)
+        _ = long.TryParse(item, CultureInfo.InvariantCulture, out long id);
+        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Id == id && (g.Place == BagPlace.Bag || g.Place == BagPlace.New)).ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
         {
             throw new Refusal("Your bag was changed in another window");
         }

@@ -106,7 +106,7 @@ public sealed class SmallMenuTests : IDisposable
     }
 
     [Fact]
-    public void What_lies_in_the_first_cell_goes_to_the_chosen_friend_once()
+    public void What_is_chosen_by_keys_goes_to_the_chosen_friend_once()
     {
         var plain = new GearRoll(0, 0, 0, 0, 0, 0, 0);
         _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 0, [new(7, "Shields/1", BagPlace.Bag, 0, plain), new(8, "Rings/1", BagPlace.Bag, 1, plain)], 20, 15));
@@ -115,15 +115,23 @@ public sealed class SmallMenuTests : IDisposable
         _game.Web.Replies["transferItem"] = "OK†Your friend has it now";
         Screens.Open<BagMenu>();
         Wait(() => Screens.Find("present") is not null);
-        Screens.Click("present");
+        Screens.Find("board")!.Focus();
+        Screens.Press(Key.Right);
+        Screens.Press(Key.Right);
+        while (Screens.Focused?.Name != "present")
+        {
+            Assert.True(Screens.Press(Key.Down));
+        }
+
+        Screens.Press(Key.Enter);
         Wait(() => Screens.Find("Ren") is not null);
-        Assert.Equal((GearKind.Find("Shields/1")!.Name, null), (Screens.Find<Label>("present-thing")!.Text, Screens.Find("Stranger")));
+        Assert.Equal((GearKind.Find("Rings/1")!.Name, null), (Screens.Find<Label>("present-thing")!.Text, Screens.Find("Stranger")));
         Screens.Click("Ren");
         Wait(() => Screens.Find("yes") is not null);
         Screens.Click("yes");
         Wait(() => Notice() == "Your friend has it now");
         var told = Assert.Single(Asked("transferItem"));
-        Assert.Equal(("Ren", "7"), (told["usernameToGiveItem"], told["item"]));
+        Assert.Equal(("Ren", "8"), (told["usernameToGiveItem"], told["item"]));
     }
 
     private IEnumerable<Dictionary<string, string>> Asked(string func) => _game.Web.Asked.Where(a => a["func"] == func);

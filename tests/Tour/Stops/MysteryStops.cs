@@ -14,8 +14,6 @@ internal static class MysteryStops
     [Stop(98)]
     public static void Mysteries(Guide g)
     {
-        QuestManager.Instance.Object.Destroy();
-        KeyItemManager.Instance.Object.Destroy();
         EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.QVR);
         g.Play(1f);
         g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");

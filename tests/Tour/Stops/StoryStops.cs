@@ -48,13 +48,7 @@ internal static class StoryStops
         g.AwaitStart();
     }
 
-    /// <summary>Players choose one edition a run, so its quests and things are read but once; the tour has been in another one.</summary>
-    internal static void EnterEdition()
-    {
-        QuestManager.Instance.Object.Destroy();
-        KeyItemManager.Instance.Object.Destroy();
-        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
-    }
+    internal static void EnterEdition() => EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
 
     internal static void AwaitPlace(Guide g) => g.Until(
         static () => Tale.At(GameState.World.ActiveScene.Name) is not null && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady,

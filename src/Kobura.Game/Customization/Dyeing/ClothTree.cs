@@ -25,7 +25,7 @@ public sealed class ClothTree : SideMenu
         ["hood"] = "Hood",
         ["scarf"] = "Scarf",
         ["belt"] = "Belt",
-        ["bow"] = "Bow",
+        ["bow"] = "Ribbon",
         ["tie"] = "Tie",
     };
 

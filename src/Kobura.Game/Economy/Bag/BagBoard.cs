@@ -145,7 +145,7 @@ internal sealed class BagBoard : Widget
         }
     }
 
-    /// <summary>The arrow keys go from thing to thing, Enter uses one.</summary>
+    /// <summary>The arrow keys go from thing to thing and, where there is none that way, on to the buttons; Enter uses one.</summary>
     protected override bool OnKey(KeyPress key)
     {
         if (key.Key is Key.Enter or Key.KeypadEnter && _marked is not null)
@@ -154,21 +154,45 @@ internal sealed class BagBoard : Widget
             return true;
         }
 
-        int step = key.Key switch
+        var way = key.Key switch
         {
-            Key.Right or Key.Down => 1,
-            Key.Left or Key.Up => -1,
-            _ => 0,
+            Key.Right => Vector2.UnitX,
+            Key.Left => -Vector2.UnitX,
+            Key.Down => Vector2.UnitY,
+            Key.Up => -Vector2.UnitY,
+            _ => Vector2.Zero,
         };
-        if (step == 0 || _items.Count == 0)
+        if (way == Vector2.Zero || Next(way) is not { } next)
         {
             return false;
         }
 
-        var inOrder = InOrder();
-        int next = inOrder.FindIndex(i => i.Id == _marked?.Id) + step;
-        Chosen?.Invoke(next >= 0 && next < inOrder.Count ? inOrder[next] : null);
-        return next >= 0 && next < inOrder.Count;
+        Chosen?.Invoke(next);
+        if (next.Place == BagPlace.Bag)
+        {
+            var area = AreaOf(next)!.Value;
+            OnScroll(new Vector2(0f, MathF.Max(0f, Bag.Y - area.Y) - MathF.Max(0f, area.Bottom - Bag.Bottom)));
+        }
+
+        return true;
+    }
+
+    /// <summary>The thing that lies nearest that way; what lies straight ahead counts as nearer.</summary>
+    private BagItem? Next(Vector2 way)
+    {
+        if (_marked is null || AreaOf(_marked) is not { } here)
+        {
+            return InOrder().FirstOrDefault();
+        }
+
+        return (from item in _items
+                let to = AreaOf(item)
+                where to is not null
+                let apart = new Vector2(to.Value.X - here.X, to.Value.Y - here.Y)
+                let ahead = Vector2.Dot(apart, way)
+                where ahead > 1f
+                orderby ahead + (3f * (apart - (ahead * way)).Length())
+                select item).FirstOrDefault();
     }
 
     private List<BagItem> InOrder() => [.. _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell)];

@@ -269,12 +269,16 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>A friend gets what lies in the first cell.</summary>
+    /// <summary>A friend gets what is chosen or else lies in the first cell.</summary>
     private void Present()
     {
-        if (_items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 }) is not { } thing)
+        if ((_chosen ?? _items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 })) is not { } thing)
         {
-            Interface.Notice("Put what you want to give into the first cell", Roles.Failure);
+            Interface.Notice("Choose what you want to give", Roles.Failure);
+        }
+        else if (thing.IsEquipped)
+        {
+            Interface.Notice("Put it away first", Roles.Failure);
         }
         else if (_keeper?.IsBusy == true)
         {

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using GAME_SET = Kobura.Game.Foundation.AllStaticMemberVariable.GAME_SET;
 
 namespace Kobura.Game.Interface;
@@ -13,7 +14,12 @@ public static class EditionStart
     {
         // The first screen has read the save game of another edition, which must not be written over this one's.
         var before = SaveGame.Exists && AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization : null;
-        AllStaticMemberVariable.GAME = edition;
+        if (AllStaticMemberVariable.GAME != edition)
+        {
+            AllStaticMemberVariable.GAME = edition;
+            QuestManager.ReadAgain();
+        }
+
         if (SaveGame.Exists)
         {
             SaveGame.Instance.Load();

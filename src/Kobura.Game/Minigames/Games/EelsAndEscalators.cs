@@ -57,7 +57,7 @@ public sealed class EelsAndEscalators : GameRound
     private int _eels;
     private int _escalators;
 
-    public override string Hint => _throwsAlone || _dice.IsRolling || _own?.IsMoving == true ? $"Throws: {_throws}" : "Step on the green pad";
+    public override string Hint => _throwsAlone || _dice.IsRolling || _own?.IsMoving == true ? $"Throws: {_throws}" : _isOnPad ? "Step off and on again" : "Step on the green pad";
 
     /// <summary>Sends somebody's figure on its way.</summary>
     internal void Move(Doer by, int from, int eyes)
@@ -70,7 +70,7 @@ public sealed class EelsAndEscalators : GameRound
 
         if (!_figures.TryGetValue(number, out var figure))
         {
-            string name = by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName();
+            string name = by.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
             _figures[number] = figure = _board.AddChild("Figure").Add<GameFigure>(f => (f.Number, f.Owner) = (Math.Max(0, PlaceOf(number)), name));
             figure.Arrived = field => Land(figure, by, field);
             figure.Go(from, 0);

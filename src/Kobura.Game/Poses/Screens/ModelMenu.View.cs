@@ -12,7 +12,7 @@ public sealed partial class ModelMenu
 
     private PhotoRole? _last;
 
-    private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f };
+    private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f, Padding = new Edges(8f, 10f) };
 
     private readonly Button _beside = new("Face whoever poses beside", null, Roles.Button) { Name = "face-beside", Padding = new Edges(4f, 6f), Visible = false };
 
@@ -35,7 +35,7 @@ public sealed partial class ModelMenu
             Children =
             {
                 places,
-                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" }, new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
+                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f, Padding = new Edges(8f, 10f) }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" }, new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
                 tabs,
                 new Widget { Grow = 1f, Children = { movements, kept, online } },
             },

@@ -77,6 +77,7 @@ public sealed partial class PetsMenu
         }
 
         PetCorner.Of(World)?.ShowPets();
+        Look(View);
         ShowShop();
     }
 
@@ -90,6 +91,7 @@ public sealed partial class PetsMenu
 
         Interface.Notice("No Pet is following you");
         PetCorner.Of(World)?.ShowPets();
+        Look(View);
         ShowShop();
     }
 }

@@ -75,6 +75,7 @@ public sealed partial class PetsMenu
     {
         SaveGame.Instance.autoSaveReturn();
         PetCorner.Of(World)?.ShowPets();
+        Look(View);
         _list.Children[slot - 1].Remove();
         _list.Children.Insert(slot - 1, SlotCard(slot));
     }

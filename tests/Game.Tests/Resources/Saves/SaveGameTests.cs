@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;
@@ -45,6 +46,17 @@ public sealed class SaveGameTests : IDisposable
         Assert.NotEqual("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
         Assert.Equal("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
+    }
+
+    [Fact]
+    public void Another_edition_tells_its_own_story_to_who_has_played_one_before()
+    {
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QZ);
+        int before = QuestManager.Instance.Quests.Count;
+        QuestManager.Instance.Remember("HasBeenHere", true);
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
+        Assert.True(QuestManager.Instance.Quests.Count > before);
+        Assert.False(DialogueManager.Instance.Lua.IsTrue("HasBeenHere"));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed partial class RangeChallenges
     /// <summary>What the filters say while they let all through.</summary>
     private static readonly string[] Unfiltered = ["All scenarios", "All kinds", "All goals", "All targets"];
 
-    private readonly Tabs _tabs = new(["Open", "Done"]) { Name = "range-tabs" };
+    private readonly Tabs _tabs = new(["To do", "Done"]) { Name = "range-tabs" };
     private readonly Label _when = new("", Roles.Caption) { Name = "next-shelves", Wrap = false };
     private readonly Row _filters = new() { Gap = 8f };
     private PagedList<RangeChallenge> _list = null!;
@@ -79,7 +79,7 @@ public sealed partial class RangeChallenges
                         Grow = 1f,
                         Children =
                         {
-                            new Label($"{it.id.ToString(CultureInfo.InvariantCulture)}. {it.challenge_name}") { Bold = true, Wrap = false },
+                            new Row { Gap = 6f, Children = { new Label($"{it.id.ToString(CultureInfo.InvariantCulture)}.") { Bold = true, Verbatim = true, Wrap = false }, new Label(it.challenge_name) { Bold = true, Wrap = false } } },
                             new Label(it.challenge_description) { MostLines = 2 },
                             new Row { Gap = 14f, Children = { new Label(it.difficulty, Roles.Caption) { Wrap = false }, new Label($"Scenario: {it.scenario}", Roles.Caption) { Wrap = false } } },
                         },

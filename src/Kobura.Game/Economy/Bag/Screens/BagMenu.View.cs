@@ -13,7 +13,7 @@ public sealed partial class BagMenu
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Price.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
-    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give a friend what lies in the first cell", Visible = AllStaticMemberVariable.BUILD_VW_or_YH };
+    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give it to a friend", Visible = AllStaticMemberVariable.BUILD_VW_or_YH };
     private readonly Label _note = new("Saving . . .", Roles.Caption) { Name = "saving", Wrap = false, Visible = false };
     private readonly Column _content = new() { Gap = 12f, Visible = false };
     private readonly Widget _state = new();

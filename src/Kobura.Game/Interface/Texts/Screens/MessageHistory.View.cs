@@ -42,7 +42,7 @@ public sealed partial class MessageHistory
                         Children =
                         {
                             message.Sender.Length > 0 ? new Label(message.Sender, Roles.Caption) { Verbatim = true, Bold = true, Wrap = false } : null,
-                            new Label(message.Text) { Wrap = false },
+                            new Label(message.Text) { MostLines = message.Sender.Length > 0 ? 1 : 2, Smallest = 0.8f },
                         },
                     },
                     new Label(message.At.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, Wrap = false },

@@ -87,7 +87,7 @@ internal static class EveningFair
     };
 
     [Listed(Order = 3)]
-    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", Map)
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and party games", Map)
     {
         Forbids = Customs.Magic | Customs.Blasts | Customs.Flying | Customs.Shortcuts | Customs.Rides,
         ForbidsBecause = "You can't do this in the party games",

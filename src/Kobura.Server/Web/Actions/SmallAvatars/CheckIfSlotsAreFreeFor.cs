@@ -3,7 +3,7 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Whether a friend can get what lies in the first cell of the bag. Fields: usernameToGiveItem; item, the number of what the player wants
+/// Whether a friend can get something from the bag. Fields: usernameToGiveItem; item, the number of what the player wants
 /// to give. Reply: OK†message, or FAIL†message.
 /// </summary>
 [ReadsOnly]

@@ -3,7 +3,7 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives a friend what lies in the first cell of the bag; it comes to their new things. Fields: usernameToGiveItem; item, the number of what
+/// Gives a friend something from the bag; it comes to their new things. Fields: usernameToGiveItem; item, the number of what
 /// the player wants to give. Reply: OK†message, or FAIL†message.
 /// </summary>
 public sealed class TransferItem(Presents presents) : WebAction
