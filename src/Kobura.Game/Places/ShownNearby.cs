@@ -14,7 +14,10 @@ public sealed class ShownNearby : Component
     /// <summary>What is switched; it must not be the component's own object.</summary>
     public SceneObject Shown { get; set; } = null!;
 
-    protected override void OnLateFrame(float seconds) => Shown.ActiveSelf = IsSeen();
+    /// <summary>Switches it as the cameras stand now.</summary>
+    internal void Look() => Shown.ActiveSelf = IsSeen();
+
+    protected override void OnWake() => World.Get<RoomsInView>();
 
     private bool IsSeen()
     {

@@ -38,7 +38,10 @@ internal static class ServingNeeds
         bool isEnough = wish?.Need is { } need && needs[need] < Urgent && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);
         needs.Last = isSame ? null : needs.Last;
         needs.Wish = isSame || isEnough ? null : wish;
-        return needs.Wish switch { null => 0f, { IsCritical: true } => 4f, _ => 0.7f };
+
+        // Nobody walks out of a class room, also after somebody has talked with them there.
+        bool hasClass = Lessons.Of(mind) is { } room && !Lessons.IsSport(room) && Lessons.IsIn(room, mind.Transform.Position);
+        return needs.Wish switch { null => 0f, { IsCritical: true } when !hasClass => 4f, _ => 0.7f };
     }
 
     private static IEnumerable<Wait> Follow(Mind mind)

@@ -82,14 +82,14 @@ internal static class Corridor
             Lettering.Write(board, text, new Vector3(x, y, z), MathF.Min(height, height * room / Lettering.Width(text, height)), color);
     }
 
-    /// <summary>Big numbers by the stairs.</summary>
+    /// <summary>Big numbers by the stairs, over the washroom's door.</summary>
     private static void FloorNumbers(Model m, int floor, Color tone)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var number = new Model();
-            Lettering.Write(number, $"{floor + 1}F", Vector3.Zero, 0.75f, tone);
-            m.Put(number, new Vector3(side * 24f, 1.95f, North - 0.108f), 180f);
+            Lettering.Write(number, $"{floor + 1}F", Vector3.Zero, 0.5f, tone);
+            m.Put(number, new Vector3(side * 24f, 2.32f, North - 0.108f), 180f);
         }
     }
 
