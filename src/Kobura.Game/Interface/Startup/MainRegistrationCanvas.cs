@@ -100,7 +100,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         Proceed();
         if (isNew && IsOlder)
         {
-            Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under Account.");
+            Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under You, on the page Account.");
         }
     }
 

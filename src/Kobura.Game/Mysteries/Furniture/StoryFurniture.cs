@@ -26,6 +26,7 @@ internal static class StoryFurniture
             m.Post(Palette.WoodLight, 0f, 0.74f, 0.32f, 1.5f, 0.04f, 0.66f, 0.01f);
             m.Post(Palette.Wood, -0.7f, 0f, 0.32f, 0.05f, 0.74f, 0.58f, 0.01f);
             Case(m, new(0.46f, 0f, 0.32f), 0.54f, 0.74f, 0.6f, Palette.Wood);
+            Rails(m, new(0.46f, 0f, 0.565f), 0.5f, 0.035f, Palette.Wood, 0.25f, 0.485f);
             m.SolidPost(new Vector3(0f, 0f, 0.32f), 1.5f, 0.78f, 0.66f);
         });
         string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
@@ -72,6 +73,7 @@ internal static class StoryFurniture
         var made = Begin(it, static m =>
         {
             Case(m, new(0f, 0f, 0.3f), 1.62f, 0.9f, 0.56f, Palette.Mustard);
+            Rails(m, new(-0.4f, 0f, 0.505f), 0.74f, 0.05f, Palette.Mustard, 0.32f, 0.59f);
             m.Post(Palette.WoodLight, 0f, 0.9f, 0.31f, 1.7f, 0.05f, 0.64f, 0.012f).Post(Palette.Mustard.Shade(0.85f), 0f, 0.05f, 0.28f, Board, 0.84f, 0.5f);
             m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.7f, 0.95f, 0.62f);
         });
@@ -248,6 +250,15 @@ internal static class StoryFurniture
             m.Post(color, 0f, 0f, 0f, width, height, 0.02f, 0.004f).Post(color.Shade(0.9f), 0f, 0.06f, 0.009f, width * 0.8f, height - 0.12f, 0.008f).Post(Palette.MetalDark, way.X < 0f ? -0.28f : 0.28f, height * 0.45f, 0.014f, 0.04f, 0.12f, 0.012f, 0.006f));
         door.Way = way;
         return door;
+    }
+
+    /// <summary>Boards between drawers: nobody sees what lies in a closed one.</summary>
+    private static void Rails(Model m, Vector3 foot, float width, float height, Color color, params ReadOnlySpan<float> up)
+    {
+        foreach (float y in up)
+        {
+            m.Post(color, foot.X, foot.Y + y, foot.Z, width, height, Board);
+        }
     }
 
     /// <summary>An open box that stands on the floor.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interactions;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
@@ -20,8 +21,8 @@ public static partial class Acts
 
     private const float NearHeart = 6f;
 
-    // Metres between two who stand.
-    private const float Room = 0.9f;
+    // Metres between two who stand, and to the side of whom one follows.
+    private const float Room = 0.9f, Aside = 0.9f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
@@ -166,11 +167,13 @@ public static partial class Acts
         (agent.Speed, agent.StoppingDistance) = (speed, distance);
         try
         {
+            Vector3? seen = null;
             while (!whom.IsDestroyed)
             {
-                if (Vector3.Distance(agent.Destination ?? mind.Transform.Position, whom.Transform.Position) > 0.4f)
+                if (seen is not { } at || agent.Destination is null || Vector3.Distance(at, whom.Transform.Position) > 0.4f)
                 {
-                    agent.Destination = whom.Transform.Position;
+                    seen = whom.Transform.Position;
+                    agent.Destination = SideOf(whom);
                 }
 
                 yield return Wait.Frame;
@@ -181,6 +184,20 @@ public static partial class Acts
             agent.Destination = null;
             (agent.Speed, agent.StoppingDistance) = usual;
         }
+    }
+
+    /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room.</summary>
+    private static Vector3 SideOf(SceneObject whom)
+    {
+        foreach (var side in (ReadOnlySpan<Vector3>)[whom.Transform.Right, -whom.Transform.Right])
+        {
+            if (Surroundings.Room(whom, side, Aside) >= Aside)
+            {
+                return Surroundings.OnGround(whom, whom.Transform.Position + (side * Aside));
+            }
+        }
+
+        return whom.Transform.Position;
     }
 
     /// <summary>The player has turned to it, as to talk.</summary>
