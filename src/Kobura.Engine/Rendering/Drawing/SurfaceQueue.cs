@@ -128,9 +128,10 @@ internal sealed class SurfaceQueue(DeviceStore store)
         var at = Vector3.Transform(front.Normal * -front.D, world);
         var (x, y, z) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
 
-        // So it turns over in a mirrored thing, as its triangles do.
+        // In a mirrored thing the hindmost triangle is the foremost one.
+        bool isMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0f;
         var way = (Vector3.Cross(y, z) * front.Normal.X) + (Vector3.Cross(z, x) * front.Normal.Y) + (Vector3.Cross(x, y) * front.Normal.Z);
-        return _view.Projection.M34 != 0f && Vector3.Dot(_view.Eye - at, way) < 0f;
+        return !isMirrored && _view.Projection.M34 != 0f && Vector3.Dot(_view.Eye - at, way) < 0f;
     }
 
     /// <summary>Adds the clusters in view, joined to long runs where nothing between them is left out.</summary>
