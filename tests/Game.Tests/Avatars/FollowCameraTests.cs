@@ -65,6 +65,25 @@ public sealed class FollowCameraTests : IDisposable
         Assert.Equal(View.Distance, Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)), 0.3f);
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(180f)]
+    public void Who_stands_between_a_cupboard_and_a_wall_is_soon_seen_from_the_side(float turn)
+    {
+        foreach (var (z, width, depth) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, 8f, 0.2f), (0.65f, 1.1f, 0.5f)])
+        {
+            var solid = _game.World.Create("solid");
+            solid.Transform.Position = new(20f, 0f, z);
+            solid.Add<BoxCollider>(c => (c.Center, c.Size) = (new(0f, 1f, 0f), new(width, 2f, depth)));
+        }
+
+        Body.Position = new(20f, 0f, 0f);
+        View.Turn(turn);
+        _game.World.Run(4f, Frame);
+        Assert.True(Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)) > 1.5f);
+        Assert.True(_game.World.Get<PhysicsWorld>().CanSee(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)));
+    }
+
     [Fact]
     public void Who_poses_is_seen_from_the_front_until_she_walks_on_ahead()
     {

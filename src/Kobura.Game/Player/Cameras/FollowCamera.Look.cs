@@ -257,6 +257,11 @@ public sealed partial class FollowCamera
             // Who sits can't step away from a wall to be seen.
             roomier = Math.Clamp(Roomier(_yaw) * 5f, -Hurry, Hurry) * _tightness;
         }
+        else if (_hidesAvatar && MathF.Abs(_toTurn) < 1f && Room(Target.Position + (Up * _height), Vector3.Transform(Vector3.UnitZ, Turned(_yaw)), Cramped, WallGap) < Cramped)
+        {
+            // Between a cupboard and a wall one would see nothing but the cupboard.
+            SwingTo(_yaw + Roomier(_yaw));
+        }
 
         _swing += (new Vector2(along, roomier) - _swing) * Soft(seconds, 0.1f);
         _yaw += (_swing.X + _swing.Y) * seconds;

@@ -127,8 +127,10 @@ public sealed partial class FollowCamera
         {
             float by = step * 22f;
             var turn = Turned(_yaw + by);
-            var right = Vector3.Transform(Vector3.UnitX, turn);
-            float free = MathF.Min(Roomy, Free(head + (right * Aside(head, right)), Vector3.Transform(-Vector3.UnitZ, turn)));
+            var (right, back) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
+            var shoulder = right * Aside(head, right);
+            float free = MathF.Min(Roomy, Free(head + shoulder, back));
+            free = MathF.Min(free, InSight(head, shoulder + (back * free)));
             float worth = free - (MathF.Abs(by) * 0.006f) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
             (best, most) = worth > most ? (by, worth) : (best, most);
         }
