@@ -60,6 +60,12 @@ internal sealed class WaySign : Column
             at.Y = MathF.Max(at.Y, corner.Bottom + Edge.Right);
         }
 
+        // While the player rides or does something with others there are more buttons than usual.
+        if (screens.Screen<ActionBar>()?.Covered is { Height: > 0f } buttons && at.X > buttons.X - Edge.Right)
+        {
+            at.Y = MathF.Min(at.Y, buttons.Y - Edge.Right);
+        }
+
         Shift = at - (size / 2f);
         Opacity = 1f;
         if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))

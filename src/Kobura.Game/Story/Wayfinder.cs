@@ -31,6 +31,9 @@ public sealed class Wayfinder : Component
 
     // From the back of a locker to who stands before it.
     private const float InFront = 0.9f;
+
+    // Metres up to which the way stays with a person who walks on.
+    private const float FarAway = 40f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.45f, 0f);
 
@@ -63,7 +66,7 @@ public sealed class Wayfinder : Component
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null);
+            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
             FindWay();
             Looked?.Invoke();
         }
@@ -165,13 +168,17 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>
+    /// <summary>What leads there; null once who is meant goes home, as they are no longer where the quest says.</summary>
+    private static SceneObject? Expected(QuestHint hint) =>
+        StoryAtlas.Instance.Toward(hint) is { } target && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
+
+    /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer.</summary>
     private SceneObject? Stranger()
     {
         var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
-        return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < 2f * Far(nearest!)
+        return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(FarAway, 2f * Far(nearest!))
             ? Target
             : nearest;
     }

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Protocol.Rooms;
 using Xunit;
 
@@ -43,6 +45,27 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.Leave();
         await Until(() => World.All<SharedStudent>().Any(static s => s.IsMovedHere));
         Assert.Equal((told[0], true), (needs.ToBytes()[0], World.First<Timetable>()!.HasEase));
+    }
+
+    [Fact]
+    public async Task A_student_has_the_seat_on_which_another_game_puts_them()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        var student = World.All<Needs>()[0].Object;
+
+        // What this game tells of students whom nobody moves, but with the mark of who sits.
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
+        byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0).Latest.Extra.ToArray();
+        sits[0] |= 2;
+        var seat = World.All<Seat>().First(static s => s.IsFree);
+        var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight);
+        var bens = BensGame.CreateObject(StudentTemplate.Name, below, Quaternion.Identity, [student.Name])!;
+        BensGame.SetState(bens, below, Quaternion.Identity, sits);
+        await Until(() => seat.Sitter == student);
+
+        BensGame.SetState(bens, below + (Vector3.UnitX * 9f), Quaternion.Identity, sits);
+        await Until(() => seat.IsFree);
     }
 
     [Fact]

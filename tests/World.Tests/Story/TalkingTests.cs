@@ -104,6 +104,35 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void The_way_keeps_to_one_stranger_and_follows_nobody_home()
+    {
+        var way = World.First<Wayfinder>()!;
+        QuestManager.Instance.setVariableQuestInt("Talks/Kimi Nakano", 1);
+        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMet, 1);
+        World.Run(1f);
+        var stranger = way.Target!;
+        var others = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(o => o != stranger && Dialogue.IsStranger(o)).ToList();
+        Assert.NotEmpty(others);
+        stranger.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, 12f));
+        others[0].Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, 2f));
+        World.Run(1f);
+        Assert.Equal(stranger, way.Target);
+
+        const string Quest = "School/One Player Short";
+        QuestManager.Instance.setQuestSate(Quest, QuestState.active);
+        QuestManager.Instance.setVariableQuest("KnowsWhereRinIs", true);
+        QuestManager.Instance.Followed = QuestManager.Instance.Quests.First(static q => q.questName == Quest);
+        World.Run(1f);
+        Assert.Equal("Rin Masura", way.Target?.Name);
+        SchoolClock.Instance.PassTo(19.45f);
+        Assert.True(World.RunUntil(static () => SchoolClock.Instance.IsNight, 20f, 0.1f));
+        World.Run(1f);
+        Assert.NotNull(World.Find("Rin Masura"));
+        Assert.Null(way.Target);
+        Assert.True(World.Interface.Screen<QuestHud>()!.Root.Find("late")!.Visible);
+    }
+
+    [Fact]
     public void Who_knows_the_player_gives_her_identity_card_once_and_it_stands_in_the_album()
     {
         SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Clear();

@@ -28,6 +28,9 @@ public sealed class Timetable : Component
     // Hours that pass at once only if somebody chooses another time.
     private const float Jump = 0.1f;
 
+    // Times the usual pace, from which on players see the clock race.
+    private const float Racing = 2f;
+
     private static readonly string[] Names =
         ["Break", "Before school", "School begins", "Lessons", "Sport outdoors", "Gym class", "Music", "After school", "Night", "The mission ends"];
 
@@ -35,6 +38,7 @@ public sealed class Timetable : Component
     private float _untilLook;
     private float _hour;
     private int _chosen = -1;
+    private bool _hasToldOfNight;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
 
@@ -127,6 +131,11 @@ public sealed class Timetable : Component
         _hour = clock.Hour;
         float usual = _chosen == Index || World.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
         clock.Pace = World.Room is null ? usual * Tempo : usual;
+        if (!_hasToldOfNight && clock.IsNight && clock.Passes && clock.Pace > Racing)
+        {
+            _hasToldOfNight = true;
+            World.Interface.Notice("The night passes faster than the day");
+        }
     }
 
     private float HoursPerPhase(float hour) =>

@@ -9,7 +9,11 @@ namespace Kobura.Game.Npc;
 internal static class GoingHome
 {
     [Listed]
-    private static readonly Urge GoHome = new(Nature.People, static m => SchoolClock.Instance.IsNight && Tale.At(m.World.ActiveScene.Name) is null && Appointment.Of(m.World, m.Object.Name) is null ? 1.5f : 0f, Follow);
+    private static readonly Urge GoHome = new(Nature.People, static m => Calls(m) ? 1.5f : 0f, Follow);
+
+    /// <summary>Whether it is time for somebody to go.</summary>
+    public static bool Calls(Mind mind) =>
+        SchoolClock.Instance.IsNight && Tale.At(mind.World.ActiveScene.Name) is null && Appointment.Of(mind.World, mind.Object.Name) is null;
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

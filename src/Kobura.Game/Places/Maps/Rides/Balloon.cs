@@ -40,7 +40,8 @@ internal static class Balloon
     {
         var basket = it.AddChild("Basket");
         Prop.Build(basket);
-        basket.Add<Shuttles>(static s => (s.Line, s.Out, s.Back, s.Rest) = ([Vector3.Zero, new Vector3(0f, Height, 0f)], 1.3f, 1.6f, 15f));
+        basket.Add<Shuttles>(static s => (s.Line, s.Out, s.Back, s.Rest, s.Farewell) =
+            ([Vector3.Zero, new Vector3(0f, Height, 0f)], 1.3f, 1.6f, 15f, "The balloon comes down again soon. Sit in its basket to ride along."));
     }
 
     private static void Envelope(Model m)

@@ -1,11 +1,15 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>Moves its object along a line and back, with a rest at its start, where people get on and off.</summary>
 public sealed class Shuttles : Component
 {
+    // Metres within which a player sees it leave.
+    private const float Near = 20f;
+
     private float _at;
     private float _rest;
     private bool _returns;
@@ -25,6 +29,9 @@ public sealed class Shuttles : Component
     /// <summary>Looks along the line; it keeps its front on the way back.</summary>
     public bool Turns { get; set; }
 
+    /// <summary>What a player reads whom it leaves behind for the first time; empty for nothing.</summary>
+    public string Farewell { get; set; } = "";
+
     protected override void OnWake()
     {
         _rest = Rest;
@@ -36,6 +43,13 @@ public sealed class Shuttles : Component
         if (Line.Count < 2 || (_rest -= seconds) > 0f)
         {
             return;
+        }
+
+        if (_at == 0f && Farewell.Length > 0 && Avatar.Own(World) is { } player && player.Object.Get<Sitter>()?.IsSeated != true
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < Near)
+        {
+            World.Interface.Notice(Farewell);
+            Farewell = "";
         }
 
         int step = Math.Clamp((int)_at, 0, Line.Count - 2);
