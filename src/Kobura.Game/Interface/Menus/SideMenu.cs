@@ -223,6 +223,8 @@ public abstract class SideMenu : Screen
             return;
         }
 
+        // Rows of a list that is made anew are there only once it is laid out.
+        Interface.Layout();
         if (focused is not null && !waits)
         {
             (_keysOn, _keysAt) = (focused.Screen == this ? focused : null, focused.Area.Center);
