@@ -10,7 +10,7 @@ public sealed partial class UserInterface
     private readonly List<(Widget Widget, double Begins, double Ends)> _notices = [];
     private Widget? _popup;
     private Widget? _popupOwner;
-    private Widget? _tip;
+    private Label? _tip;
 
     /// <summary>Told of each new short message.</summary>
     public event Action<string>? Noticed;
@@ -124,8 +124,9 @@ public sealed partial class UserInterface
             HideTip();
             MovePointer(_pointer);
         }
-        else if (_tip is null)
+        else if (_tip?.Text != said.Tip)
         {
+            _tip?.Remove();
             ShowTip(said);
         }
     }

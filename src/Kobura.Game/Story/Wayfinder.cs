@@ -29,6 +29,9 @@ public sealed class Wayfinder : Component
     private const float Behind = 1f;
     private const float Near = 2f;
 
+    // From a door to where it no longer matters that one came through it.
+    private const float Clear = 1.6f;
+
     // From the back of a locker to who stands before it.
     private const float InFront = 0.9f;
 
@@ -83,10 +86,9 @@ public sealed class Wayfinder : Component
         var front = Target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? Target.Transform.Forward * InFront : Vector3.Zero;
         var (start, to) = (from, Target.Transform.Position + front);
         _way.Clear();
-        var ways = World.Get<Navigation>();
 
         // To ask before the ground is surveyed would hold up the first picture of a big yard.
-        var found = World.Get<Graphics>().HasWindow && !ways.IsReady ? NavPathState.Pending : ways.FindPath(from, to, _way);
+        var found = World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady ? NavPathState.Pending : Search(from, to);
         if (found == NavPathState.Partial)
         {
             // What lies among flowers or on a table is in reach from beside it.
@@ -108,15 +110,44 @@ public sealed class Wayfinder : Component
         Next = DoorInSight(from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(InTheWay, Vector3.Distance(start, p))), Knees))
             ?? DoorBefore(isLast ? _way.Count : next + 1, from, p => IsFree(p, Knees)) ?? (isLast ? to : _way[next].Position);
         Rise = isLast ? 0f : to.Y - from.Y;
-        Metres = 0f;
-        foreach (var corner in _way)
-        {
-            Metres += Vector3.Distance(from, corner.Position);
-            from = corner.Position;
-        }
+        Metres = Length(from, _way);
 
         bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
             start + height, place + height, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+    }
+
+    /// <summary>Ways are found roughly, and from a doorway often through the wrong one of its two rooms: there the side counts from which it is shorter.</summary>
+    private NavPathState Search(Vector3 from, Vector3 to)
+    {
+        var ways = World.Get<Navigation>();
+        var found = ways.FindPath(from, to, _way);
+        if (found == NavPathState.Complete && Vector3.Distance(from, to) > Near && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < Behind) is { } door)
+        {
+            var (before, behind) = (From(Clear), From(-Clear));
+            _way.Clear();
+            _way.AddRange(Length(before[0].Position, before) < Length(behind[0].Position, behind) ? before : behind);
+
+            List<NavCorner> From(float side)
+            {
+                List<NavCorner> way = [new(door.Transform.Position + (door.Transform.Forward * side))];
+                ways.FindPath(way[0].Position, to, way);
+                return way;
+            }
+        }
+
+        return found;
+    }
+
+    private static float Length(Vector3 from, List<NavCorner> way)
+    {
+        float metres = 0f;
+        foreach (var corner in way)
+        {
+            metres += Vector3.Distance(from, corner.Position);
+            from = corner.Position;
+        }
+
+        return metres;
     }
 
     /// <summary>The first door on the way, if one gets there more or less straight; null if something hides it.</summary>

@@ -57,7 +57,7 @@ public sealed class InteractionTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_tip_goes_when_its_button_hides_or_is_covered(bool hides)
+    public void A_tip_says_what_is_true_now_and_goes_when_its_button_hides_or_is_covered(bool hides)
     {
         using var world = new World();
         var ui = world.Interface;
@@ -67,6 +67,9 @@ public sealed class InteractionTests
         ui.MovePointer(button.Area.Center);
         world.Run(2f);
         Assert.NotNull(ui.Find("tip"));
+        button.Tip = "what it does now";
+        world.Run(0.1f);
+        Assert.Equal(button.Tip, ui.Find<Label>("tip")?.Text);
 
         if (hides)
         {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
@@ -151,6 +152,26 @@ public sealed class MysteriesTests : IDisposable
         {
             Player.Transform.Position = cabinet.Transform.Point(new(0f, 0f, before));
             Assert.Equal(before > 0f ? "Search" : "", search.Label(null!, cabinet));
+        }
+    }
+
+    [Fact]
+    public void Who_stands_in_a_doorway_is_led_along_the_corridor_and_not_through_the_room()
+    {
+        Enter(1);
+        Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));
+        var door = World.All<Door>().MinBy(static d => Vector3.Distance(d.Transform.Position, new(19.2f, 0f, 8f)))!.Transform;
+        var goal = World.Create("goal");
+        goal.Transform.Position = door.Point(new(0.7f, 0f, -8.4f));
+        QuestManager.Instance.Visit(new QuestHint("", "") { Thing = goal }, static () => true);
+        var way = World.First<Wayfinder>()!;
+        foreach (float at in new[] { -0.4f, 0f, 0.4f })
+        {
+            Player.Transform.Position = door.Point(new(0f, 0f, at));
+            way.Look();
+            World.Step(0.01f);
+            Assert.Equal(goal, way.Target);
+            Assert.True(door.InversePoint(way.Next).Z > 0.3f, $"{at}: {door.InversePoint(way.Next)}");
         }
     }
 

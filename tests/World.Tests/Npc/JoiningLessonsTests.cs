@@ -39,6 +39,26 @@ public sealed class JoiningLessonsTests : IDisposable
         Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
         Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));
 
+        // Who leaves in the middle can come back once.
+        World.Run(5f);
+        Assert.True(table.HasLessons);
+        var (sitter, outside) = (Avatar.Own(World)!.Object.Get<Sitter>()!, World.Find("Place_Gate")!.Transform.Position);
+        foreach (bool isCalled in new[] { true, false })
+        {
+            sitter.StandUp();
+            World.Run(2f);
+            sitter.Transform.Position = outside;
+            World.Run(1f);
+            Assert.Equal(isCalled, Offer() is not null);
+            Offer()?.Clicked!();
+            World.Run(1f);
+            Assert.Equal(isCalled, QuestManager.Instance.Visited is not null);
+            sitter.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
+            Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));
+            World.Run(5f);
+            Assert.True(table.Tempo > 0f);
+        }
+
         int before = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
         int asked = 0;
         Assert.True(World.RunUntil(() => Answer() && table.Now == DayPhase.OFF, 300f, 0.1f));

@@ -49,9 +49,9 @@ public sealed class JoiningLessons : Component
     private Place? _offered;
     private QuestHint? _way;
     private Vector3 _at;
-    private float _untilLook, _untilAsked, _waited, _listened;
+    private float _untilLook, _untilAsked, _waited, _here, _listened;
     private int _answers;
-    private bool _works, _takesPart;
+    private bool _works, _takesPart, _isCalledBack;
 
     /// <summary>Whether a class has its lesson there now or in a moment.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
@@ -94,7 +94,7 @@ public sealed class JoiningLessons : Component
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    /// <summary>Once for each lesson, to who isn't in the room already.</summary>
+    /// <summary>Once for each lesson, to who isn't in the room already, and once more to who has left in the middle.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
@@ -105,10 +105,12 @@ public sealed class JoiningLessons : Component
         {
             Withdraw();
         }
-        else if (_offered is null && _held.Length > 0 && World.Interface.Screen<MapHud>() is { } hud)
+        else if (World.Interface.Screen<MapHud>() is { } hud && (_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack))
         {
             // One of the fullest classes, to which one comes in time.
-            _offered = _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
+            _isCalledBack = _offered is not null;
+            _offered ??= _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
+            _here = 0f;
             hud.Offer(Key, $"Join the lesson: {TranslationManager.Instance.Say(PlaceNames.Read(_offered.Object.Name))}", ShowWay);
         }
     }
@@ -142,11 +144,11 @@ public sealed class JoiningLessons : Component
             return;
         }
 
-        if (_listened == 0f)
+        if (_here == 0f)
         {
             table.Tempo = 1f;
         }
-        else if (_listened == Settled)
+        else if (_here == Settled)
         {
             Begin(player, table);
         }
@@ -159,16 +161,17 @@ public sealed class JoiningLessons : Component
                 _works = true;
             }
         }
-        else if (_listened > Settled && Vector3.Distance(player.Transform.Position, _at) < 0.1f)
+        else if (_here > Settled && Vector3.Distance(player.Transform.Position, _at) < 0.1f)
         {
             _works |= AttendingLessons.MoveInTime(player, LookEvery);
         }
 
+        _here += LookEvery;
         _listened += LookEvery;
 
         // Who reads slowly isn't asked the next thing at once.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
-        if (_listened > Settled && _untilAsked <= 0f && !DialogueManager.Instance.IsConversationActive)
+        if (_here > Settled && _untilAsked <= 0f && !DialogueManager.Instance.IsConversationActive)
         {
             Ask(player);
         }
@@ -176,7 +179,7 @@ public sealed class JoiningLessons : Component
 
     private void Begin(SceneObject player, Timetable table)
     {
-        (_way, _untilAsked) = (null, UntilAsked);
+        (_way, _untilAsked, _offered) = (null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
         Remind($"Stay until the bell at {table.Bell}.");
         World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
@@ -243,7 +246,7 @@ public sealed class JoiningLessons : Component
             Title = "Lessons",
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _listened == 0f);
+        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here == 0f);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
@@ -279,6 +282,6 @@ public sealed class JoiningLessons : Component
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }
 
-        (_offered, _way, _listened, _waited, _answers) = (null, null, 0f, 0f, 0);
+        (_offered, _way, _isCalledBack, _here, _listened, _waited, _answers) = (null, null, false, 0f, 0f, 0f, 0);
     }
 }
