@@ -92,6 +92,9 @@ public abstract class GameRound : Component
     /// <summary>The number that is called out now, 0 for none.</summary>
     public int Call => Time < 0f || Time >= Lead || Lead - Time > Calls.Length * Beat ? 0 : (int)MathF.Ceiling((Lead - Time) / Beat);
 
+    /// <summary>Whether the player can do yet what the hint says.</summary>
+    public bool HasBegun => Time >= Lead;
+
     /// <summary>Seconds after the start until the game itself begins; three numbers are called out before.</summary>
     protected virtual float Lead => 0f;
 

@@ -13,9 +13,15 @@ namespace Kobura.Game.Minigames;
 public sealed partial class GameStatus : Screen
 {
     private static readonly (string, string)[] Keys = [("Games", "Party games")];
+    private static readonly (string, string)[] JumpKeys = [("Jump", "Jump")];
 
     [Listed(Order = 11)]
-    private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() is { Round: null } ? Keys : null);
+    private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() switch
+    {
+        { Round: null } => Keys,
+        { Round.Game.NeedsJumps: true } => JumpKeys,
+        _ => null,
+    });
 
     [Listed(Order = 50)]
     private static readonly ClockButton Button = new("games",
@@ -40,7 +46,7 @@ public sealed partial class GameStatus : Screen
         _closedEyes.Visible = _panel.Visible && round!.SeesNothing;
         if (_panel.Visible)
         {
-            (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Call > 0 ? $"{round.Call}" : round.Hint);
+            (_title.Text, _hint.Text) = (round!.Game.Title, round.Call > 0 ? $"{round.Call}" : round.HasBegun ? round.Hint : "Get ready");
             _hint.Color = round.HintColor;
             _left.Text = round.Game.IsEndless ? "∞" : $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
         }

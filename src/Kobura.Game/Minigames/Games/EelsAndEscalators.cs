@@ -91,7 +91,11 @@ public sealed class EelsAndEscalators : GameRound
         _dice.Fell = Fall;
     }
 
-    protected override void Begin(SceneObject player, int place) => World.Do(new MoveFigure(Start, 0, 0));
+    protected override void Begin(SceneObject player, int place)
+    {
+        World.Interface.Notice("On the blue pad your dice throws itself");
+        World.Do(new MoveFigure(Start, 0, 0));
+    }
 
     protected override void Gone(int player)
     {

@@ -14,7 +14,7 @@ public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 
     [Listed(Order = 6)]
     private static readonly PartyGame Harder = new(
-        6, "Glass stepping stones, far apart", "jump", "The same with smaller panes, and you have to jump.", 220f, DoStats.GLASS_BRIDGE_v2, static () => new GlassBridge(Narrow));
+        6, "Glass stepping stones, far apart", "jump", "One pane of each pair holds. They are small, and you have to jump.", 220f, DoStats.GLASS_BRIDGE_v2, static () => new GlassBridge(Narrow)) { NeedsJumps = true };
 
     public override string Hint => "Which one holds?";
 

@@ -56,8 +56,7 @@ public sealed class HideAndSeek : GameRound
         {
             if (Avatar.Of(World, Starter) is { } seeker && IsSeen(player, seeker))
             {
-                World.Interface.Notice($"\"{seeker.Name}\" has found you");
-                Lose();
+                Lose($"\"{seeker.Name}\" has found you");
             }
 
             return;
@@ -74,7 +73,7 @@ public sealed class HideAndSeek : GameRound
         }
         else if (Time > Game.Seconds)
         {
-            Lose();
+            Lose("The time is up");
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
 
     [Listed(Order = 10)]
     private static readonly PartyGame Insane = new(
-        10, "Insane maze runners", "search", "A much larger maze, and all the time in the world.", 600f, DoStats.MAZE_RUNNERS_INSANE, static () => new MazeRunners(13, 0.25f)) { Call = "MiniGamesSound_0037_MazeRunnerInsane", Cheering = 5f, IsEndless = true };
+        10, "Insane maze runners", "search", "Find all coins of a much larger maze. Take your time.", 600f, DoStats.MAZE_RUNNERS_INSANE, static () => new MazeRunners(13, 0.25f)) { Call = "MiniGamesSound_0037_MazeRunnerInsane", Cheering = 5f, IsEndless = true };
 
     private static readonly Mesh Coin = Shapes.Of(
         static d =>
@@ -38,7 +38,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
 
     private readonly List<Transform> _coins = [];
 
-    public override string Hint => $"{_coins.Count} coins left";
+    public override string Hint => $"Coins left: {_coins.Count}";
 
     private float Cell => Width / side;
 

@@ -19,7 +19,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 
     [Listed(Order = 12)]
     private static readonly PartyGame Second = new(
-        12, "Katakana bridge", "book", "The same in the other Japanese letters.", 220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true)) { Call = "MiniGamesSound_0039_Katakana" };
+        12, "Katakana bridge", "book", "The sign beside each row says which syllable holds.", 220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true)) { Call = "MiniGamesSound_0039_Katakana" };
 
     private static readonly Mesh Post = Shapes.Of(
         static d =>
