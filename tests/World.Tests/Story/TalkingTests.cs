@@ -47,12 +47,15 @@ public sealed class TalkingTests : IDisposable
         AssertPlaying();
 
         World.Run(3f);
+        KeepInTheYard("Ran Ima");
         Address("Ran Ima");
+        Assert.True(Dialogue.IsConversationActive);
         MapExit.Instance.Leave();
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
         Assert.False(Dialogue.IsConversationActive || !Engagements.OwnCan(Bars.Walking));
         Enter();
         World.Run(3f);
+        KeepInTheYard("Ran Ima");
         Address("Ran Ima");
         Assert.True(Dialogue.IsConversationActive);
     }
@@ -109,10 +112,7 @@ public sealed class TalkingTests : IDisposable
         const string Quest = "School/The Lost Ending";
         Assert.Null(World.Find("KeyItem_MusicSheet"));
 
-        // Else she may be sitting behind her piano by then, or standing in a door.
-        World.Find("Ran Ima")!.Get<Mind>()!.Enabled = false;
-        World.Find("Ran Ima")!.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
-        World.Run(1f);
+        KeepInTheYard("Ran Ima");
         Address("Ran Ima");
         Say("It was beautiful.", "I'll find it for you.");
         Assert.Equal(QuestState.active, QuestManager.Instance.getQuestState(Quest));
@@ -234,6 +234,15 @@ public sealed class TalkingTests : IDisposable
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(0.5f);
+    }
+
+    /// <summary>Where somebody strolls differs from run to run: she may sit behind her piano by then, or stand in a door.</summary>
+    private void KeepInTheYard(string name)
+    {
+        var girl = World.Find(name)!;
+        girl.Get<Mind>()!.Enabled = false;
+        girl.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
+        World.Run(1f);
     }
 
     private SceneObject Address(string name)
