@@ -45,6 +45,7 @@ public sealed class ConversationCamera : Component
     private float _turn;
     private float _room = float.MaxValue;
     private bool _leaves;
+    private bool _sits;
 
     public SceneObject Player { get; set; } = null!;
 
@@ -55,7 +56,7 @@ public sealed class ConversationCamera : Component
 
     protected override void OnWake()
     {
-        _speaker = Other;
+        (_speaker, _sits) = (Other, Sits(Other));
         Other.Get<Face>()?.Target = () => Head(Player);
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
@@ -92,9 +93,9 @@ public sealed class ConversationCamera : Component
             // Who plays through the avatar's eyes has no avatar to look at.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
             speaker = speaker == Player && Player.GetBelow<MeshRenderer>() is { Enabled: false } ? Other : speaker;
-            if (speaker != _speaker)
+            if (speaker != _speaker || _sits != Sits(speaker))
             {
-                (_speaker, _room, _turn) = (speaker, float.MaxValue, BestTurn(speaker));
+                (_speaker, _sits, _room, _turn) = (speaker, Sits(speaker), float.MaxValue, BestTurn(speaker));
             }
         }
 
@@ -171,7 +172,7 @@ public sealed class ConversationCamera : Component
         var way = (to - from) with { Y = 0f };
         float apart = way.Length();
         way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
-        if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > -0.5f && Other.Get<Sitter>()?.IsSeated == true)
+        if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > -0.5f && Sits(Other))
         {
             // Who sits doesn't turn round to somebody beside or behind her, so she is seen from the front.
             (way, apart) = (Other.Transform.Forward * -1f, 1f);
@@ -215,8 +216,8 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // Who is talked to only now turns round, unless she sits.
-        bool turnsRound = speaker == Other && _part == 0f && Other.Get<Sitter>()?.IsSeated != true;
+        // The two turn to each other, unless they sit.
+        bool turnsRound = (speaker == Other || speaker == Player) && !Sits(speaker);
         float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(turnsRound ? Vector3.Normalize(listener) : speaker.Transform.Forward, way);
         return part - (isFree ? 0f : 0.4f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, 0.3f - face) * 1.5f);
     }
@@ -238,6 +239,8 @@ public sealed class ConversationCamera : Component
 
         return free;
     }
+
+    private static bool Sits(SceneObject who) => who.Get<Sitter>()?.IsSeated == true;
 
     private static Vector3 Head(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 }

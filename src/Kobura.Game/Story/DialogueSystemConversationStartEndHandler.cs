@@ -23,6 +23,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
 
+    private Routine[] _turning = [];
     private ConversationCamera? _camera;
     private HudMode _mode;
     private double _lastEnd = double.NegativeInfinity;
@@ -53,8 +54,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         var (player, other) = (DialogueManager.Instance.Actor!, DialogueManager.Instance.Conversant!);
         if (!skipSequenceCameraOnce && player != other)
         {
-            StartRoutine(Face(player, other));
-            StartRoutine(Face(other, player));
+            _turning = [StartRoutine(Face(player, other)), StartRoutine(Face(other, player))];
             StartRoutine(StepBack(player, other));
             _camera = World.Create("SequenceCamera").Add<ConversationCamera>(c => (c.Player, c.Other) = (player, other));
         }
@@ -72,8 +72,9 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
             QuessaStatistics.Instance.postStat(DoStats.TALK);
         }
 
+        Array.ForEach(_turning, static r => r.Stop());
         _camera?.Leave();
-        _camera = null;
+        (_camera, _turning) = (null, []);
         skipSequenceCameraOnce = true;
         foreach (var trigger in Talkers.SelectMany(World.FindAllTagged).Select(static o => o.Get<ConversationTrigger>()))
         {
@@ -83,14 +84,22 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         _lastEnd = World.Time.Now;
     }
 
-    /// <summary>Turns somebody who stands.</summary>
+    /// <summary>Turns somebody as long as they talk: who is just getting up or takes a last step would end with their back to the other.</summary>
     private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
     {
         var from = who.Transform.Rotation;
-        for (float t = 0f; t < 1f && who is { IsDestroyed: false } && !to.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta / TurnTime)
+        for (float t = 0f; who is { IsDestroyed: false } && !to.IsDestroyed; t = MathF.Min(1f, t + (World.Time.Delta / TurnTime)))
         {
             var way = (to.Transform.Position - who.Transform.Position) with { Y = 0f };
-            who.Transform.Rotation = way.LengthSquared() < 0.01f ? from : Quaternion.Slerp(from, Angles.Look(way), t * t * (3f - (2f * t)));
+            if (who.Get<Sitter>()?.IsSeated == true)
+            {
+                (from, t) = (who.Transform.Rotation, 0f);
+            }
+            else if (way.LengthSquared() > 0.01f)
+            {
+                who.Transform.Rotation = Quaternion.Slerp(from, Angles.Look(way), t * t * (3f - (2f * t)));
+            }
+
             yield return Wait.Frame;
         }
     }

@@ -57,6 +57,39 @@ public sealed class TalkingTests : IDisposable
         Assert.True(Dialogue.IsConversationActive);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_just_getting_up_or_coming_along_ends_up_facing_whom_she_talks_to(bool sits)
+    {
+        var zezu = World.Find("Zezu Rura")!;
+        var mind = zezu.Get<Mind>()!;
+        if (sits)
+        {
+            mind.Enabled = false;
+            var seat = World.All<Seat>().Where(static s => s.IsFree).MinBy(s => Vector3.Distance(s.Transform.Position, World.Find("Place_ClassRoom_2A")!.Transform.Position))!;
+            zezu.Get<NavAgent>()!.Warp(seat.Transform.Position + seat.Transform.Forward);
+            Assert.True(zezu.Get<Sitter>()!.SitDown(seat));
+            World.Run(4f);
+            Player.Transform.Position = seat.Transform.Position - (seat.Transform.Forward * 1.2f);
+            zezu.Get<Sitter>()!.StandUp();
+            World.Run(0.1f);
+            Assert.True(zezu.Get<Sitter>()!.IsSeated);
+        }
+        else
+        {
+            StandBefore(zezu, 3f);
+            mind.ComeAlong(Player);
+            World.Run(0.3f);
+        }
+
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(zezu.Tag);
+        Assert.True(Dialogue.StartConversation("Dialogue/Zezu_Rura", Player, zezu));
+        World.Run(4f);
+        var way = Vector3.Normalize((Player.Transform.Position - zezu.Transform.Position) with { Y = 0f });
+        Assert.InRange(Vector3.Dot(zezu.Transform.Forward, way), 0.95f, 1.01f);
+    }
+
     [Fact]
     public void Who_has_run_right_up_to_somebody_steps_back_to_talk()
     {
