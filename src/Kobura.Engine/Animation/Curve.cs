@@ -19,10 +19,6 @@ public sealed class Curve
     /// <summary>The values are rotations, of which each has two forms: the nearer one is taken.</summary>
     public bool IsRotation { get; init; }
 
-    public int Count => _times.Count;
-
-    public float End => _times.Count == 0 ? 0f : _times[^1];
-
     /// <summary>Adds a key; one that already stands at this time stays and the answer is false.</summary>
     public bool Add(float time, Vector4 value)
     {

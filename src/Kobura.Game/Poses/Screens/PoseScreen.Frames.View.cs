@@ -51,7 +51,7 @@ public sealed partial class PoseScreen
         _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Way);
         _place.Settled = place => ChangeFrames(() => Maker!.Shift((int)place - 1 - Maker.Chosen));
         _change.Children.Add(Small("up", "Earlier", () => Maker!.Shift(-1)));
-        _change.Children.Add(Small("down", "Later", () => Maker!.Shift(1)));
+        _change.Children.Add(Small("down", "Move later", () => Maker!.Shift(1)));
         _change.Children.Add(_place);
         _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
         _skip.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { IsSkipped = !Maker.Frame!.IsSkipped })));
