@@ -49,6 +49,7 @@ public sealed class Musician : AvatarPart, IInHands
 
     private void Take(ActionOption thing, bool isTool)
     {
+        ActionMenu.Instance.CloseList();
         Engagements.Begin(Kind with
         {
             Begins = () =>
