@@ -15,7 +15,7 @@ public sealed class LaterSteps : AvatarPart
     private const float LookEvery = 0.5f;
 
     // Metres that nobody likes to walk.
-    private const float Far = 80f;
+    private const float Far = 55f;
 
     private static readonly (string, string)[]
         TorchKey = [(Torch, "Torch")], ScouterKey = [(Scouter, "Look through your scouter")],
