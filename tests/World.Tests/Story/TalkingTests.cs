@@ -120,7 +120,7 @@ public sealed class TalkingTests : IDisposable
         var sheet = World.Find("KeyItem_MusicSheet")!;
         Avatar.Own(World)!.Transform.Position = World.Find("Place_MusicRoom")!.Transform.Position;
         World.Run(1f);
-        Assert.InRange(World.First<Wayfinder>()!.Rise, -9f, -5f); // down the stairs, not through the wall
+        Assert.InRange(World.First<Wayfinder>()!.Metres, 60f, 140f); // down the stairs, not through the wall
         StandBefore(sheet, 1.5f);
         Press(Key.E);
         Assert.False(sheet.Active);

@@ -51,6 +51,11 @@ public sealed partial class WardrobePage : Column
                 _list.Refresh();
             }, "clothes");
         }
+
+        if (!isGirl && AllStaticMemberVariable.BUILD_QEV)
+        {
+            owner.World.Routines.Start(FetchHeroes());
+        }
     }
 
     /// <summary>Told when the player wears a whole new look.</summary>
@@ -97,7 +102,7 @@ public sealed partial class WardrobePage : Column
         _shelves.SetSilently(shelf);
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
-        _things = shelf == 0 ? [] : [.. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
+        _things = shelf == 0 ? [] : [.. _heroes.Where(h => Slots.Contains(h.type)), .. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
         _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
         _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
         _search.Width = _sides.Visible ? 84f : 116f;
@@ -151,6 +156,12 @@ public sealed partial class WardrobePage : Column
     private void Wear(JSONUniform thing)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        if (_inShop.ContainsKey(thing))
+        {
+            Open("outfit-shop");
+            return;
+        }
+
         if (Gates.IsLocked(thing))
         {
             _owner.Interface.Notice(Gates.Reason(thing), Roles.Failure);

@@ -24,13 +24,16 @@ internal sealed class StoryDoor : Component
 
     private const string ForOne = "Opens when you play the story alone";
 
+    /// <summary>Where one has to walk to get through it; null if it opens by key alone.</summary>
+    public Vector3? Landing { get; private init; }
+
     private static bool IsInRoom => GameState.World.Room is not null;
 
     public static void AddTo(Scene scene, PlanDoor plan)
     {
         var door = scene.Add(plan.Key, plan.At, new Vector3(0f, plan.Yaw, 0f));
         door.Tag = Tag;
-        door.Add<StoryDoor>();
+        door.Add(new StoryDoor { Landing = plan.Landing });
         if (plan.Landing is { } landing)
         {
             var stairs = scene.Add("Landing", landing, new Vector3(0f, plan.Yaw, 0f));

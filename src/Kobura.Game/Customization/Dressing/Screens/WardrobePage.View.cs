@@ -113,7 +113,7 @@ public sealed partial class WardrobePage
     private PictureCard ThingCard(JSONUniform thing)
     {
         bool isLocked = Gates.IsLocked(thing);
-        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest" : Missing(thing) is not { } good ? "" : CostsPoints ? Currency.Loyalty.Text(good.Price) : "<icon=gift>", () => Wear(thing))
+        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest" : _inShop.TryGetValue(thing, out string? price) ? price : Missing(thing) is not { } good ? "" : CostsPoints ? Currency.Loyalty.Text(good.Price) : "<icon=gift>", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,
