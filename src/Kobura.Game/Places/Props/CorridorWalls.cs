@@ -46,7 +46,12 @@ internal static class CorridorWalls
             switch ((number + i) % 4)
             {
                 case 0:
-                    m.Paint(color).Lathe(new Vector3(x, 0.88f, 0.11f), [new(0.1f, 0f), new(0.11f, 0.05f), new(0.08f, 0.52f), new(0.02f, 0.66f)], 7);
+                    m.Paint(color).Lathe(new Vector3(x, 1.04f, 0.1f), [new(0.085f, 0f), new(0.09f, 0.03f), new(0.075f, 0.38f), new(0.03f, 0.48f), new(0f, 0.49f)], 8);
+                    foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+                    {
+                        m.Rod(color, new Vector3(x + (side * 0.065f), 1.42f, 0.1f), new Vector3(x + (side * 0.115f), 1.12f, 0.11f), 0.03f, 6);
+                    }
+
                     break;
                 case 1:
                     m.Post(color, x, 1.06f, 0.1f, 0.22f, 0.28f, 0.12f, 0.03f).Post(Palette.Cream, x, 1.1f, 0.165f, 0.14f, 0.09f, 0.01f);
