@@ -10,7 +10,7 @@ public sealed class Fonts
     internal const float Rim = 0.075f;
 
     /// <summary>How much a normal character grows to all sides to stand among bold ones, in parts of its size.</summary>
-    internal const float Thickening = 0.03f;
+    public const float Thickening = 0.02f;
 
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
