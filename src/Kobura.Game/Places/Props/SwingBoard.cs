@@ -26,7 +26,7 @@ public static class SwingBoard
         m.Post(Palette.Mustard, 0f, 0.38f - Beam, 0f, 0.5f, 0.04f, 0.2f, 0.01f);
         for (int side = -1; side <= 1; side += 2)
         {
-            m.Rod(Palette.Metal, new Vector3(side * 0.22f, 0.4f - Beam, 0f), new Vector3(side * 0.22f, 0f, 0f), 0.012f, 4);
+            m.Rod(Palette.Metal, new Vector3(side * 0.22f, 0.4f - Beam, 0f), new Vector3(side * 0.22f, 0f, 0f), 0.016f, 4);
         }
 
         m.Seat(new Vector3(0f, 0.43f - Beam, 0f), hands: new SeatHands(HandWork.Hold, new(0.22f, 0.4f, 0f)));
