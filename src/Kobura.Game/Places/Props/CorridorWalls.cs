@@ -36,7 +36,7 @@ internal static class CorridorWalls
     public static Model Coats(int number)
     {
         var m = new Model();
-        Span<Color> colors = [Palette.Navy, Palette.Coral, Palette.Mustard, Palette.Teal, Palette.Rose, Palette.Wood];
+        Span<Color> colors = [Palette.Navy, Palette.Coral, Palette.Mustard, Palette.Teal, Palette.Rose, Palette.Red];
         m.Post(Palette.WoodLight, 0f, 1.5f, 0.02f, 1.7f, 0.11f, 0.03f, 0.01f);
         for (int i = 0; i < 6; i++)
         {
@@ -58,7 +58,7 @@ internal static class CorridorWalls
                     m.Post(color, x, 1.34f, 0.06f, 0.03f, 0.2f, 0.02f);
                     break;
                 case 2:
-                    m.Post(color, x, 1.02f, 0.06f, 0.1f, 0.52f, 0.03f, 0.01f);
+                    m.Post(color, x - 0.025f, 1.02f, 0.06f, 0.07f, 0.52f, 0.03f, 0.01f).Post(color.Shade(0.9f), x + 0.03f, 1.14f, 0.08f, 0.07f, 0.4f, 0.02f, 0.01f);
                     break;
             }
         }
