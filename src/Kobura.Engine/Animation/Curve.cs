@@ -75,10 +75,15 @@ public sealed class Curve
             + (slopes[low] * ((t3 - (2f * t2) + t) * span)) + (slopes[high] * ((t3 - t2) * span));
     }
 
-    private Vector4[] Settle()
+    internal void Trim()
     {
         _times.TrimExcess();
         _values.TrimExcess();
+    }
+
+    private Vector4[] Settle()
+    {
+        Trim();
         var times = CollectionsMarshal.AsSpan(_times);
         var values = CollectionsMarshal.AsSpan(_values);
         int count = times.Length;

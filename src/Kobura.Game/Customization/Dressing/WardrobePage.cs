@@ -25,6 +25,7 @@ public sealed partial class WardrobePage : Column
     private readonly Action<EquippedKobura> _write;
     private readonly bool _isGirl;
     private readonly List<SampleLook> _ideas;
+    private readonly Stack<string> _beforeSurprises = [];
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
@@ -238,7 +239,7 @@ public sealed partial class WardrobePage : Column
         }
     });
 
-    private void Offer(JSONUniform thing, Good good) => _owner.Interface.Ask("Buy it?", $"It costs {good.Price} loyalty points and stays yours.", "Buy it", () =>
+    private void Offer(JSONUniform thing, Good good) => Purse.Offer(_owner.World, "Buy it?", $"It costs {good.Price} loyalty points and stays yours.", good.Price, () =>
         Purse.Buy(_owner, "subtractLoyalty", [new("item", good.Item)], isBought =>
         {
             good.IsOwned |= isBought;
@@ -246,7 +247,7 @@ public sealed partial class WardrobePage : Column
             {
                 Wear(thing);
             }
-        }), "Not yet");
+        }));
 
     private static JSONUniform RightOf(JSONUniform one, JSONUniform other) => one.type.EndsWith("_RIGHT", StringComparison.Ordinal) ? one : other;
 
@@ -277,9 +278,24 @@ public sealed partial class WardrobePage : Column
         }
 
         var worn = _read();
+        _beforeSurprises.Push(Records.ToJson(worn));
         Surprise(worn, _owner.World.Random, t => Missing(t) is null);
         Looked?.Invoke("UNIFORM");
         Changed(worn);
+    }
+
+    /// <summary>Back to the look before the last surprise; without one, extras come off.</summary>
+    private void Undo()
+    {
+        if (_beforeSurprises.TryPop(out string? before) && Records.TryFromJson<EquippedKobura>(before) is { } look)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Changed(look);
+        }
+        else
+        {
+            TakeAllOff();
+        }
     }
 
     private void TakeAllOff()
@@ -305,6 +321,11 @@ public sealed partial class WardrobePage : Column
         foreach (var thing in OutfitSlot.All.Select(slot => Wearables.Find(slot.Key(first))).OfType<JSONUniform>())
         {
             Wearables.PutOn(worn, thing);
+        }
+
+        foreach (var slot in OutfitSlot.All)
+        {
+            slot.SetColor(worn, slot.ColorOf(first));
         }
 
         Changed(worn);

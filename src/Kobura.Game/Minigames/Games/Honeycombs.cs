@@ -152,7 +152,7 @@ public sealed class Honeycombs : GameRound
         cell.Object.Destroy();
         if (isShape)
         {
-            Lose();
+            Lose("The shape is broken");
         }
         else if (_cells.All(static c => c.IsShape))
         {

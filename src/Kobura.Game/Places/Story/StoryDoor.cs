@@ -14,7 +14,7 @@ internal sealed class StoryDoor : Component
     public const string Tag = "DoorNewScene";
 
     [Listed]
-    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene) ? "Enter" : "", static (_, door) => Open(door))
+    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene) ? LeadsOut(door, way) ? "Go out" : "Enter" : "", static (_, door) => Open(door))
     {
         Range = 2.6f,
         Height = 1.2f,
@@ -41,6 +41,8 @@ internal sealed class StoryDoor : Component
             stairs.Add<TriggerZone>(z => z.Entered = _ => Open(door));
         }
     }
+
+    private static bool LeadsOut(SceneObject door, StoryPortal way) => PlacePlans.IsOutside(way.Scene) && !PlacePlans.IsOutside(door.World.ActiveScene.Name);
 
     private static StoryPortal? Portal(SceneObject door) => SceneManagerStoryModus.Instance.getProperName(door.Name);
 

@@ -33,6 +33,7 @@ internal sealed class PromptSearch(World world)
 
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 5f;
+    private const float AtFeet = 0.8f, ItsAtFeet = -1f;
     private const float Aspect = 16f / 9f;
 
     // From the eyes up to where only walls are, also over furniture and doors.
@@ -122,6 +123,12 @@ internal sealed class PromptSearch(World world)
         if (distance < Near && IsWanted(thing))
         {
             return QuestIsHere;
+        }
+
+        // What lies at the avatar's feet is meant, whichever door it looks at.
+        if (distance < AtFeet && thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM)
+        {
+            return ItsAtFeet;
         }
 
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;

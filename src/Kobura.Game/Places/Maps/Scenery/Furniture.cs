@@ -228,6 +228,30 @@ internal static class Furniture
         }
     }
 
+    /// <summary>A long carpet with stripes at its ends and fringes.</summary>
+    public static Model Runner(float width, float length, Color color, Color rim)
+    {
+        var m = new Model();
+        Sheet(rim, width, length, 0.03f);
+        Sheet(color, width - 0.16f, length - 0.16f, 0.034f);
+        foreach (float end in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                m.Paint(i == 1 ? rim : Color.Lerp(color, rim, 0.4f), Finish.Airy).Floor(-(width / 2f) + 0.08f, (end * ((length / 2f) - 0.3f - (i * 0.12f))) - 0.03f, (width / 2f) - 0.08f, (end * ((length / 2f) - 0.3f - (i * 0.12f))) + 0.03f, 0.038f);
+            }
+
+            for (float x = (-width / 2f) + 0.04f; x < width / 2f; x += 0.08f)
+            {
+                m.Rod(Palette.Cream, new Vector3(x, 0.02f, end * length / 2f), new Vector3(x, 0.012f, end * ((length / 2f) + 0.09f)), 0.009f, 3);
+            }
+        }
+
+        return m;
+
+        void Sheet(Color tone, float wide, float deep, float y) => m.Paint(tone, Finish.Airy).Floor(-wide / 2f, -deep / 2f, wide / 2f, deep / 2f, y, 1f);
+    }
+
     /// <summary>A picture for the wall behind it: a few shapes in strong colours.</summary>
     public static Model Poster(int number, float width = 0.8f, float height = 1.1f)
     {
