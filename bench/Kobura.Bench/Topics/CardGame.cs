@@ -69,10 +69,8 @@ internal sealed class CardGame : ITopic
                 "checkForMePVP" => "OK_PVP_NOT_FOUND††1†1",
                 _ => """{"userName":"Mika"}""",
             };
-            return Task.FromResult(new WebReply(true, Encoding.UTF8.GetBytes(reply), ""));
+            return Task.FromResult(new WebReply(true, Encoding.UTF8.GetBytes(reply)));
         }
-
-        public Task<WebReply> Get(string address, float timeoutSeconds = 60f) => Task.FromResult(WebReply.Failed("no answer"));
 
         private static TCG_JSONCards Page(int page, int limit) => new()
         {

@@ -60,8 +60,6 @@ internal sealed class FullBag : ITopic
             1, Rows, 0, [.. Enumerable.Range(0, Rows * BagRules.Columns).Select(static i => new BagEntry(i + 1, $"Rings/{(i % 6) + 1}", BagPlace.Bag, i, new GearRoll(i % 9, 0, 0, 0, 0, 0, 0)))]));
 
         public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f) =>
-            Task.FromResult(new WebReply(true, Encoding.UTF8.GetBytes(fields.First(static f => f.Key == "func").Value == "loadInventory" ? Bag : """{"userName":"Mika"}"""), ""));
-
-        public Task<WebReply> Get(string address, float timeoutSeconds = 60f) => Task.FromResult(WebReply.Failed("no answer"));
+            Task.FromResult(new WebReply(true, Encoding.UTF8.GetBytes(fields.First(static f => f.Key == "func").Value == "loadInventory" ? Bag : """{"userName":"Mika"}""")));
     }
 }

@@ -58,6 +58,9 @@ public sealed class Clip(string name, bool loops = false)
         Length = time;
     }
 
+    /// <summary>Gives back the room that was kept for further keys. For clips that many never play.</summary>
+    public void Trim() => _tracks.ForEach(static t => t.Curve.Trim());
+
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)
     {
         var track = _tracks.Find(t => t.Kind == kind && t.Target == target);

@@ -19,10 +19,6 @@ public sealed class Curve
     /// <summary>The values are rotations, of which each has two forms: the nearer one is taken.</summary>
     public bool IsRotation { get; init; }
 
-    public int Count => _times.Count;
-
-    public float End => _times.Count == 0 ? 0f : _times[^1];
-
     /// <summary>Adds a key; one that already stands at this time stays and the answer is false.</summary>
     public bool Add(float time, Vector4 value)
     {
@@ -79,10 +75,15 @@ public sealed class Curve
             + (slopes[low] * ((t3 - (2f * t2) + t) * span)) + (slopes[high] * ((t3 - t2) * span));
     }
 
-    private Vector4[] Settle()
+    internal void Trim()
     {
         _times.TrimExcess();
         _values.TrimExcess();
+    }
+
+    private Vector4[] Settle()
+    {
+        Trim();
         var times = CollectionsMarshal.AsSpan(_times);
         var values = CollectionsMarshal.AsSpan(_values);
         int count = times.Length;

@@ -32,8 +32,6 @@ public sealed class Catalogue
 
     public IEnumerable<string> ScreenNames => _screens.Keys.Order(StringComparer.Ordinal);
 
-    public IEnumerable<string> AssetNames => _assetMakers.Keys.Order(StringComparer.Ordinal);
-
     public void AddScene(string name, Func<Scene, IEnumerable<float>> build) => _scenes[name] = build;
 
     /// <param name="isShared">Whether games may make it in each other's worlds.</param>

@@ -6,9 +6,6 @@ public partial class TextField
     private int _caret;
     private int _anchor;
 
-    /// <summary>Where the caret stands, as an index of <see cref="Text"/>.</summary>
-    public int Caret => _caret;
-
     /// <summary>The marked part of the text.</summary>
     public string Selection => _text[SelectionStart..SelectionEnd];
 

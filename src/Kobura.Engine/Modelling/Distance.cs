@@ -29,16 +29,6 @@ public static class Distance
         return (p - from - (axis * t)).Length() - (radius + ((endRadius - radius) * t));
     };
 
-    /// <summary>A box with half its size along each axis, edges rounded.</summary>
-    public static DistanceShape Box(Vector3 center, Vector3 half, float round = 0f) => p =>
-    {
-        var q = Vector3.Abs(p - center) - half + new Vector3(round);
-        return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0f) - round;
-    };
-
-    /// <summary>All on the side of a plane away from its normal.</summary>
-    public static DistanceShape Below(Vector3 point, Vector3 normal) => p => Vector3.Dot(p - point, normal);
-
     public static DistanceShape Union(params DistanceShape[] shapes) => p =>
     {
         float d = float.MaxValue;
@@ -76,8 +66,6 @@ public static class Distance
 
     /// <summary>The same on both sides of the body.</summary>
     public static DistanceShape BothSides(this DistanceShape shape) => p => shape(new Vector3(MathF.Abs(p.X), p.Y, p.Z));
-
-    public static DistanceShape Move(this DistanceShape shape, Vector3 by) => p => shape(p - by);
 
     public static DistanceShape Turn(this DistanceShape shape, Vector3 angles, Vector3 pivot = default)
     {

@@ -56,9 +56,6 @@ public sealed partial class NavAgent : Component
 
     public NavPathState PathState { get; private set; }
 
-    /// <summary>The rest of its way, beginning with the corner that it walks to now.</summary>
-    public IReadOnlyList<NavCorner> Corners => _corners;
-
     /// <summary>Metres of way that are left.</summary>
     public float RemainingDistance { get; private set; }
 

@@ -12,7 +12,4 @@ public sealed class NavLink : Component
     public Vector3 End { get; set; } = Vector3.UnitZ;
 
     public bool IsTwoWay { get; set; } = true;
-
-    /// <summary>Number of its area, see <see cref="NavArea"/>.</summary>
-    public int Area { get; set; }
 }

@@ -6,8 +6,6 @@ public sealed partial class PhysicsWorld
     private readonly List<Collider> _new = [];
     private readonly List<RigidBody> _bodies = [];
     private readonly List<RigidBody> _unbuilt = [];
-    private readonly List<Joint> _untied = [];
-    private readonly List<Joint> _tied = [];
     private readonly List<RagDoll> _ragDolls = [];
 
     /// <summary>Where scenery was put, taken away or replaced.</summary>
@@ -69,15 +67,6 @@ public sealed partial class PhysicsWorld
     {
         _bodies.Remove(body);
         _unbuilt.Remove(body);
-        foreach (var joint in _tied.ToArray())
-        {
-            if (joint.First == body.Solver || joint.Second == body.Solver)
-            {
-                Remove(joint);
-                _untied.Add(joint);
-            }
-        }
-
         ForgetContacts(body);
         body.Leave(_solver);
         ReplaceBelow(body.Object);
@@ -86,18 +75,6 @@ public sealed partial class PhysicsWorld
     internal void Add(RagDoll ragDoll) => _ragDolls.Add(ragDoll);
 
     internal void Remove(RagDoll ragDoll) => _ragDolls.Remove(ragDoll);
-
-    internal void Add(Joint joint) => _untied.Add(joint);
-
-    internal void Remove(Joint joint)
-    {
-        _untied.Remove(joint);
-        if (_tied.Remove(joint))
-        {
-            _filter.SetTied(joint.First!, joint.Second!, false);
-            joint.Untie(_solver);
-        }
-    }
 
     /// <summary>Builds a body before its turn, for those who push it as soon as they have made it.</summary>
     internal Jitter2.Dynamics.RigidBody Build(RigidBody body)
@@ -152,20 +129,6 @@ public sealed partial class PhysicsWorld
         while (_unbuilt.Count > 0)
         {
             Build(_unbuilt[^1]);
-        }
-
-        for (int i = _untied.Count - 1; i >= 0; i--)
-        {
-            var joint = _untied[i];
-            var first = joint.Object.Get<RigidBody>()?.Solver;
-            var second = joint.Other is null ? _solver.NullBody : joint.Other.Solver;
-            if (first is not null && second is not null && first != second)
-            {
-                joint.Tie(_solver, first, second);
-                _filter.SetTied(first, second, true);
-                _tied.Add(joint);
-                _untied.RemoveAt(i);
-            }
         }
     }
 

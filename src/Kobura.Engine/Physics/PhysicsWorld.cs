@@ -77,7 +77,7 @@ public sealed partial class PhysicsWorld : WorldSystem
     {
         Follow(seconds);
         _ragDolls.ForEach(static r => r.Follow());
-        _solver.SubstepCount = _tied.Count > 0 || _ragDolls.Count > 0 ? StepsForJoints : 1;
+        _solver.SubstepCount = _ragDolls.Count > 0 ? StepsForJoints : 1;
         _solver.Step(seconds, multiThread: false);
         _scenery.Settle();
         foreach (var body in _bodies)

@@ -47,14 +47,4 @@ public sealed partial class RagDoll : Collider
     }
 
     public void Release(string bone) => this[bone]?.Release(World.Get<PhysicsWorld>().Solver);
-
-    /// <summary>Pushes all limbs, as a throw or an explosion does; heavier limbs aren't slower.</summary>
-    /// <param name="velocity">Metres a second that each gains.</param>
-    public void Throw(Vector3 velocity)
-    {
-        foreach (var limb in _limbs)
-        {
-            limb.Velocity += velocity;
-        }
-    }
 }

@@ -70,9 +70,6 @@ public sealed class RagDollLimb
 
     internal SolverBody Solver { get; }
 
-    /// <summary>Changes its speed at once, the less the heavier it is.</summary>
-    public void AddImpulse(Vector3 impulse) => Solver.ApplyImpulse(impulse);
-
     internal void Hold(Jitter2.World world, Transform at, float strength, float step)
     {
         _holder = at;

@@ -8,23 +8,14 @@ namespace Kobura.Engine;
 internal sealed class SolidFilter : IBroadPhaseFilter
 {
     private readonly int[] _touching = Enumerable.Repeat(Layers.All, 32).ToArray();
-    private readonly HashSet<(ulong, ulong)> _tied = [];
     private readonly HashSet<(Collider, Collider)> _ignored = [];
 
     public bool LayersTouch(int a, int b) => (_touching[a] & (1 << b)) != 0;
-
-    public int Touching(int layer) => _touching[layer];
 
     public void SetLayersTouch(int a, int b, bool touch)
     {
         _touching[a] = touch ? _touching[a] | (1 << b) : _touching[a] & ~(1 << b);
         _touching[b] = touch ? _touching[b] | (1 << a) : _touching[b] & ~(1 << a);
-    }
-
-    public void SetTied(Jitter2.Dynamics.RigidBody a, Jitter2.Dynamics.RigidBody b, bool tied)
-    {
-        var pair = a.RigidBodyId < b.RigidBodyId ? (a.RigidBodyId, b.RigidBodyId) : (b.RigidBodyId, a.RigidBodyId);
-        _ = tied ? _tied.Add(pair) : _tied.Remove(pair);
     }
 
     public void SetIgnored(Collider a, Collider b, bool ignored)
@@ -43,16 +34,8 @@ internal sealed class SolidFilter : IBroadPhaseFilter
     public bool Touches(Collider a, Collider b) =>
         a != b && !(a is RagDoll ? b is CharacterBody : b is RagDoll && a is CharacterBody) && LayersTouch(a.Object.Layer, b.Object.Layer) && (_ignored.Count == 0 || !_ignored.Contains((a, b)));
 
-    public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
-    {
-        if (proxyA is not IColliderShape { Owner: var a } || proxyB is not IColliderShape { Owner: var b } || a.IsTrigger || b.IsTrigger || !Touches(a, b))
-        {
-            return false;
-        }
-
-        var (x, y) = (((RigidBodyShape)proxyA).RigidBody, ((RigidBodyShape)proxyB).RigidBody);
-        return _tied.Count == 0 || !_tied.Contains(x.RigidBodyId < y.RigidBodyId ? (x.RigidBodyId, y.RigidBodyId) : (y.RigidBodyId, x.RigidBodyId));
-    }
+    public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
+        proxyA is IColliderShape { Owner: var a } && proxyB is IColliderShape { Owner: var b } && !a.IsTrigger && !b.IsTrigger && Touches(a, b);
 
     /// <summary>Pairs that can never push each other aren't even remembered.</summary>
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)

@@ -40,20 +40,4 @@ public static class Ciphers
     public static string Md5(string text) => BitConverter.ToString(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     public static string Sha256(ReadOnlySpan<byte> data) => Convert.ToHexStringLower(SHA256.HashData(data));
-
-    /// <summary>Checks an RSA signature (PKCS #1 version 1.5 over SHA-256). The key is in XML form.</summary>
-    public static bool IsSignedBy(string publicKeyXml, string text, string base64Signature)
-    {
-        try
-        {
-            using var rsa = RSA.Create();
-            rsa.FromXmlString(publicKeyXml);
-            return rsa.VerifyData(
-                Encoding.UTF8.GetBytes(text), Convert.FromBase64String(base64Signature), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
-        }
-        catch (Exception e) when (e is CryptographicException or FormatException or System.Xml.XmlException)
-        {
-            return false;
-        }
-    }
 }

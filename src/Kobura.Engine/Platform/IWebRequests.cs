@@ -5,6 +5,4 @@ public interface IWebRequests
 {
     /// <summary>Posts a form and gives the answer, or a failure after the time-out.</summary>
     Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f);
-
-    Task<WebReply> Get(string address, float timeoutSeconds = 60f);
 }

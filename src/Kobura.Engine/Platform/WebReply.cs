@@ -3,9 +3,10 @@ using System.Text;
 namespace Kobura.Engine;
 
 /// <summary>The one outcome of a web request.</summary>
-public sealed record WebReply(bool IsOk, byte[] Body, string Error)
+public sealed record WebReply(bool IsOk, byte[] Body)
 {
-    public string Text => Encoding.UTF8.GetString(Body);
+    /// <summary>There was no answer, or none in time.</summary>
+    public static WebReply Failed { get; } = new(false, []);
 
-    public static WebReply Failed(string error) => new(false, [], error);
+    public string Text => Encoding.UTF8.GetString(Body);
 }

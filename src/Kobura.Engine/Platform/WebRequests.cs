@@ -20,33 +20,21 @@ public sealed class WebRequests : IWebRequests, IDisposable
         MaxResponseContentBufferSize = LargestReply,
     };
 
-    public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f) =>
-        Send(() => new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(fields) }, timeoutSeconds);
-
-    public Task<WebReply> Get(string address, float timeoutSeconds = 60f) =>
-        Send(() => new HttpRequestMessage(HttpMethod.Get, address), timeoutSeconds);
-
-    public void Dispose() => _client.Dispose();
-
-    private async Task<WebReply> Send(Func<HttpRequestMessage> make, float timeoutSeconds)
+    public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(timeoutSeconds));
         try
         {
-            using var request = make();
+            using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(fields) };
             using var response = await _client.SendAsync(request, limit.Token).ConfigureAwait(false);
             byte[] body = await response.Content.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
-            return response.IsSuccessStatusCode
-                ? new WebReply(true, body, "")
-                : new WebReply(false, body, $"The server answered {(int)response.StatusCode}");
+            return new WebReply(response.IsSuccessStatusCode, body);
         }
-        catch (OperationCanceledException)
+        catch (Exception e) when (e is OperationCanceledException or HttpRequestException or IOException or UriFormatException or InvalidOperationException)
         {
-            return WebReply.Failed("The server did not answer in time");
-        }
-        catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or InvalidOperationException)
-        {
-            return WebReply.Failed("The server can't be reached");
+            return WebReply.Failed;
         }
     }
+
+    public void Dispose() => _client.Dispose();
 }

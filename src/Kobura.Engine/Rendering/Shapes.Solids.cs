@@ -4,9 +4,6 @@ namespace Kobura.Engine;
 
 public static partial class Shapes
 {
-    /// <summary>A box with softened edges, centred on the origin.</summary>
-    public static Mesh RoundedBox(Vector3 size, float round) => Of(d => d.Block(-size / 2f, size / 2f, round), "rounded box");
-
     /// <summary>An upright cylinder, centred on the origin.</summary>
     public static Mesh Cylinder(float radius, float height, int sides = 16) =>
         Of(d => d.Rod(Vector3.UnitY * (-height / 2f), Vector3.UnitY * (height / 2f), radius, sides), "cylinder");

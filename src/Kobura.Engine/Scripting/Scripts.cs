@@ -87,9 +87,6 @@ public sealed class Scripts : IDisposable
     /// <summary>The value that a script returns; null if it is faulty.</summary>
     public object? Evaluate(Script script) => TryRun(script, out object? value) ? value : null;
 
-    /// <summary>The value of an expression such as "Quest == 'active' and Runes > 3"; null if it is faulty.</summary>
-    public object? Evaluate(string expression) => Evaluate(Ready("return " + expression));
-
     /// <summary>Whether a condition holds; one that isn't there does, a faulty one does not.</summary>
     public bool Holds(Script? condition) => condition is null || Evaluate(condition) is not (null or false);
 

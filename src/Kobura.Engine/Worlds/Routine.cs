@@ -17,8 +17,6 @@ public sealed class Routine
 
     internal Component? Owner { get; }
 
-    internal bool WaitsForPhysics => _wait.What == Wait.Kind.Physics;
-
     public void Stop()
     {
         IsDone = true;

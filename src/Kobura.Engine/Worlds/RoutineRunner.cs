@@ -42,16 +42,4 @@ public sealed class RoutineRunner
 
         _routines.RemoveAll(static r => r.IsDone);
     }
-
-    internal void PhysicsStep()
-    {
-        int count = _routines.Count;
-        for (int i = 0; i < count; i++)
-        {
-            if (!_routines[i].IsDone && _routines[i].WaitsForPhysics)
-            {
-                _routines[i].Continue(_world);
-            }
-        }
-    }
 }

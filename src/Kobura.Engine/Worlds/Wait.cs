@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>What a stepwise routine yields: when it wants to go on.</summary>
 public readonly struct Wait
 {
-    internal enum Kind { Frame, Seconds, RealSeconds, Until, Physics, Steps }
+    internal enum Kind { Frame, Seconds, RealSeconds, Until, Steps }
 
     internal Kind What { get; private init; }
 
@@ -15,9 +15,6 @@ public readonly struct Wait
 
     /// <summary>Goes on in the next frame.</summary>
     public static Wait Frame => default;
-
-    /// <summary>Goes on after the next physics step.</summary>
-    public static Wait PhysicsStep => new() { What = Kind.Physics };
 
     /// <summary>Goes on after that much game time.</summary>
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Length = seconds };

@@ -202,6 +202,5 @@ public sealed partial class World : IDisposable
             system.OnPhysicsStep(seconds);
         }
 
-        Routines.PhysicsStep();
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class CloudBackupManager : SideMenu
     /// <summary>The server tells how long ago it was, so that the player's own clock says when.</summary>
     private static string TextOf(ApiReply reply) =>
         long.TryParse(reply.Fields[1], CultureInfo.InvariantCulture, out long seconds) && seconds > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"Last back-up: {DateTime.Now.AddSeconds(-seconds):yyyy-MM-dd HH:mm}") : reply.Status;
+            ? $"Last back-up: {Dates.DayAndTime(DateTime.Now.AddSeconds(-seconds))}" : reply.Status;
 
     private Row Trouble(ApiReply reply)
     {

@@ -13,8 +13,6 @@ public static class Wheels
 
     static Wheels() => GameState.SetStartValues(typeof(Wheels));
 
-    public static int Count => Slots.Count;
-
     /// <summary>How many slots the player has won.</summary>
     public static int Won => Slots.Count(static won => won);
 

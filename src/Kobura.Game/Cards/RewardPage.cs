@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
 
@@ -20,6 +21,11 @@ internal sealed class RewardPage : CardPage
         : base(canvas)
     {
         var column = new Column { Gap = 16f, Children = { new Label(TitleOf(_reward.Outcome!.Value), Roles.Display) { TextAlign = Align.Center, Name = "outcome" } } };
+        if (TCG_ManagerBattle.Instance is { Board: { IsFull: true } board } battle)
+        {
+            column.Children.Add(new Label($"{TranslationManager.Painted(battle.TheirName)} {board.TheirPoints} : {board.MyPoints} {TranslationManager.Painted(battle.MyName)}") { Verbatim = true, Wrap = false, TextAlign = Align.Center, Name = "points" });
+        }
+
         if (_reward.HasFailed)
         {
             column.Children.Add(BlankState.Failed("The server can't be reached. Your reward isn't lost.", _reward.Again));

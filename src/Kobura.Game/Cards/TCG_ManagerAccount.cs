@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Social;
 using Kobura.Protocol.Cards;
@@ -46,7 +47,7 @@ internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
                         {
                             Gap = 4f,
                             Grow = 1f,
-                            Children = { new Label(account.user_name, Roles.Heading) { Verbatim = true }, new Label($"Level {account.level}"), new Label($"Number {account.user_id}", Roles.Caption), new Label($"Plays cards since {account.date}", Roles.Caption) },
+                            Children = { new Label(account.user_name, Roles.Heading) { Verbatim = true }, new Label($"Level {account.level}"), new Label($"Number {account.user_id}", Roles.Caption), new Label($"Plays cards since {Dates.Read(account.date)}", Roles.Caption) },
                         },
                     },
                 },

@@ -7,26 +7,24 @@ namespace Kobura.Game.Cards;
 /// <summary>Chooses the theme of all card pages, which is kept with the account.</summary>
 internal sealed class TCG_ManagerSetting : CardPage
 {
-    private const string PickTheme = "Pick Theme";
-
     private readonly DropDown _theme;
 
     public TCG_ManagerSetting(TCG_Canvas canvas)
         : base(canvas)
     {
-        _theme = new DropDown([PickTheme, .. CardThemes.All], 1 + CardThemes.All.ToList().IndexOf(TCG_Manager.Instance.Theme), OnValueChanged_Settings_Theme) { Name = "card-theme", Width = 240f };
-        Children.Add(Sheet("Settings", "settings", new SettingRow("Theme", _theme, "All pages of the cards wear it. QZ is the game's own.")));
+        _theme = new DropDown(["Pick Theme", .. CardThemes.All.Select(static t => t == CardThemes.Edition ? "As in the game" : t)], 1 + CardThemes.All.ToList().IndexOf(TCG_Manager.Instance.Theme), OnValueChanged_Settings_Theme) { Name = "card-theme", Width = 240f };
+        Children.Add(Sheet("Settings", "settings", new SettingRow("Theme", _theme, "All pages of the cards wear it.")));
     }
 
     private void OnValueChanged_Settings_Theme(int index)
     {
         TCG_Manager.doClick();
-        string theme = _theme.Text;
-        if (theme == PickTheme)
+        if (index == 0)
         {
             return;
         }
 
+        string theme = CardThemes.All[index - 1];
         Canvas.Send("updateAccountTheme", _theme, _ => TCG_Manager.Instance.Wear(theme), [new("newTheme", theme)]);
     }
 }

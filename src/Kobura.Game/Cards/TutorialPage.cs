@@ -16,7 +16,7 @@ internal sealed class TutorialPage : CardPage
         list.Children.Add(
         [
             Step("1", "Take turns", "Click a card of your hand, then a free place on the board. The keys 1 to 5 take cards, the number pad is the board.", Card("school-town", CardPaint.Mine), new Icon("forward", 30f), new EmptyPlace(CardWidth)),
-            Step("2", "Capture", "Compare the two figures that touch. If yours is higher, the other card turns and is yours.", Card("goose", CardPaint.Mine), new Label(Figures("goose", "mail-box"), Roles.Title) { Verbatim = true }, Card("mail-box", CardPaint.Theirs), new Icon("forward", 30f), Card("mail-box", CardPaint.Mine)),
+            Step("2", "Capture", "Compare the two figures that touch. If yours is higher, the other card turns and is yours. Letters are higher than 9: f is 10, e is 11, d is 12.", Card("goose", CardPaint.Mine), new Label(Figures("goose", "mail-box"), Roles.Title) { Verbatim = true }, Card("mail-box", CardPaint.Theirs), new Icon("forward", 30f), Card("mail-box", CardPaint.Mine)),
             Step("3", "Points", "Both begin with five. A captured card brings one point and takes one from the other. When the board is full, the higher score wins. You never lose a card.",
                 new Label("5", Roles.Display) { Verbatim = true, Color = CardPaint.Mine }, new Label(":", Roles.Display) { Verbatim = true }, new Label("5", Roles.Display) { Verbatim = true, Color = CardPaint.Theirs }, new Icon("forward", 30f),
                 new Label("6", Roles.Display) { Verbatim = true, Color = CardPaint.Mine }, new Label(":", Roles.Display) { Verbatim = true }, new Label("4", Roles.Display) { Verbatim = true, Color = CardPaint.Theirs }),

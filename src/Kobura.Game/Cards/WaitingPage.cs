@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Social;
 using Kobura.Protocol.Cards;
@@ -46,7 +47,7 @@ internal sealed class WaitingPage : CardPage
                 Children =
                 {
                     Player(terms.player_mine, terms.user_name_mine, terms.level_mine),
-                    new Column { Gap = 10f, Across = Align.Center, Width = 230f, Children = { new Icon("sword", 64f), reward, new Label(terms.date, Roles.Caption) { Verbatim = true } } },
+                    new Column { Gap = 10f, Across = Align.Center, Width = 230f, Children = { new Icon("sword", 64f), reward, new Label(Dates.Read(terms.date), Roles.Caption) { Verbatim = true } } },
                     Player(terms.player_their, terms.user_name_their, terms.level_their),
                 },
             },

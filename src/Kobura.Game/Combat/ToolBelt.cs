@@ -20,7 +20,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Aims = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Shoots = [("Strike", "Shoot"), ("MenuDROP", "Stop aiming")],
-        Loads = [("Strike", "Load"), ("MenuDROP", "Stop aiming")],
+        Loads = [("Strike", "Load up"), ("MenuDROP", "Stop aiming")],
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 

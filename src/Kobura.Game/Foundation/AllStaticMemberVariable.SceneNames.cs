@@ -80,7 +80,7 @@ public static partial class AllStaticMemberVariable
         [SCENE_NAME_STORY_MODE_28_MILL_BehindHouse] = "Old and moldy House",
         [SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN] = "Game Over Scene",
         [SCENE_NAME_DREAMVILLAGE_0] = "Dreamvillage",
-        [SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME] = "Miyane's Home",
+        [SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME] = "Your Home",
     };
 
     /// <summary>The scene's name for players, or an empty text.</summary>

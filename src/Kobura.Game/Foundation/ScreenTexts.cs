@@ -84,7 +84,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         {
             if (text.StartsWith(around[0], StringComparison.Ordinal) && text.EndsWith(around[^1], StringComparison.Ordinal) && PartsBetween(around, text) is { } parts)
             {
-                return Put([.. parts.Select(WithPoint)], said);
+                return Put([.. parts.Select(Named)], said);
             }
         }
 
@@ -114,7 +114,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     /// <summary>Things of the game have names in each language, others only their own.</summary>
     private string Named(string part)
     {
-        if (part[0] is not ('"' or '\''))
+        if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)
         {
             return WithPoint(part);
         }

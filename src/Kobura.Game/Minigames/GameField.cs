@@ -38,6 +38,9 @@ public sealed class GameField : Component
     private bool _isStarting;
     private bool _rests;
 
+    /// <summary>The one that leaves a ground free next; null while there is a free one.</summary>
+    public GameRound? InTheWay => FreeGround(0) is null ? _rounds.Where(static r => !r.IsOver).MinBy(static r => r.Game.IsEndless ? int.MaxValue : r.SecondsLeft) : null;
+
     /// <summary>What the room is for; empty at the evening fair.</summary>
     public string Play { get; init; } = "";
 

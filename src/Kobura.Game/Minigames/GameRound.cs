@@ -51,6 +51,9 @@ public abstract class GameRound : Component
 
     // Who has which place. What somebody leaves is free at once.
     private readonly List<int> _places = [];
+
+    // Who has won or lost.
+    private readonly HashSet<int> _done = [];
     private SceneObject? _guest;
     private bool _isPlaced;
     private int _called;
@@ -77,6 +80,9 @@ public abstract class GameRound : Component
 
     /// <summary>How it ended for the own player; null for who plays on or never joined.</summary>
     public bool? HasWon { get; private set; }
+
+    /// <summary>Such as "3:05".</summary>
+    public string TimeLeft => Game.IsEndless ? "∞" : $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";
 
     public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
 
@@ -110,9 +116,6 @@ public abstract class GameRound : Component
 
     /// <summary>Number of the player who has started it.</summary>
     protected internal int Starter { get; internal set; }
-
-    /// <summary>How many others are still in the game.</summary>
-    protected int Others => _places.Count(p => p != Nobody && p != Player?.Get<Avatar>()?.Player && Field.IsHere(p));
 
     /// <summary>The places that somebody has had, from 0 on.</summary>
     protected int Places => _places.Count;
@@ -152,8 +155,21 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Whether a player is in the game, as far as this machine has heard.</summary>
+    /// <summary>For somebody it is over. When the time is up, it is for all, and nobody needs to be told.</summary>
+    internal void Hear(EndGame end, Doer by)
+    {
+        _done.Add(by.Player?.Number ?? 0);
+        if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE && (Game.IsEndless || Time < Game.Seconds - 1f))
+        {
+            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
+        }
+    }
+
+    /// <summary>Whether a player takes part, as far as this machine has heard.</summary>
     internal bool Has(int player) => _places.Contains(player);
+
+    /// <summary>Whether a player has neither won nor lost yet.</summary>
+    protected bool Plays(int player) => Has(player) && !_done.Contains(player);
 
     /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
@@ -207,6 +223,7 @@ public abstract class GameRound : Component
         }
 
         (Player, HasWon) = (null, true);
+        World.Do(new EndGame(Start, HasWon: true));
         AudioManagerArchive.Instance.Play("TCG_Game_Victory");
         World.Interface.Notice("You have won. Congratulations!", Roles.Success);
         if (Game.Won is { } won)
@@ -228,7 +245,7 @@ public abstract class GameRound : Component
     }
 
     /// <param name="why">So that nobody wonders what was wrong.</param>
-    protected void Lose(string why = "You are out this time")
+    protected void Lose(string why)
     {
         if (Player is null)
         {
@@ -236,6 +253,7 @@ public abstract class GameRound : Component
         }
 
         (Player, HasWon) = (null, false);
+        World.Do(new EndGame(Start, HasWon: false));
         PartySounds.Play("OhNo");
         World.Interface.Notice(why);
         var body = _guest!.Get<ThirdPersonCharacter>();

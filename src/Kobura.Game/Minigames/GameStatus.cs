@@ -48,13 +48,14 @@ public sealed partial class GameStatus : Screen
         {
             (_title.Text, _hint.Text) = (round!.Game.Title, round.Call > 0 ? $"{round.Call}" : round.HasBegun ? round.Hint : "Get ready");
             _hint.Color = round.HintColor;
-            _left.Text = round.Game.IsEndless ? "∞" : $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
+            _left.Text = round.TimeLeft;
         }
 
         _lobby.Visible = isWhole && field?.IsInLobby == true && Interface.Top is null;
         if (_lobby.Visible)
         {
-            _lobby.Text = field!.Rest > 0f ? $"In the lobby: next game in {MathF.Ceiling(field.Rest)} s" : "In the lobby: choose a game";
+            _lobby.Text = field!.InTheWay is { } others ? $"In the lobby: others still play ({others.TimeLeft})"
+                : field.Rest > 0f ? $"In the lobby: next game in {MathF.Ceiling(field.Rest)} s" : "In the lobby: choose a game";
         }
 
         Interface.Screen<MapHud>()?.NamesPlace = !_panel.Visible && !_lobby.Visible;

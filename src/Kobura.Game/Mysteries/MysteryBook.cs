@@ -139,7 +139,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
                 AudioManagerArchive.Instance.playCinematic();
             }
 
-            World.Interface.Notice(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
+            World.Interface.Notice(IsOver ? "The mystery is solved!" : "You know enough for today. The menu leads to the next day.", Roles.Success);
         }
     }
 

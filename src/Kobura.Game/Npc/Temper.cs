@@ -20,8 +20,6 @@ public sealed class Temper
         Moves = (moves[0], moves[1], moves[2]);
     }
 
-    public static IEnumerable<Temper> All => Table.Value.Values;
-
     public string Name => _entry.Name;
 
     /// <summary>The movement of a greeting.</summary>

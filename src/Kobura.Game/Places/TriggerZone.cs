@@ -19,8 +19,6 @@ public sealed class TriggerZone : Component
 
     public Action<SceneObject>? Left { get; set; }
 
-    public int Visitors => _inside.Count;
-
     protected override void OnTriggerEnter(Collider other)
     {
         if (For(other.Object))

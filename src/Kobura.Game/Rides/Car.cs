@@ -31,7 +31,7 @@ public sealed class Car : Ride
     /// <summary>What opens, in the order of the bits that tell it: its name, where its hinge turns, and what players read.</summary>
     private static readonly (string Name, Vector3 Open, string Text)[] Parts =
     [
-        ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Hood"), ("LeftDoor", new(0f, 58f, 0f), "Left door"), ("RightDoor", new(0f, -58f, 0f), "Right door"),
+        ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Bonnet"), ("LeftDoor", new(0f, 58f, 0f), "Left door"), ("RightDoor", new(0f, -58f, 0f), "Right door"),
     ];
 
     [Listed(Order = 0)]

@@ -9,6 +9,8 @@ namespace Kobura.Game.Rides;
 /// <summary>How people get onto rides: their own at once, that of somebody else as soon as both agree.</summary>
 internal static class RidingAlong
 {
+    internal const string NoRide = "Call a ride first, or push a cart";
+
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
@@ -26,6 +28,8 @@ internal static class RidingAlong
     {
         Question = static (name, way) => way == Mine ? $"{name} would like to take you along" : $"{name} would like to ride along with you",
         Options = static () => [new(Mine, "On yours", "horse", []), new(Yours, "On theirs", "friend", [])],
+        WhyNot = static (me, other, way) => Of(way == Mine ? me : other) is not null ? null
+            : way == Mine ? NoRide : $"\"{other.Name}\" has nothing to ride here",
         Begins = static it =>
         {
             // One of the two has the ride and says where the other one sits.

@@ -28,7 +28,7 @@ internal static class RidingStudents
     {
         if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride || Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
         {
-            Tell("Call a ride first, or push a cart");
+            Tell(RidingAlong.NoRide);
         }
         else if (ride.Free(student) is null)
         {

@@ -13,17 +13,27 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Further away than any place.</summary>
     public const int Nowhere = 99;
 
-    private static readonly Lazy<ILookup<Ground, (string Door, Ground Behind)>> Ways = new(static () =>
+    // Metres that a door is worth, as one waits behind it, and one of which somebody has the key. Each metre up or down is a long walk.
+    private const float DoorMetres = 10f, LockedMetres = 1000f;
+    private const float Climb = 3f;
+
+    private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>
         (from scene in PlacePlans.Scenes
          from door in PlacePlans.Of(scene).Doors
          let portal = SceneManagerStoryModus.Portals.GetValueOrDefault(door.Key)
          where portal is not null
          let exit = PlacePlans.Of(portal.Scene).Doors.FirstOrDefault(d => d.Entry == portal.Entry)
-         select (From: GroundAt(scene, door.At), Way: (door.Key, exit is null ? new Ground(portal.Scene, 0) : GroundAt(portal.Scene, exit.At)))).ToLookup(static w => w.From, static w => w.Way));
+         let behind = exit?.At ?? PlacePlans.Of(portal.Scene).Start.At
+         select new Way(portal, door.At, GroundAt(scene, door.At), behind, GroundAt(portal.Scene, behind))).ToLookup(static w => w.From));
+
+    // Where the player was when the present way began: a door that is the best one from there stays it.
+    private (Ground From, Ground To, Vector3 At) _setOut;
 
     private IReadOnlyList<StoryPerson> _people = [];
 
-    private Ground Here => GroundAt(World.ActiveScene.Name, Avatar.Own(World)?.Object is { } player ? player.Transform.Position : default);
+    private Vector3 Position => Avatar.Own(World)?.Transform.Position ?? default;
+
+    private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
     /// <summary>The scene where somebody or something is now; a scene is in itself. Null for who can't be met.</summary>
     public string? PlaceOf(string target) =>
@@ -52,8 +62,18 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             return Find(target);
         }
 
-        var ground = GroundOf(target);
-        return ground is null || ground == Here ? Find(target) : Way(ground.Value).Door is { } door ? World.Find(door) : null;
+        var here = Here;
+        if (GroundOf(target) is not { } ground || ground == here)
+        {
+            return Find(target);
+        }
+
+        if ((_setOut.From, _setOut.To) != (here, ground))
+        {
+            _setOut = (here, ground, Position);
+        }
+
+        return WayTo(ground, _setOut.At).Door is { } door ? World.Find(door) : null;
     }
 
     /// <summary>Somebody or something in the player's place, or what it is shut away in.</summary>
@@ -63,7 +83,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>How many doors lie between the player and whatever a quest speaks of; on the same ground the nearer counts less.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
-        : ground != Here ? Way(ground).Doors
+        : ground != Here ? WayTo(ground, Position).Doors
         : Find(target) is { } thing && Avatar.Own(World)?.Object is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
 
@@ -84,26 +104,41 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
-    private (string? Door, int Doors) Way(Ground to)
+    /// <summary>The first door on the shortest way from a point of the present ground to another ground, and how many doors the way has.</summary>
+    private (string? Door, int Doors) WayTo(Ground to, Vector3 from)
     {
-        var here = Here;
-        var first = new Dictionary<Ground, (string Door, int Doors)>();
-        var next = new Queue<Ground>([here]);
-        while (next.TryDequeue(out var ground))
+        var passed = new HashSet<string>();
+        var next = new PriorityQueue<(Way Way, string First, int Doors), float>();
+        Reach(Here, from, "", 0, 0f);
+        while (next.TryDequeue(out var step, out float metres))
         {
-            foreach (var (door, behind) in Ways.Value[ground])
+            if (step.Way.Behind == to)
             {
-                var before = first.GetValueOrDefault(ground, (door, 0));
-                if (behind != here && first.TryAdd(behind, (before.Item1, before.Item2 + 1)))
-                {
-                    next.Enqueue(behind);
-                }
+                return (step.First, step.Doors);
+            }
+
+            if (passed.Add(step.Way.Portal.Key))
+            {
+                Reach(step.Way.Behind, step.Way.Exit, step.First, step.Doors, metres);
             }
         }
 
-        return first.TryGetValue(to, out var way) ? way : (null, Nowhere);
+        return (null, Nowhere);
+
+        void Reach(Ground ground, Vector3 at, string first, int doors, float metres)
+        {
+            foreach (var way in Ways.Value[ground])
+            {
+                var walk = way.Door - at;
+                float cost = new Vector2(walk.X, walk.Z).Length() + (Climb * MathF.Abs(walk.Y)) + (StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedMetres : DoorMetres);
+                next.Enqueue((way, first.Length > 0 ? first : way.Portal.Key, doors + 1), metres + cost);
+            }
+        }
     }
 
     /// <summary>A place, or a platform in it that one reaches only through other places.</summary>
     private readonly record struct Ground(string Scene, int Platform);
+
+    /// <summary>A door from one ground to another, and where one comes out.</summary>
+    private sealed record Way(StoryPortal Portal, Vector3 Door, Ground From, Vector3 Exit, Ground Behind);
 }

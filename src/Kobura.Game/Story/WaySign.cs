@@ -10,21 +10,22 @@ namespace Kobura.Game.Story;
 internal sealed class WaySign : Column
 {
     private const float Arrived = 2.5f, There = 0.8f;
-    private const float Storey = 1.5f;
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
-    private static readonly Edges Edge = new(52f, 110f, 52f, 165f);
+    private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
-    private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
+    private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f };
+    private readonly Label _up = new("Go up") { Wrap = false, Bold = true, TextSize = 14f };
+    private readonly Label _down = new("Go down") { Wrap = false, Bold = true, TextSize = 14f };
     private Vector3? _aim;
 
     public WaySign()
     {
         (Name, Anchor, Across, Visible, IsPicture) = ("way", Kobura.Engine.Anchor.Center, Align.Center, false, true);
         Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
-        Children.Add(_metres);
+        Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
     /// <param name="way">What it shows.</param>
@@ -75,7 +76,7 @@ internal sealed class WaySign : Column
             Shift += new Vector2(0f, label.Y - Area.Moved(Shift).Bottom - Apart);
         }
 
-        string stairs = MathF.Abs(way.Rise) < Storey ? "" : way.Rise > 0f ? " ↑" : " ↓";
-        _metres.Text = $"{left}{way.Metres:0} m{stairs}{right}";
+        (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
+        _metres.Text = $"{left}{way.Metres:0} m{right}";
     }
 }

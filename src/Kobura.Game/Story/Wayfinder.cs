@@ -4,7 +4,9 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Story;
 
@@ -35,13 +37,23 @@ public sealed class Wayfinder : Component
     // From the back of a locker to who stands before it.
     private const float InFront = 0.9f;
 
+    // So near the foot of stairs one is led on to their end; from so far a corner before them speaks of them.
+    private const float AtStairs = 0.8f, BeforeStairs = 4f;
+
+    // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "Near", as who has passed one shall not turn back.
+    private const float Saving = 3f;
+
     // Metres up to which the way stays with a person who walks on.
     private const float FarAway = 40f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
-    private static readonly Vector3 Knees = new(0f, 0.45f, 0f);
+    private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
 
     private readonly List<NavCorner> _way = [];
+
+    // The door or flight of stairs that the way takes first.
+    private (SceneObject Target, Vector3 At)? _kept;
     private float _untilLook;
+    private Viewpoint? _viewpoint;
 
     /// <summary>Who or what the way leads to, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
@@ -52,8 +64,8 @@ public sealed class Wayfinder : Component
     /// <summary>The whole way.</summary>
     public float Metres { get; private set; }
 
-    /// <summary>Metres that stairs have to lead up, or down if it is negative; 0 once none is left.</summary>
-    public float Rise { get; private set; }
+    /// <summary>Above 0 if the next part of the way is stairs that lead up, below 0 if they lead down.</summary>
+    public int Climb { get; private set; }
 
     /// <summary>Told each time after it has looked.</summary>
     public event Action? Looked;
@@ -84,8 +96,21 @@ public sealed class Wayfinder : Component
 
         // The nearest ground to what stands at a wall may lie behind that wall.
         var front = Target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? Target.Transform.Forward * InFront : Vector3.Zero;
-        var (start, to) = (from, Target.Transform.Position + front);
+        var (start, to) = (from, Target.Get<StoryDoor>()?.Landing ?? (Target.Transform.Position + front));
         _way.Clear();
+        Climb = 0;
+
+        if (Target.Get<Photogenic>() is not null && World.Get<Navigation>().IsReady && !World.Get<Navigation>().NearestPoint(to, out _))
+        {
+            _viewpoint ??= new Viewpoint(World);
+            if (_viewpoint.Sees(from, to) || _viewpoint.For(Target, from) is not { } place)
+            {
+                (Next, Metres) = (to, Vector3.Distance(from, to));
+                return;
+            }
+
+            to = place;
+        }
 
         // To ask before the ground is surveyed would hold up the first picture of a big yard.
         var found = World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady ? NavPathState.Pending : Search(from, to);
@@ -96,21 +121,30 @@ public sealed class Wayfinder : Component
         }
         else if (found != NavPathState.Complete)
         {
-            (Next, Metres, Rise) = (to, Vector3.Distance(from, to), 0f);
+            (Next, Metres) = (to, Vector3.Distance(from, to));
             return;
         }
 
+        var stairs = KeepTo(Target, from, to);
         int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
         if (next > 0 && !(IsFree(_way[next].Position, Eyes) && IsFree(_way[next].Position, Knees)))
         {
             next--;
         }
 
-        bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
-        Next = DoorInSight(from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(InTheWay, Vector3.Distance(start, p))), Knees))
-            ?? DoorBefore(isLast ? _way.Count : next + 1, from, p => IsFree(p, Knees)) ?? (isLast ? to : _way[next].Position);
-        Rise = isLast ? 0f : to.Y - from.Y;
+        // What one sees up or down the stairs has no sign before one has taken them.
+        bool isLast = next < 0 || next == _way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
+        int last = stairs?.Corner ?? _way.Count;
+        var door = DoorInSight(last, from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(InTheWay, Vector3.Distance(start, p))), Knees))
+            ?? DoorBefore(Math.Min(isLast ? _way.Count : next + 1, last), from, p => IsFree(p, Knees));
+        Next = door ?? (isLast ? to : _way[next].Position);
         Metres = Length(from, _way);
+        if (door is null && stairs is { } flight)
+        {
+            bool isHere = isLast || next >= flight.Corner;
+            Next = !isHere ? Next : Vector3.Distance(from, flight.Foot) > AtStairs ? flight.Foot : flight.End;
+            Climb = !isHere && Vector3.Distance(Next, flight.Foot) > BeforeStairs ? 0 : flight.GoesUp ? 1 : -1;
+        }
 
         bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
             start + height, place + height, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
@@ -138,7 +172,44 @@ public sealed class Wayfinder : Component
         return found;
     }
 
-    private static float Length(Vector3 from, List<NavCorner> way)
+    /// <summary>Stays with the door or stairs that the way took first, as long as others save little. Tells the first stairs.</summary>
+    private Flight? KeepTo(SceneObject target, Vector3 from, Vector3 to)
+    {
+        var ways = World.Get<Navigation>();
+        var stairs = Flight.First(ways, from, _way);
+        if (_kept is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > Near && Vector3.Distance(kept.At, First()) > Near)
+        {
+            List<NavCorner> way = [];
+            if (ways.FindPath(from, kept.At, way) == NavPathState.Complete && ways.FindPath(kept.At, to, way) == NavPathState.Complete && Length(from, way) < Length(from, _way) + Saving)
+            {
+                _way.Clear();
+                _way.AddRange(way);
+                return Flight.First(ways, from, _way);
+            }
+        }
+
+        _kept = (target, First());
+        return stairs;
+
+        Vector3 First()
+        {
+            var before = from;
+            for (int i = 0; i <= (stairs?.Corner ?? _way.Count - 1); i++)
+            {
+                var after = _way[i].Position;
+                if (World.All<Door>().FirstOrDefault(d => d.IsBetween(before, after)) is { } door)
+                {
+                    return door.Transform.Position + Through(door, after - before);
+                }
+
+                before = after;
+            }
+
+            return stairs?.Foot ?? to;
+        }
+    }
+
+    internal static float Length(Vector3 from, List<NavCorner> way)
     {
         float metres = 0f;
         foreach (var corner in way)
@@ -150,13 +221,13 @@ public sealed class Wayfinder : Component
         return metres;
     }
 
-    /// <summary>The first door on the way, if one gets there more or less straight; null if something hides it.</summary>
-    private Vector3? DoorInSight(Vector3 from, Func<Vector3, bool> isFree)
+    /// <summary>The first door on the way up to one of its corners, if one gets there more or less straight; null if something hides it.</summary>
+    private Vector3? DoorInSight(int last, Vector3 from, Func<Vector3, bool> isFree)
     {
         var (start, metres) = (from, 0f);
-        foreach (var corner in _way)
+        for (int i = 0; i <= last && i < _way.Count; i++)
         {
-            var to = corner.Position;
+            var to = _way[i].Position;
             if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door)
             {
                 var at = door.Transform.Position;

@@ -16,8 +16,6 @@ public static class SmallUniforms
     private static readonly string[] Keys =
         [.. TextTable.Read("wardrobe").Rows.Select(static row => row[0]).Where(static key => IsOne(key) && !key.EndsWith(SecondCloth, StringComparison.Ordinal))];
 
-    public static int Count => Keys.Length;
-
     /// <summary>Whether a key of the wardrobe is a uniform for small avatars.</summary>
     public static bool IsOne(string key) => key.StartsWith(Prefix, StringComparison.Ordinal);
 

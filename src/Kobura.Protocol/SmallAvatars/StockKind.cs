@@ -19,8 +19,6 @@ public sealed record StockKind(string Name, string Title, string Recovers, strin
     /// <summary>Surprises lie in the bag.</summary>
     public const string Surprise = "surprise";
 
-    public static StockKind Named(string name) => All.Single(k => k.Name == name);
-
     /// <summary>What is used up by that word of "healthRecover"; null if it is none.</summary>
     public static StockKind? ThatRecovers(string word) => word.Length == 0 ? null : All.FirstOrDefault(k => k.Recovers == word);
 

@@ -99,6 +99,9 @@ public sealed class Creation
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Rating, c.Likes, c.Id }).IsDescending(false, false, false, true, true, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.NameKey, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Category, c.Shown, c.Id }).IsDescending(false, false, false, false, true);
+
+            // All that makers are compared by.
+            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.PlayerId, c.Likes, c.Downloads });
         }
     }
 }

@@ -58,15 +58,17 @@ public sealed class CreationLists(KoburaDb db)
         return new CreationPage { Total = total, Rows = rows };
     }
 
-    /// <summary>The best makers of a kind; those who made what comes with the game don't compete.</summary>
+    /// <summary>The best makers of a kind; the account that owns what comes with the game doesn't compete.</summary>
     public async Task<List<MakerRow>> Makers(string kind, string edition, MakerOrder order)
     {
-        var makers = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public && c.Text != ListedCreation.ReadyMade)
+        var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
+        long nobody = await db.Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id).SingleAsync().ConfigureAwait(false);
+        var makers = shown.Where(c => c.PlayerId != nobody)
             .GroupBy(static c => c.PlayerId)
             .Select(static g => new { Player = g.Key, Likes = g.Sum(static c => c.Likes), Downloads = g.Sum(static c => c.Downloads), Made = g.Count() });
         var all = await makers.ToListAsync().ConfigureAwait(false);
         var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite)
-            .Join(db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public), static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
+            .Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
             .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
         var best = all.OrderByDescending(m => order switch
         {

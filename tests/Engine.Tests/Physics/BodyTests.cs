@@ -112,42 +112,6 @@ public class BodyTests
         Assert.True(room.Physics.Raycast(new(0f, 9f, 9f), -Vector3.UnitY, out var hit) && hit.Object == ball.Object);
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void Joints_hold(int kind)
-    {
-        using var room = new Room();
-        var post = room.Box("post", new(0f, 3f, 0f), new(0.2f));
-        var ball = room.Ball(new(1f, 3f, 0f), setUp: b => b.Damping = 1f);
-        Joint joint = kind switch
-        {
-            0 => ball.Object.Add<FixedJoint>(),
-            1 => ball.Object.Add<BallJoint>(j => (j.Anchor, j.Axis, j.SwingLimit) = (new(-1f, 0f, 0f), Vector3.UnitX, 30f)),
-            2 => ball.Object.Add<HingeJoint>(j => (j.Anchor, j.Axis, j.MinAngle, j.MaxAngle) = (new(-1f, 0f, 0f), Vector3.UnitZ, -60f, 60f)),
-            _ => ball.Object.Add<SpringJoint>(j => (j.OtherAnchor, j.Strength, j.Damping) = (new(0f, 3f, 0f), 20f, 5f)),
-        };
-        room.World.Run(6f);
-
-        // Straight out; 30 and 60 degrees down; stretched by weight over strength.
-        Vector2 expected = kind switch
-        {
-            0 => new(1f, 3f),
-            1 => new(0.866f, 2.5f),
-            2 => new(0.5f, 2.134f),
-            _ => new(0f, 3f - (9.81f / 20f)),
-        };
-        var at = ball.Transform.Position;
-        Assert.True(Vector2.Distance(expected, new(at.X, at.Y)) < 0.05f, $"{at}");
-
-        joint.Destroy();
-        room.World.Run(2f);
-        Assert.Equal(0.2f, ball.Transform.Position.Y, 0.02f);
-        Assert.NotNull(post);
-    }
-
     [Fact]
     public void The_same_steps_give_the_same_result()
     {

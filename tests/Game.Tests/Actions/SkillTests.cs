@@ -104,6 +104,19 @@ public sealed class SkillTests : IDisposable
         Assert.True(UIOptions.Instance.mainCamera1!.Transform.Position.Y > hips);
     }
 
+    [Fact]
+    public void A_held_button_makes_the_player_grow_on_until_it_is_released()
+    {
+        ActionMenu.Instance.Enter("GROW");
+        World.Input.Press(Key.Digit4);
+        World.Run(1.5f);
+        int tall = Avatar.Get<Growing>()!.Size;
+        World.Input.Release(Key.Digit4);
+        World.Run(1f);
+        Assert.InRange(tall, 125, 145);
+        Assert.Equal(tall, Avatar.Get<Growing>()!.Size);
+    }
+
     [Theory]
     [InlineData(AllStaticMemberVariable.GAME_SET.QZ, 0, 290, 25)]
     [InlineData(AllStaticMemberVariable.GAME_SET.KX, 60, 120, 60)]

@@ -60,6 +60,17 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Equal(said, texts.Say(text));
     }
 
+    [Theory]
+    [InlineData("localization_en", "Since Dec 5, 2026")]
+    [InlineData("localization_de", "Seit 5.12.2026")]
+    [InlineData("localization_es", "Desde 5/12/2026")]
+    [InlineData("localization_ja", "2026年12月5日から")]
+    public void Dates_are_written_as_the_language_does(string language, string since)
+    {
+        TranslationManager.Instance.switchTranslation(language);
+        Assert.Equal(since, TranslationManager.Instance.Say($"Since {Dates.Read("2026-12-05")}"));
+    }
+
     [Fact]
     public void Every_language_has_the_same_texts_of_screens_with_all_their_parts()
     {

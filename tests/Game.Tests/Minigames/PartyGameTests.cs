@@ -152,6 +152,18 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.True(field.IsInLobby);
     }
 
+    [Fact]
+    public async Task Nothing_gives_away_who_hides_and_they_come_back_when_the_seeker_stops()
+    {
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann, "Hide & Seek"), Enter(ben, "Hide & Seek"));
+        anns.Start(PartyGame.Find(20)!);
+        await Until(() => Avatar.Own(bens.World)!.Object.Get<Hiding>() is not null);
+        Assert.Null(Avatar.Own(anns.World)!.Object.Get<Hiding>());
+        Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
+        await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
+    }
+
     private static Vector3 Home => new(0f, 0f, 30f);
 
     private static Vector3 PlaceOf(GameField field) => Avatar.Own(field.World)!.Transform.Position;
@@ -167,12 +179,12 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         return world.Create("Field").Add(new GameField { Play = play, Grounds = [(Vector3.Zero, 0f), (new Vector3(-40f, 0f, 0f), 180f)] });
     }
 
-    private GameField Enter(RoomsClient client)
+    private GameField Enter(RoomsClient client, string play = "")
     {
         var world = new World(new Catalogue(typeof(Model).Assembly));
         _worlds.Add(world);
         world.Get<RoomDeeds>().Share(client);
-        return Furnish(world, client.Me!.Number);
+        return Furnish(world, client.Me!.Number, play);
     }
 
     private Task Until(Func<bool> holds) => rooms.Until(() =>

@@ -109,7 +109,10 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Who_has_a_ride_says_where_a_friend_sits_who_has_agreed()
     {
         await Meet(Meadow);
+        Assert.False(CanAsk("MINE"));
         Call("CENTIPEDE");
+        Assert.True(CanAsk("MINE"));
+        Assert.False(CanAsk("YOURS"));
         Agree("MINE");
         var rows = ActionMenu.Instance.Bar.List.Entries;
         Assert.Equal(8, rows.Count);
@@ -126,7 +129,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         // Nobody puts her onto theirs unasked.
         var bens = BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
-        await Until(() => World.All<Centipede>().Count == 2);
+        await Until(() => World.All<Centipede>().Count == 2 && CanAsk("YOURS"));
         void Offer() => BensGame.Call(CallTarget.All, "offer seat", [Avatar.Own(World)!.Player, 4]);
         Offer();
         World.Run(1f);
@@ -137,10 +140,14 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal($"ride {bens.Id}", Ann.Get<Rider>()!.Carrier!.Object.Get<RoomName>()!.Name);
     }
 
+    private static Invitation Along => Doors.All<Invitation>().First(static i => i.Key == "RIDE");
+
+    private bool CanAsk(string option) => Along.WhyNot(Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, option) is null;
+
     /// <summary>Ann has asked, and Ben has said yes.</summary>
     private void Agree(string option)
     {
-        var ride = Doors.All<Invitation>().First(static i => i.Key == "RIDE");
+        var ride = Along;
         ride.Begins(new Accord(ride, Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, IsMine: true, option, 1));
     }
 

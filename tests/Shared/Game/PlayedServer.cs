@@ -23,8 +23,6 @@ public sealed class PlayedServer : IWebRequests
             await answers.ConfigureAwait(false);
         }
 
-        return Replies.TryGetValue(form["func"], out string? text) ? new WebReply(true, Encoding.UTF8.GetBytes(text), "") : WebReply.Failed("no answer");
+        return Replies.TryGetValue(form["func"], out string? text) ? new WebReply(true, Encoding.UTF8.GetBytes(text)) : WebReply.Failed;
     }
-
-    public Task<WebReply> Get(string address, float timeoutSeconds = 60f) => Task.FromResult(WebReply.Failed("no answer"));
 }

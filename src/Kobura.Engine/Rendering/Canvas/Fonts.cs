@@ -9,6 +9,9 @@ public sealed class Fonts
     /// <summary>Width of the rim around outlined text, in parts of its size.</summary>
     internal const float Rim = 0.075f;
 
+    /// <summary>How much a normal character grows to all sides to stand among bold ones, in parts of its size.</summary>
+    public const float Thickening = 0.02f;
+
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
 

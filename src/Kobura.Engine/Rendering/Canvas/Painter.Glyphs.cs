@@ -91,7 +91,7 @@ public sealed partial class Painter
 
         // The base line lies on a whole pixel: horizontal strokes stay sharp.
         var pixel = (at + _shift) * _scale;
-        float thicker = (rim + (key.Thick ? 0.02f : 0f)) * style.Size * _scale;
+        float thicker = (rim + (key.Thick ? Fonts.Thickening : 0f)) * style.Size * _scale;
         Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), style.Size * _scale, thicker, color, form);
     }
 

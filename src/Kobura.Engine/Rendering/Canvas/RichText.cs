@@ -55,9 +55,6 @@ public static class RichText
         }
     }
 
-    /// <summary>Makes player-written text harmless: its tags show as text.</summary>
-    public static string Escape(string text) => text.Replace("<", "<\u200B", StringComparison.Ordinal);
-
     /// <summary>The text without its tags.</summary>
     public static string Plain(string text) => string.Concat(Read(text, default).Select(static p => p.Text));
 

@@ -7,6 +7,7 @@ public sealed class TextLayout
 {
     private readonly List<Mark> _marks = [];
     private readonly List<Line> _lines = [];
+    private bool _partsWords, _partsSentences;
 
     private TextLayout()
     {
@@ -34,10 +35,14 @@ public sealed class TextLayout
         Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines = int.MaxValue, Align align = Align.Start)
     {
         var layout = Set(fonts, pieces, width, mostLines, TextSetter.Ending.Anywhere)!;
-        if (layout.PartsPhrases)
+        if (layout.PartsPhrases || layout._partsSentences)
         {
             int lines = layout.Lines.Count;
-            layout = Set(fonts, pieces, width, lines, TextSetter.Ending.Sentence) ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Phrase) ?? layout;
+            layout = Set(fonts, pieces, width, lines, TextSetter.Ending.Sentence) ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Phrase)
+                ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Word) ?? layout;
+
+            // Rather one more line than a word in two.
+            layout = layout._partsWords && lines < mostLines ? Set(fonts, pieces, width, lines + 1, TextSetter.Ending.Phrase) ?? layout : layout;
         }
 
         float widest = 0f;
@@ -58,6 +63,7 @@ public sealed class TextLayout
         var setter = new TextSetter(fonts, width, Math.Max(1, mostLines), ending);
         setter.Set(pieces, layout._marks, layout._lines);
         layout.PartsPhrases = setter.PartsPhrases;
+        (layout._partsWords, layout._partsSentences) = (setter.PartsWords, setter.PartsSentences);
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 

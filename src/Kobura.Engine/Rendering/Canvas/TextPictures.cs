@@ -42,7 +42,7 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
             }
             else if (atlas.Glyph(mark.Glyph) is { } cell)
             {
-                DrawField(picture, cell, at, mark.Style.Size, own, thicker + (mark.Glyph.Thick ? 0.02f * mark.Style.Size : 0f));
+                DrawField(picture, cell, at, mark.Style.Size, own, thicker + (mark.Glyph.Thick ? Fonts.Thickening * mark.Style.Size : 0f));
             }
         }
     }

@@ -13,6 +13,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     public enum Ending
     {
         Anywhere,
+        Word,
         Phrase,
         Sentence,
     }
@@ -29,6 +30,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
     private readonly List<TextLayout.Mark> _line = [];
     private int _breakAt = -1;
+    private int _wordAt = -1;
     private int _phraseAt = -1;
     private int _sentenceAt = -1;
     private int _last;
@@ -40,6 +42,12 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
     /// <summary>Whether a line ended inside a phrase.</summary>
     public bool PartsPhrases { get; private set; }
+
+    /// <summary>Whether a line ended inside a word.</summary>
+    public bool PartsWords { get; private set; }
+
+    /// <summary>Whether a line ended where another would have ended behind a sentence.</summary>
+    public bool PartsSentences { get; private set; }
 
     public void Set(IReadOnlyList<RichText.Piece> pieces, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
@@ -75,6 +83,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
     private static bool IsHiragana(int character) => character is >= 0x3041 and <= 0x309F;
 
+    private static bool IsKatakana(int character) => character is >= 0x30A0 and <= 0x30FF;
+
     private static bool Is(string any, int character) => character is > 0 and <= char.MaxValue && any.Contains((char)character);
 
     private static bool BreaksBetween(int last, int next) =>
@@ -87,11 +97,16 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     /// <summary>Endings are written in hiragana, so that what follows them in another script begins something new.</summary>
     private static bool IsPhraseBetween(int last, int next) => IsSentenceBetween(last, next) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
 
+    /// <summary>A word keeps its ending in hiragana, and doesn't change between ideographs and katakana.</summary>
+    private static bool IsWordBetween(int last, int next) =>
+        IsPhraseBetween(last, next) || (!IsHiragana(next) && !IsHiragana(last) && last >= 0x3040 && IsKatakana(last) != IsKatakana(next));
+
     private void PutCharacter(Rune rune, TextStyle style, int index, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
         if (BreaksBetween(_last, rune.Value))
         {
             _breakAt = _line.Count;
+            _wordAt = IsWordBetween(_last, rune.Value) ? _breakAt : _wordAt;
             if (_x >= width * FullEnough)
             {
                 _phraseAt = IsPhraseBetween(_last, rune.Value) ? _breakAt : _phraseAt;
@@ -107,7 +122,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         Put(new TextLayout.Mark(glyph, default, glyph.Advance * style.Size, style, index), marks, lines);
         if (rune.Value == ' ')
         {
-            _breakAt = _phraseAt = _line.Count;
+            _breakAt = _wordAt = _phraseAt = _line.Count;
         }
     }
 
@@ -118,8 +133,14 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         {
             // The last line is cut anyway: it shows as much as fits.
             bool isLast = lines.Count == mostLines - 1;
-            int at = ending == Ending.Sentence && _sentenceAt > 0 ? _sentenceAt : ending != Ending.Anywhere && _phraseAt > 0 ? _phraseAt : _breakAt;
-            PartsPhrases |= !isLast && at != _phraseAt && at != _sentenceAt;
+            int at = ending == Ending.Sentence && _sentenceAt > 0 ? _sentenceAt
+                : ending >= Ending.Phrase && _phraseAt > 0 ? _phraseAt
+                : ending >= Ending.Word && _wordAt > 0 ? _wordAt
+                : _breakAt;
+            bool partsPhrase = !isLast && at != _phraseAt && at != _sentenceAt;
+            PartsPhrases |= partsPhrase;
+            PartsWords |= partsPhrase && at != _wordAt;
+            PartsSentences |= !isLast && _sentenceAt > 0 && at != _sentenceAt;
             End(at > 0 && !isLast ? at : _line.Count, mark.Style, marks, lines);
         }
 
@@ -160,7 +181,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
         _line.RemoveRange(0, count);
         _x = 0f;
-        _breakAt = _phraseAt = _sentenceAt = -1;
+        _breakAt = _wordAt = _phraseAt = _sentenceAt = -1;
         for (int i = 0; i < _line.Count; i++)
         {
             _line[i] = _line[i] with { At = new Vector2(_x, 0f) };

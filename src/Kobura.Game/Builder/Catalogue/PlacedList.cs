@@ -17,6 +17,7 @@ internal sealed class PlacedList : Column
 
     private readonly BuilderScreen _screen;
     private readonly ScrollList _rows = new() { Name = "placed", Gap = 8f, Grow = 1f };
+    private readonly BlankState _nothing = new("flower", "Nothing stands here yet", "What you place is listed here, so that you find it again.") { Grow = 1f };
     private readonly Button _all;
     private readonly Button _clear;
     private bool _showsAll;
@@ -32,6 +33,7 @@ internal sealed class PlacedList : Column
         }, Roles.Quiet)
         { Name = "show-all" };
         _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
+        Children.Add(_nothing);
         Children.Add(_rows);
         Children.Add(_all);
         Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
@@ -46,6 +48,7 @@ internal sealed class PlacedList : Column
     {
         PlacedThing[] things = [.. _screen.Ground?.Things.Reverse() ?? []];
         _all.Visible = !_showsAll && things.Length > Few;
+        (_nothing.Visible, _rows.Visible) = (things.Length == 0, things.Length > 0);
         _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
         var shown = _showsAll ? things : things[..Math.Min(Few, things.Length)];
         _rows.MakeRow = i => RowOf(shown[i]);

@@ -58,7 +58,7 @@ public sealed class EditBar : Panel
                 {
                     Gap = 4f,
                     Across = Align.Center,
-                    Children = { _name, _pattern, beside, new Widget { Grow = 1f, MinWidth = 16f }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } },
+                    Children = { _name, _pattern, beside, new Widget { Grow = 1f, MinWidth = 16f }, new Label("Step", Roles.Caption) { Wrap = false }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } },
                 },
                 new Row
                 {
@@ -206,7 +206,7 @@ public sealed class EditBar : Panel
         {
             _memory.Keep(_picker.Value);
             ShowKept();
-        }, Roles.Quiet, "save") { Name = "keep-color", Tip = "Keep this colour for later" },
+        }, Roles.Quiet, "save") { Name = "keep-color", Tip = "Keep this colour for later", Padding = 6f },
     ]);
 
     private void Paint(Color? color)

@@ -15,7 +15,7 @@ public sealed partial class BuilderScreen
     private readonly Tabs _tabs = new();
     private readonly Label _title = new("", Roles.Heading) { Grow = 1f, Wrap = false };
     private readonly Widget _page = new() { Grow = 1f };
-    private readonly Label _count = new("", Roles.Caption) { Wrap = false, Grow = 1f };
+    private readonly Label _count = new("", Roles.Caption) { Wrap = false, Grow = 1f, Tip = "Things that stand here, and how many can" };
     private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Button _photo = new("Photo", null, Roles.Quiet, "picture") { Name = "choose-photo", Tip = "Choose the photo in the frame" };

@@ -36,6 +36,9 @@ public sealed class BuildingGround : SharedGround
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
 
+    // Who builds with others learns once why they don't see the same.
+    private bool _hasToldGuest, _hasToldOthers;
+
     public float Radius { get; set; } = 20f;
 
     /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
@@ -107,6 +110,12 @@ public sealed class BuildingGround : SharedGround
         QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
         if (Client is not null)
         {
+            if (!_hasToldGuest && !IsForAll && Client.Players.Count > 1 && Builder != Client.Room?.Creator)
+            {
+                _hasToldGuest = true;
+                World.Interface.Notice("Your friends see what you place. Others can choose to");
+            }
+
             QuessaStatistics.Instance.postTrackSpammer(thing.Form.Size, AllStaticMemberVariable.MP_PLAYERS_USER_NAME, thing.Kind.Name, "");
         }
 
@@ -148,10 +157,12 @@ public sealed class BuildingGround : SharedGround
         return true;
     }, keeps);
 
+    private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
-        && (IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
+        && (IsForAll || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
             || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
 
     /// <summary>Whether the player lets in what that account places, besides friends.</summary>
@@ -246,6 +257,11 @@ public sealed class BuildingGround : SharedGround
             else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
             {
                 Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
+            }
+            else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && !Shows(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
+            {
+                _hasToldOthers = true;
+                World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
 
             Change(IdOf(number));

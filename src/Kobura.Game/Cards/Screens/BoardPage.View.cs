@@ -149,7 +149,7 @@ internal sealed partial class BoardPage
             IsCovered = !card.CameFromMine && !isLying && _battle.IsCovered,
             Bonus = isLying ? card.Bonus : 0,
             Name = (card.CameFromMine ? "mine-" : "theirs-") + (card.Index + 1),
-            Clicked = card is { CameFromMine: true, Slot: 0 } ? () => _battle.Select(card.Index) : null,
+            Clicked = card.Slot > 0 ? null : card.CameFromMine ? () => _battle.Select(card.Index) : () => World.Interface.Notice("Your cards are on the right", Roles.Notice),
         };
         _cards[card] = shown;
         Children.Add(shown);

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
 
@@ -76,7 +77,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
                         {
                             new Label(trade.trade_name) { Verbatim = true, Bold = true, Wrap = false },
                             new Label(trade.user_name_mine.Length == 0 || trade.user_name_other_player.Length == 0 ? "The other player has left the game" : TextOf(trade.trade_status), Roles.Caption),
-                            new Label(trade.last_update, Roles.Caption) { Verbatim = true, TextSize = 11f },
+                            new Label(Dates.Read(trade.last_update), Roles.Caption) { Verbatim = true, TextSize = 11f },
                         },
                     },
                     Giver(trade.user_name_mine, trade.card_name_mine),

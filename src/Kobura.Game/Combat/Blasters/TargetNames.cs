@@ -18,7 +18,7 @@ public static class TargetNames
         ["VASE_12_TERRACOTTA_02"] = "Clay vase",
         ["ZOMBIE_RAT"] = "Wind-up mouse",
         ["CRATE"] = "Box",
-        ["BALLOON"] = "Balloon",
+        ["BALLOON"] = "Toy balloon",
         ["TARGET"] = "Spring target",
         ["RUNNER"] = "Runner",
         ["missed"] = "Missed",

@@ -3,15 +3,7 @@ namespace Kobura.Game.Combat;
 /// <summary>The skills that a special attack plays one after the other, by their letters from A to F.</summary>
 public sealed class SkillQueue
 {
-    /// <summary>Which blows each skill is made of: special ones by their number, usual ones below 0.</summary>
-    private static readonly Dictionary<char, int[]> Skills = new()
-    {
-        ['A'] = [1], ['B'] = [2], ['C'] = [3], ['D'] = [4], ['E'] = [-1, -3], ['F'] = [-2, -1, -2],
-    };
-
     private readonly List<char> _waiting = [];
-
-    public static IEnumerable<char> Letters => Skills.Keys;
 
     public IReadOnlyList<char> Waiting => _waiting;
 
@@ -47,7 +39,7 @@ public sealed class SkillQueue
     /// <summary>Takes the next one out and tells its blows, as places in <see cref="SwordBlow.All"/>.</summary>
     public IEnumerable<int> Take(bool isBig)
     {
-        int[] blows = Skills[_waiting[0]];
+        int[] blows = FightSkill.All.First(s => s.Letter == _waiting[0]).Blows;
         _waiting.RemoveAt(0);
         return blows.Select(b => b > 0 ? SwordBlow.SpecialOne(isBig, b) : SwordBlow.Usual(isBig, -b - 1));
     }

@@ -105,7 +105,7 @@ public sealed class PuppetPlay : AvatarPart
         var client = World.Room;
         if (client?.Room is not null && !client.IsMaster)
         {
-            Tell("Only Master (Host) can do this");
+            Tell($"Only the host can do this: \"{client.Master?.Name}\"");
             return;
         }
 

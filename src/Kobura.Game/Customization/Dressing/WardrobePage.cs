@@ -25,6 +25,7 @@ public sealed partial class WardrobePage : Column
     private readonly Action<EquippedKobura> _write;
     private readonly bool _isGirl;
     private readonly List<SampleLook> _ideas;
+    private readonly Stack<string> _beforeSurprises = [];
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
@@ -50,6 +51,11 @@ public sealed partial class WardrobePage : Column
                 PictureCard.Shape(_list, hasCaptions: true);
                 _list.Refresh();
             }, "clothes");
+        }
+
+        if (!isGirl && AllStaticMemberVariable.BUILD_QEV)
+        {
+            owner.World.Routines.Start(FetchHeroes());
         }
     }
 
@@ -97,7 +103,7 @@ public sealed partial class WardrobePage : Column
         _shelves.SetSilently(shelf);
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
-        _things = shelf == 0 ? [] : [.. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
+        _things = shelf == 0 ? [] : [.. _heroes.Where(h => Slots.Contains(h.type)), .. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
         _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
         _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
         _search.Width = _sides.Visible ? 84f : 116f;
@@ -151,6 +157,12 @@ public sealed partial class WardrobePage : Column
     private void Wear(JSONUniform thing)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        if (_inShop.ContainsKey(thing))
+        {
+            Open("outfit-shop");
+            return;
+        }
+
         if (Gates.IsLocked(thing))
         {
             _owner.Interface.Notice(Gates.Reason(thing), Roles.Failure);
@@ -227,7 +239,7 @@ public sealed partial class WardrobePage : Column
         }
     });
 
-    private void Offer(JSONUniform thing, Good good) => _owner.Interface.Ask("Buy it?", $"It costs {good.Price} loyalty points and stays yours.", "Buy it", () =>
+    private void Offer(JSONUniform thing, Good good) => Purse.Offer(_owner.World, "Buy it?", $"It costs {good.Price} loyalty points and stays yours.", good.Price, () =>
         Purse.Buy(_owner, "subtractLoyalty", [new("item", good.Item)], isBought =>
         {
             good.IsOwned |= isBought;
@@ -235,7 +247,7 @@ public sealed partial class WardrobePage : Column
             {
                 Wear(thing);
             }
-        }), "Not yet");
+        }));
 
     private static JSONUniform RightOf(JSONUniform one, JSONUniform other) => one.type.EndsWith("_RIGHT", StringComparison.Ordinal) ? one : other;
 
@@ -266,9 +278,24 @@ public sealed partial class WardrobePage : Column
         }
 
         var worn = _read();
+        _beforeSurprises.Push(Records.ToJson(worn));
         Surprise(worn, _owner.World.Random, t => Missing(t) is null);
         Looked?.Invoke("UNIFORM");
         Changed(worn);
+    }
+
+    /// <summary>Back to the look before the last surprise; without one, extras come off.</summary>
+    private void Undo()
+    {
+        if (_beforeSurprises.TryPop(out string? before) && Records.TryFromJson<EquippedKobura>(before) is { } look)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Changed(look);
+        }
+        else
+        {
+            TakeAllOff();
+        }
     }
 
     private void TakeAllOff()
@@ -294,6 +321,11 @@ public sealed partial class WardrobePage : Column
         foreach (var thing in OutfitSlot.All.Select(slot => Wearables.Find(slot.Key(first))).OfType<JSONUniform>())
         {
             Wearables.PutOn(worn, thing);
+        }
+
+        foreach (var slot in OutfitSlot.All)
+        {
+            slot.SetColor(worn, slot.ColorOf(first));
         }
 
         Changed(worn);

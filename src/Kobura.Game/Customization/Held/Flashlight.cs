@@ -16,8 +16,6 @@ public sealed class Flashlight : AvatarPart
 
     private ActionOption? _lit;
 
-    public bool IsOn => _lit is not null;
-
     /// <summary>Goes on to the next kind of light, or puts it out after the last.</summary>
     public void Switch()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
@@ -10,15 +11,26 @@ public sealed class Musician : AvatarPart, IInHands
 {
     private static readonly Engagement Kind = new("holds a toy", Bars.Hands, Bars.Hands);
 
-    private static readonly (string, string)[] Keys = [("MenuDROP", "Put away")];
+    private const string Tools = "Play tools";
+
+    private static readonly (string, string)[] Plays = [("MenuDROP", "Put away")], Swings = [("Strike", "Swing"), ("MenuDROP", "Put away")];
+
+    private bool _isTool;
+
+    /// <summary>A play tool is in the hand, not an instrument.</summary>
+    public bool HasTool => _isTool && Engagements.Does(Kind);
 
     int IInHands.Rank => Engagements.Does(Kind) ? 15 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasTool ? Swings : Plays;
 
-    // It is played by itself.
+    // An instrument is played by itself.
     void IInHands.Use()
     {
+        if (HasTool)
+        {
+            Object.Get<Sparring>()?.Swing();
+        }
     }
 
     void IInHands.PutDown() => Engagements.End(Kind);
@@ -27,26 +39,29 @@ public sealed class Musician : AvatarPart, IInHands
     private IReadOnlyList<ActionRow> Instruments() => Rows("Instruments");
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 1)]
-    private IReadOnlyList<ActionRow> PlayTools() => Rows("Play tools");
+    private IReadOnlyList<ActionRow> PlayTools() => Rows(Tools);
 
     private IReadOnlyList<ActionRow> Rows(string table) =>
     [
-        .. ActionOption.Read("equipment", table).Select(o => new ActionRow(o.Text, () => Take(o), o.Icon)),
+        .. ActionOption.Read("equipment", table).Select(o => new ActionRow(o.Text, () => Take(o, table == Tools), o.Icon)),
         .. Engagements.Does(Kind) ? (ActionRow[])[new("Put away", () => Engagements.End(Kind), "close")] : [],
     ];
 
-    private void Take(ActionOption thing)
+    private void Take(ActionOption thing, bool isTool)
     {
+        ActionMenu.Instance.CloseList();
         Engagements.Begin(Kind with
         {
             Begins = () =>
             {
+                Body.m_EquippedWithKatana = _isTool = isTool;
                 Object.Get<TakenUp>()?.Take(thing.Key);
                 Body.setAnimationFloat("ai/MyIdle", int.Parse(thing.More[1], CultureInfo.InvariantCulture) / 10f);
             },
             Ends = () =>
             {
                 Object.Get<TakenUp>()?.Take("");
+                Body.m_EquippedWithKatana = false;
                 Body.setPreviousIdle();
             },
         });

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 
@@ -72,7 +73,7 @@ internal sealed class OwnPaintings : SlotPage<string>
         List();
     }
 
-    protected override string NameOf(string slot) => Paintings.DateOf(slot).ToString("d MMM, HH:mm", CultureInfo.CurrentCulture);
+    protected override string NameOf(string slot) => Dates.DayAndTime(Paintings.DateOf(slot));
 
     protected override void RefreshCards() => _list.Refresh();
 }

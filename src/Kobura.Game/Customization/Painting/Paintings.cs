@@ -98,7 +98,7 @@ public sealed class Paintings : WorldSystem
 
     /// <summary>When a kept one was begun.</summary>
     public static DateTime DateOf(string name) =>
-        DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
+        DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date) ? date : default;
 
     /// <summary>The file of one that the player made, or null.</summary>
     public static byte[]? Read(string name) =>

@@ -43,6 +43,9 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Whether the avatar's player wants to be asked at all.</summary>
     public Func<SceneObject, bool> IsWelcome { get; init; } = static _ => true;
 
+    /// <summary>Why the player needn't ask that avatar for the chosen option now; null if they can.</summary>
+    public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
+
     /// <summary>Where players allow it who aren't asked yet, for their first time; empty if it needs no leave.</summary>
     public string Leave { get; init; } = "";
 

@@ -93,6 +93,10 @@ public sealed class Invitations : AvatarPart
         {
             Tell("One of you is too small for that");
         }
+        else if (what.WhyNot(Object.Get<Avatar>()!, who, option) is { } why)
+        {
+            Tell(why);
+        }
         else if (_together.Exists(t => t.Other == who && t.What == what && t.Option == option))
         {
             Tell("You are at it already");

@@ -14,11 +14,16 @@ public sealed class MoreMenu : SideMenu
     protected override Widget Content()
     {
         var column = new Column { Gap = 6f };
-        foreach (var door in MenuDoor.Others.Where(d => d.IsOpen(World)).OrderBy(static d => d.IsForAdmins || d.IsForModerators))
+        var doors = MenuDoor.Others.Where(d => d.IsOpen(World)).ToLookup(static d => d.IsForAdmins || d.IsForModerators);
+        column.Children.Add(doors[false].Select(Row));
+        if (doors[true].Any())
         {
-            column.Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => Open(World, door, this), new Icon("forward", 18f)) { MinHeight = 60f });
+            column.Children.Add(new Label("For who looks after this server. If you play alone, that's you.", Roles.Caption) { Margin = new Edges(0f, 14f, 0f, 2f) });
+            column.Children.Add(doors[true].Select(Row));
         }
 
         return new ScrollView { Children = { column } };
+
+        Widget Row(MenuDoor door) => new ListRow(door.Icon, door.Title, door.Caption, () => Open(World, door, this), new Icon("forward", 18f)) { MinHeight = 60f };
     }
 }

@@ -9,8 +9,8 @@ public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
 
-    /// <summary>More of them stand closer together.</summary>
-    private const int RoomyTabs = 7;
+    /// <summary>Tabs in a row that have room for their names.</summary>
+    private const int MostTabs = 4;
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
@@ -265,27 +265,31 @@ public abstract class SideMenu : Screen
 
     private void AddTabs(MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
     {
-        var tabs = new Tabs { Name = "doors" };
+        int rows = (doors.Count + MostTabs - 1) / MostTabs;
+        var tabs = new Grid { Name = "doors", Columns = (doors.Count + rows - 1) / rows, Gap = 2f };
         foreach (var each in doors)
         {
-            var tab = tabs.Add("", each.Icon);
-            (tab.Name, tab.Tip, tab.Grow) = ("tab-" + each.Screen, each.Title, 1f);
-            if (doors.Count > RoomyTabs)
+            tabs.Children.Add(new Button(each.Title, () => Choose(each), Roles.Tab, each.Icon)
             {
-                tab.Padding = new Edges(3f, 8f);
-            }
+                Name = "tab-" + each.Screen,
+                Tip = each.Caption.Length > 0 ? each.Caption : null,
+                Selected = each == door,
+                Tall = true,
+                IconSize = 18f,
+                TextSize = 12f,
+                Padding = new Edges(2f, 4f),
+            });
         }
 
-        int own = doors.ToList().IndexOf(door);
-        tabs.SetSilently(own);
-        tabs.Changed = index =>
-        {
-            chosen(doors[index]);
+        Frame.Head.Parent!.Children.Insert(1, new Panel { Role = Roles.TabBar, Children = { tabs } });
 
-            // Some doors lead to a window of their own, which covers this menu for a while.
-            tabs.SetSilently(own);
-        };
-        Frame.Head.Parent!.Children.Insert(1, tabs);
+        void Choose(MenuDoor each)
+        {
+            if (each != door)
+            {
+                chosen(each);
+            }
+        }
     }
 
     private void AddBack(MenuDoor? to)

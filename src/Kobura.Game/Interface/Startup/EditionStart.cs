@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using GAME_SET = Kobura.Game.Foundation.AllStaticMemberVariable.GAME_SET;
@@ -17,6 +18,7 @@ public static class EditionStart
         if (AllStaticMemberVariable.GAME != edition)
         {
             AllStaticMemberVariable.GAME = edition;
+            OwnSize.Instance.Size = OwnSize.Usual;
             QuestManager.ReadAgain();
         }
 

@@ -23,7 +23,7 @@ public sealed partial class FightHud
     protected override Widget Build()
     {
         _potions = [.. Swordplay.Potions.Select(p => Small("potion-" + p.Name, p.Icon, p.Title, () => Fighter?.Drink(p)))];
-        _skills = [.. SkillQueue.Letters.Select(letter => (letter, new Button(letter.ToString(), () => Choose(letter), Roles.HudButton) { Name = "skill-" + letter, Tip = "Choose it for the next special blow", Padding = 6f, MinWidth = 30f }))];
+        _skills = [.. FightSkill.All.Select(s => (s.Letter, new Button(s.Name, () => Choose(s.Letter), Roles.HudButton) { Name = "skill-" + s.Letter, Tip = s.Tells, Padding = 6f, TextSize = 13f, Height = 32f }))];
         _special = Small("special", "bolt", "Special blow", () => Fighter?.StrikeSpecially());
         _forget = Small("forget-skills", "undo", "Choose the skills anew", Forget);
         _auto = Small("auto", "refresh", "Fight by yourself", () => Fighter?.Object.Get<AutoFight>()?.Toggle());
@@ -35,13 +35,13 @@ public sealed partial class FightHud
             boosts.Children.Add(_boosts[i].Row);
         }
 
-        var skills = new Row { Gap = 4f, Across = Align.Center };
+        var skills = new Grid { Columns = 3, Gap = 4f };
         skills.Children.Add(_skills.Select(static s => s.Button));
-        skills.Children.Add([_waiting, _forget, _gauge, _special]);
+        var special = new Row { Gap = 4f, Across = Align.Center, Children = { _waiting, _forget, _gauge, _special } };
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, skills, potions } });
+        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, skills, special, potions } });
         return new Widget { Children = { _wave, _fight } };
     }
 

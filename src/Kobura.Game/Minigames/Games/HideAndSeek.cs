@@ -12,7 +12,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class HideAndSeek : GameRound
 {
-    private const float Hiding = 30f;
+    private const float HidingTime = 30f;
     private const float Sight = 5f;
 
     // The seeker looks ahead: a little more than a quarter of a circle to each side.
@@ -23,12 +23,13 @@ public sealed class HideAndSeek : GameRound
         20, "Hide & Seek", "eye", "Who starts it counts and seeks. All others hide until the time is up.", 240f, null, static () => new HideAndSeek())
         { Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true };
 
-    private int _hidden;
+    private readonly List<Avatar> _hidden = [];
+    private bool _isSought, _hasHidden;
 
-    public override bool SeesNothing => Seeks && Time is > 0f and < Hiding;
+    public override bool SeesNothing => Seeks && Time is > 0f and < HidingTime;
 
-    public override string Hint => Time < Hiding ? (Seeks ? $"Count to {(int)Hiding}: {(int)Time}" : $"Hide! {(int)MathF.Ceiling(Hiding - Time)}")
-        : Seeks ? $"{Others} left" : "Stay hidden!";
+    public override string Hint => Time < HidingTime ? (Seeks ? $"Count to {(int)HidingTime}: {(int)Time}" : $"Hide! {(int)MathF.Ceiling(HidingTime - Time)}")
+        : Seeks ? $"{_hidden.Count} left" : $"\"{Avatar.Of(World, Starter)?.Name}\" is looking for you";
 
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
 
@@ -44,10 +45,40 @@ public sealed class HideAndSeek : GameRound
         }
     }
 
+    protected override void Run(float seconds)
+    {
+        foreach (Avatar avatar in World.Live<Avatar>())
+        {
+            if (Hides(avatar) && !_hidden.Contains(avatar))
+            {
+                _hidden.Add(avatar);
+                avatar.Object.Add<Hiding>();
+                _hasHidden = true;
+            }
+        }
+
+        _hidden.FindAll(a => !Hides(a)).ForEach(Show);
+    }
+
     protected override void Play(SceneObject player, float seconds)
     {
-        _hidden = Math.Max(_hidden, Others);
-        if (Time < Hiding)
+        _isSought |= Plays(Starter);
+        if (_isSought && !Plays(Starter))
+        {
+            World.Interface.Notice("Nobody seeks any more");
+            if (Time < HidingTime)
+            {
+                EndPlaying();
+            }
+            else
+            {
+                Win();
+            }
+
+            return;
+        }
+
+        if (Time < HidingTime)
         {
             return;
         }
@@ -62,12 +93,12 @@ public sealed class HideAndSeek : GameRound
             return;
         }
 
-        if (_hidden == 0)
+        if (!_hasHidden)
         {
             World.Interface.Notice("Nobody has hidden");
             EndPlaying();
         }
-        else if (Others == 0)
+        else if (_hidden.Count == 0)
         {
             Win();
         }
@@ -76,6 +107,20 @@ public sealed class HideAndSeek : GameRound
             Lose("The time is up");
         }
     }
+
+    protected override void OnDestroy()
+    {
+        _hidden.ToList().ForEach(Show);
+        base.OnDestroy();
+    }
+
+    private void Show(Avatar avatar)
+    {
+        _hidden.Remove(avatar);
+        avatar.Object.Get<Hiding>()?.Destroy();
+    }
+
+    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
 
     private bool IsSeen(SceneObject player, Avatar seeker)
     {
@@ -92,7 +137,7 @@ public sealed class HideAndSeek : GameRound
     {
         private static readonly Engagement Counting = new("counts with closed eyes", Bars.None, Bars.Walking) { Yields = static () => false, Refusal = "" };
 
-        private float _left = Hiding;
+        private float _left = HidingTime;
 
         protected override void OnWake() => Engagements.Of(Object).Begin(Counting);
 

@@ -13,6 +13,13 @@ namespace Kobura.Game.Mysteries;
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
 {
+    [Listed(Order = 5)]
+    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", static () => Enter(Book.Next), Roles.Primary, "forward")
+    {
+        Name = "next-day",
+        Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
+    });
+
     private int _chosen;
     private QVR_MovieLikeScene? _stage;
 

@@ -100,7 +100,8 @@ public static class Lettering
             }
         }
 
-        return [.. pieces];
+        float more = glyph.Thick ? Fonts.Thickening : 0f;
+        return [.. pieces.Select(p => new Piece(p.Low - more, p.High + more, p.LowLeft - more, p.LowRight + more, p.HighLeft - more, p.HighRight + more))];
     }
 
     /// <summary>Where a level line enters and leaves the letter.</summary>

@@ -26,7 +26,18 @@ public static class MeshCutter
                 int[] known = new int[draft.CornerCount];
                 foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
                 {
-                    meshes.Add(new PaintedMesh(finish, Take(draft, part, known, isLasting || finish.IsFloor())));
+                    // Steps ask what is under them. Walls and ceilings of the same finish needn't stay in memory for that.
+                    var tops = isLasting || !finish.IsFloor() ? [] : part.FindAll(t => FacesUp(draft, t));
+                    if (tops.Count > 0)
+                    {
+                        meshes.Add(new PaintedMesh(finish, Take(draft, tops, known, isLasting: true)));
+                    }
+
+                    if (tops.Count < part.Count)
+                    {
+                        var others = tops.Count == 0 ? part : part.FindAll(t => !FacesUp(draft, t));
+                        meshes.Add(new PaintedMesh(finish, Take(draft, others, known, isLasting)));
+                    }
                 }
             }
         }
@@ -65,10 +76,16 @@ public static class MeshCutter
         return groups.Values;
     }
 
+    private static bool FacesUp(Shapes.Draft draft, int triangle)
+    {
+        var a = draft.Positions[draft.Indices[triangle * 3]];
+        return Vector3.Cross(draft.Positions[draft.Indices[(triangle * 3) + 1]] - a, draft.Positions[draft.Indices[(triangle * 3) + 2]] - a).Y > 0f;
+    }
+
     /// <param name="draft">Where the triangles are.</param>
     /// <param name="triangles">Their numbers.</param>
     /// <param name="known">Room for one number a corner, all 0 before and after.</param>
-    /// <param name="isLasting">Steps ask what is under them, and players dye what they place.</param>
+    /// <param name="isLasting">Whether its corners stay in memory once it shows.</param>
     private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting)
     {
         var indices = draft.Indices;

@@ -19,8 +19,6 @@ public static class Poster
         ("RELAY RACE", "WHO BEATS 3-B?", Palette.Coral, Palette.White, Track),
     ];
 
-    public static int Count => Kinds.Length;
-
     [Template("props/poster")]
     public static void Build(SceneObject it) => new Prop(static m => Draw(m, Vector3.Zero, 0f, 0)).Build(it);
 

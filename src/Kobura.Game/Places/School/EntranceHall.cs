@@ -18,7 +18,8 @@ internal static class EntranceHall
 
     public static readonly Prop Prop = new(static m =>
     {
-        foreach (float x in (ReadOnlySpan<float>)[2.5f, 4.2f, Wide - 4.2f, Wide - 2.5f])
+        // Back to back: nobody squeezes through between them.
+        foreach (float x in (ReadOnlySpan<float>)[3.65f, 4.2f, Wide - 4.2f, Wide - 3.65f])
         {
             m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.3f), 90f);
         }

@@ -12,6 +12,9 @@ internal static class SchoolFloor
     private static readonly (Color Curtain, Color Line)[] Tones =
         [(Color.FromHex("#CDEBEE"), Palette.Teal), (Color.FromHex("#FFE9B5"), Palette.Mustard), (Color.FromHex("#FAD3DA"), Palette.Coral)];
 
+    /// <summary>What one reads of each floor at the stairs.</summary>
+    private static readonly string[] Levels = ["1F", "2F", "3F", "ROOF"];
+
     private static readonly Color Mint = Color.FromHex("#B9DDC0");
     private static readonly Color Straw = Color.FromHex("#F0D9A0");
 
@@ -147,7 +150,7 @@ internal static class SchoolFloor
             }.Draw(m);
         }
 
-        DoorSigns(m, y, floor);
+        Signs(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
             // The side that closes the corner to the corridor looks at the stairs. The stair wells have no ceiling that would hide a gap.
@@ -164,29 +167,28 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>Boards that stand out over the doors, so that one reads them from far along the corridor.</summary>
-    private static void DoorSigns(Model m, float y, int floor)
+    /// <summary>The names of the rooms beside their doors, and where the stairs lead beside those.</summary>
+    private static void Signs(Model m, float y, int floor)
     {
+        var tone = Tones[floor].Line;
         for (int i = 0; i < 5; i++)
         {
             string name = Rooms[floor][i].Name;
-            if (name.Length == 0)
+            foreach (float x in name.Length == 0 ? [] : (ReadOnlySpan<float>)[Edge(i) + 2.2f, Edge(i + 1) - 2.2f])
             {
-                continue;
+                SchoolSigns.Room(m, name, new Vector3(x, y, CorridorSouth), tone);
             }
+        }
 
-            float width = Lettering.Width(name, 0.2f) + 0.24f;
-            foreach (float x in (ReadOnlySpan<float>)[Edge(i) + 2.2f, Edge(i + 1) - 2.2f])
+        var (up, down) = (Levels[floor + 1], floor == 0 ? "" : Levels[floor - 1]);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            SchoolSigns.Stairs(m, up, down, new Vector3(side * (Stairs + 0.1f), y, CorridorSouth), tone, 1f);
+            float middle = side * (Stairs + East) / 2f;
+            m.Put(SchoolSigns.Flight(up, goesUp: true, tone), new Vector3(middle - 1.05f, y + 2.5f, FlightNorth - 0.1f));
+            if (down.Length > 0)
             {
-                var at = new Vector3(x, y + 2.3f, CorridorSouth + 0.12f + (width / 2f));
-                m.Post(Tones[floor].Line, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f);
-                m.Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
-                foreach (float side in (ReadOnlySpan<float>)[-90f, 90f])
-                {
-                    var text = new Model();
-                    Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), 0.2f, Palette.Navy);
-                    m.Put(text, at, side);
-                }
+                m.Put(SchoolSigns.Flight(down, goesUp: false, tone), new Vector3(middle + 1.05f, y + 2.5f, FlightNorth - 0.1f));
             }
         }
     }

@@ -34,24 +34,29 @@ public sealed partial class PlacePlan
             _holes.Add(new Hole(new Vector2(x + width - 1.3f, north), Opening.Sliding));
             _holes.Add(new Hole(new Vector2(x + (width / 2f), north), at => new Opening(OpeningKind.ShopWindow, at, width - 5f, 1.1f, 2.3f)));
             string name = line.Words.Length > 0 ? line.Words : line[0];
-            _furniture.Add(m => NameDoors(m, name, new Vector3(x + 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
-            _furniture.Add(m => NameDoors(m, name, new Vector3(x + width - 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
+            _furniture.Add(m => SchoolSigns.Room(m, name, new Vector3(x + 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
+            _furniture.Add(m => SchoolSigns.Room(m, name, new Vector3(x + width - 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
         }
 
         _furniture.Add(m => m.Put(Kit.Find(line[3]) ?? throw line.Fault($"names \"{line[3]}\", which doesn't exist"), new Vector3(x, 0f, z + 0.15f)));
     }
 
-    /// <summary>A board that stands out over a door, so that one reads it from far along the corridor.</summary>
-    private static void NameDoors(Model m, string name, Vector3 door, Color tone)
+    /// <summary>Tells to which floors stairs lead, over each flight and beside them.</summary>
+    private static void NameStairs(Model m, PlanLine line, Vector3 at, float yaw)
     {
-        float width = Lettering.Width(name, 0.2f) + 0.24f;
-        var at = door + new Vector3(0f, 2.3f, 0.12f + (width / 2f));
-        m.Post(tone, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f).Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
-        foreach (float side in (ReadOnlySpan<float>)[-90f, 90f])
+        var (higher, lower, tone) = (line.Option("higher"), line.Option("lower"), line.Color("tone", Palette.Teal));
+        var turn = Angles.ToRotation(0f, yaw, 0f);
+        foreach (var (floor, goesUp) in (ReadOnlySpan<(string, bool)>)[(higher, true), (lower, false)])
         {
-            var text = new Model();
-            Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), 0.2f, Palette.Navy);
-            m.Put(text, at, side);
+            if (floor.Length > 0)
+            {
+                m.Put(SchoolSigns.Flight(floor, goesUp, tone), at + Vector3.Transform(new Vector3(goesUp ? -1.05f : 1.05f, 2.5f, 0.05f), turn), yaw);
+            }
+        }
+
+        if (higher.Length + lower.Length > 0)
+        {
+            SchoolSigns.Stairs(m, higher, lower, at + Vector3.Transform(new Vector3((StairWell.Width / 2f) + 0.15f, 0f, 0f), turn), tone, yaw == 180f ? -1f : 1f);
         }
     }
 }

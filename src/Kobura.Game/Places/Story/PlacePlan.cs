@@ -314,6 +314,7 @@ public sealed partial class PlacePlan
             _furniture.Add(m => m.Put(DoorLooks.WayOut, at + new Vector3(0f, 0.32f, 0f), yaw));
         }
 
+        _furniture.Add(m => NameStairs(m, line, at, yaw));
         if (up.Length > 0)
         {
             AddFlight(up, line.Option("above"), StairWell.Above, -1f);

@@ -19,6 +19,9 @@ public static class PlacePlans
 
     public static PlacePlan Of(string scene) => Read.Value[scene].Value;
 
+    /// <summary>Whether it is one of these places and lies under the sky.</summary>
+    public static bool IsOutside(string scene) => Read.Value.TryGetValue(scene, out var plan) && plan.Value.IsOutside;
+
     [CatalogueFamily("story places")]
     public static void AddTo(Catalogue catalogue)
     {

@@ -14,7 +14,7 @@ internal sealed class StoryDoor : Component
     public const string Tag = "DoorNewScene";
 
     [Listed]
-    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene) ? "Enter" : "", static (_, door) => Open(door))
+    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene) ? LeadsOut(door, way) ? "Go out" : "Enter" : "", static (_, door) => Open(door))
     {
         Range = 2.6f,
         Height = 1.2f,
@@ -24,13 +24,16 @@ internal sealed class StoryDoor : Component
 
     private const string ForOne = "Opens when you play the story alone";
 
+    /// <summary>Where one has to walk to get through it; null if it opens by key alone.</summary>
+    public Vector3? Landing { get; private init; }
+
     private static bool IsInRoom => GameState.World.Room is not null;
 
     public static void AddTo(Scene scene, PlanDoor plan)
     {
         var door = scene.Add(plan.Key, plan.At, new Vector3(0f, plan.Yaw, 0f));
         door.Tag = Tag;
-        door.Add<StoryDoor>();
+        door.Add(new StoryDoor { Landing = plan.Landing });
         if (plan.Landing is { } landing)
         {
             var stairs = scene.Add("Landing", landing, new Vector3(0f, plan.Yaw, 0f));
@@ -38,6 +41,8 @@ internal sealed class StoryDoor : Component
             stairs.Add<TriggerZone>(z => z.Entered = _ => Open(door));
         }
     }
+
+    private static bool LeadsOut(SceneObject door, StoryPortal way) => PlacePlans.IsOutside(way.Scene) && !PlacePlans.IsOutside(door.World.ActiveScene.Name);
 
     private static StoryPortal? Portal(SceneObject door) => SceneManagerStoryModus.Instance.getProperName(door.Name);
 

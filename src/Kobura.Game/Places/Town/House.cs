@@ -28,6 +28,7 @@ internal static class House
         var wood = Woods[Pick(number + 11, Woods.Length)];
         m.Post(wall, 0f, -0.2f, 0f, width, height + 0.2f, Depth);
         m.Post(wall.Shade(0.85f), 0f, -0.2f, 0f, width + 0.12f, 0.7f, Depth + 0.12f);
+        m.SolidPost(new Vector3(0f, -0.2f, 0f), width, height + 1f, Depth);
         Roof(m, number, width, height, wall);
         Front(m, number, width, height, wood);
         for (float y = 0.9f; y < height - 1.5f; y += Storey)

@@ -80,16 +80,6 @@ public sealed class Splashes : Component
         return wiped.Length;
     }
 
-    public void Clear()
-    {
-        foreach (var spot in _spots)
-        {
-            spot.Destroy();
-        }
-
-        _spots.Clear();
-    }
-
     private void Leave(Vector3 at, Vector3 normal, Color? color)
     {
         int most = SaveGame.Instance.newJSON.jsonConfig.MAX_SPLATTER_AMMOUNT;

@@ -9,18 +9,18 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
-    private const int Step = 5, Usual = 100, Smallest = 25, Largest = 290;
+    private const int Step = 5, Smallest = 25, Largest = 290;
 
     /// <summary>Loyalty points ever collected that the next step needs, for each tenth away from the usual size.</summary>
     private static readonly int[] ToGrow = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ToShrink = [5, 10, 25, 50, 75, 120];
 
     /// <summary>In hundredths of the usual size.</summary>
-    public int Size { get; private set; } = Usual;
+    public int Size { get; private set; } = OwnSize.Usual;
 
-    [MenuAction("GROW", "V3", Custom = Customs.Shortcuts)]
+    [MenuAction("GROW", "V3", Custom = Customs.Shortcuts, Repeats = true)]
     public void Shrink() => Change(-Step, "Size 5% decreased", "Smallest Limit reached");
 
-    [MenuAction("GROW", "V4", Custom = Customs.Shortcuts)]
+    [MenuAction("GROW", "V4", Custom = Customs.Shortcuts, Repeats = true)]
     public void Grow() => Change(Step, "Size 5% increased", "Highest Limit reached");
 
     /// <summary>Shows the avatar in that size, here alone.</summary>
@@ -50,11 +50,12 @@ public sealed class Growing : AvatarPart
         {
             Tell("Not enough Total Collected Loyalty Points");
             MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft($"Next Upgrade in {missing} Points", MotionTextManager.DoColor.Orange);
+            World.Interface.Notice("The star below your name in the start menu gives you loyalty points");
         }
         else if (World.Do(new BeOfSize(Size + by)))
         {
             Tell(done);
-            if (Size == Usual)
+            if (Size == OwnSize.Usual)
             {
                 AudioManagerArchive.Instance.playImpactReputationGained();
                 MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft("Default SCALE!", MotionTextManager.DoColor.Green);
@@ -64,7 +65,7 @@ public sealed class Growing : AvatarPart
 
     private int Needed(int by)
     {
-        int away = (Size - Usual) * Math.Sign(by);
+        int away = (Size - OwnSize.Usual) * Math.Sign(by);
         int[] table = by > 0 ? ToGrow : ToShrink;
         return AllStaticMemberVariable.NOT_KX || away < 0 ? 0 : table[Math.Min(away / 10, table.Length - 1)];
     }

@@ -12,8 +12,12 @@ public sealed partial class ActionBar : Screen
 {
     private const float Appearing = 0.12f;
 
+    // Seconds until a held button goes on, and from each of its steps to the next.
+    private const float Patience = 0.45f, Beat = 0.15f;
+
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
+    private float _held;
 
     /// <summary>The menu whose buttons these are; set before it is built.</summary>
     public ActionMenu Menu { get; set; } = null!;
@@ -79,6 +83,11 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
+        if (IsOffered("CANCEL"))
+        {
+            _buttons["CANCEL"].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.WayOut ?? "Stop";
+        }
+
         _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);
@@ -104,7 +113,21 @@ public sealed partial class ActionBar : Screen
             }
         }
 
+        GoOn(seconds);
         Grip();
+    }
+
+    /// <summary>Takes the next step of what is done in many, while its button is held.</summary>
+    private void GoOn(float seconds)
+    {
+        string? held = ActionMenu.Buttons.FirstOrDefault(b =>
+            MenuMarks.Repeats(Menu.Page.Key, b) && (World.Input.IsDown(ActionOf(b)) || Interface.IsHeld(_buttons[b])));
+        _held = held is null ? 0f : _held + seconds;
+        if (held is not null && _held >= Patience)
+        {
+            _held -= Beat;
+            Press(held);
+        }
     }
 
     private void FadeIn(Widget widget) =>

@@ -19,6 +19,9 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>Name of a property beside the method, which says whether it is on now: the button shows that. Empty for none.</summary>
     public string State { get; init; } = "";
 
+    /// <summary>Whether it goes on, step by step, while the button is held.</summary>
+    public bool Repeats { get; init; }
+
     /// <summary>What the player has to have free for it. Whatever bars that ends first, or refuses.</summary>
     public Bars Needs { get; init; }
 }

@@ -45,6 +45,8 @@ public static class MenuMarks
         Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.State.Length > 0 && OwnerOf(action.Method) is { } owner
             && action.Method.DeclaringType!.GetProperty(action.Mark.State, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(owner) is true;
 
+    internal static bool Repeats(string page, string button) => Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.Repeats;
+
     /// <summary>The rows of a list, with whom or what it is about if it is about anything.</summary>
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];

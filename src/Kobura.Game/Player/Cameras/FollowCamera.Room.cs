@@ -28,6 +28,9 @@ public sealed partial class FollowCamera
     // From here on walls don't trouble it.
     private const float Roomy = 2.4f;
 
+    // Metres that must be won for each degree. It is more than a better heading wins: where there is room enough, it stays.
+    private const float Reluctance = 0.014f;
+
     // With less room than this behind the avatar it rises to look over the head.
     private const float Cramped = 1.1f;
     private const float OverHead = 0.5f;
@@ -131,7 +134,7 @@ public sealed partial class FollowCamera
             var shoulder = right * Aside(head, right);
             float free = MathF.Min(Roomy, Free(head + shoulder, back));
             free = MathF.Min(free, InSight(head, shoulder + (back * free)));
-            float worth = free - (MathF.Abs(by) * 0.006f) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
+            float worth = free - (MathF.Abs(by) * Reluctance) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
             (best, most) = worth > most ? (by, worth) : (best, most);
         }
 

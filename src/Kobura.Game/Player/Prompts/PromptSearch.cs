@@ -33,6 +33,7 @@ internal sealed class PromptSearch(World world)
 
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 5f;
+    private const float AtFeet = 0.8f, ItsAtFeet = -1f;
     private const float Aspect = 16f / 9f;
 
     // From the eyes up to where only walls are, also over furniture and doors.
@@ -124,6 +125,12 @@ internal sealed class PromptSearch(World world)
             return QuestIsHere;
         }
 
+        // What lies at the avatar's feet is meant, whichever door it looks at.
+        if (distance < AtFeet && thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM)
+        {
+            return ItsAtFeet;
+        }
+
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
         float touched = isFaced && distance < (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching) ? Touched : 0f;
         var middle = MiddleOf(prompt, thing);
@@ -143,7 +150,7 @@ internal sealed class PromptSearch(World world)
     public bool IsOpen(SceneObject player, SceneObject thing, Vector3 middle)
     {
         var eyes = player.Transform.Position + (Vector3.UnitY * 1.2f);
-        return IsFree(eyes, middle, 0.6f) && (!IsOfRooms(thing.Tag) || IsInTheRoom(eyes, middle, thing));
+        return IsFree(eyes, middle, 0.6f, thing) && (!IsOfRooms(thing.Tag) || IsInTheRoom(eyes, middle, thing));
     }
 
     private static bool IsOfRooms(string tag) => tag is AllStaticMemberVariable.Tag.KEY_ITEM or AllStaticMemberVariable.Tag.INFORMATION_ITEM
@@ -154,9 +161,19 @@ internal sealed class PromptSearch(World world)
         && !world.All<Door>().Any(d => d.Object != thing && d.Closes(eyes, middle with { Y = eyes.Y }, out _));
 
     /// <param name="own">How much of the way before its end counts as the end itself.</param>
-    private bool IsFree(Vector3 from, Vector3 to, float own)
+    /// <param name="thing">What lies there: its own corner, as of a broad cupboard, hides nothing of it.</param>
+    private bool IsFree(Vector3 from, Vector3 to, float own, SceneObject? thing = null)
     {
         float length = Vector3.Distance(from, to);
-        return !world.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, length, Solid) || hit.Distance > length - own;
+        return !world.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, length, Solid) || hit.Distance > length - own || (thing is not null && IsOf(thing, hit.Collider.Object));
+    }
+
+    private static bool IsOf(SceneObject thing, SceneObject? part)
+    {
+        for (; part is not null && part != thing; part = part.Parent)
+        {
+        }
+
+        return part is not null;
     }
 }

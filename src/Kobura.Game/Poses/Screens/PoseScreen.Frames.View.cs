@@ -51,7 +51,7 @@ public sealed partial class PoseScreen
         _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Way);
         _place.Settled = place => ChangeFrames(() => Maker!.Shift((int)place - 1 - Maker.Chosen));
         _change.Children.Add(Small("up", "Earlier", () => Maker!.Shift(-1)));
-        _change.Children.Add(Small("down", "Later", () => Maker!.Shift(1)));
+        _change.Children.Add(Small("down", "Move later", () => Maker!.Shift(1)));
         _change.Children.Add(_place);
         _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
         _skip.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { IsSkipped = !Maker.Frame!.IsSkipped })));
@@ -87,7 +87,7 @@ public sealed partial class PoseScreen
     private void ShowFrames(AnimationMaker maker)
     {
         (_animate.Selected, _frames.Visible) = (maker.IsOpen, maker.IsOpen && Interface.Screen<SideMenu>() is null);
-        _bar.Margin = new Edges(ListWidth, 0f, maker.IsOpen ? FramesWidth : 0f, Edge);
+        _bar.Margin = _hint.Margin = new Edges(ListWidth, 0f, maker.IsOpen ? FramesWidth : 0f, Edge);
         _addBone.Visible = _shown is not null && maker.Animation.Frames.Count > 0 && !maker.IsFull;
         (_play.Text, _play.Icon) = maker.IsPlaying ? ("Stop", "pause") : ("Preview", "play");
         if (_listed == (maker.Animation, maker.Chosen))

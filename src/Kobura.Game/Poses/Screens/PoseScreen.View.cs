@@ -17,6 +17,16 @@ public sealed partial class PoseScreen
     private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Panel _bar = new() { Name = "edit-bar", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(ListWidth, 0f, 0f, Edge), Padding = new Edges(14f, 8f) };
+    private readonly Panel _hint = new()
+    {
+        Name = "pose-hint",
+        Role = Roles.Hud,
+        Anchor = Anchor.Bottom,
+        Margin = new Edges(ListWidth, 0f, 0f, Edge),
+        Padding = new Edges(16f, 10f),
+        Children = { new Label("Click a part of the body, then turn it by the rings or below", Roles.Caption) { Wrap = false } },
+    };
+
     private readonly Label _name = new() { Name = "chosen", Bold = true, Wrap = false };
     private readonly Button _turn = new("Turn", null, Roles.Quiet, "refresh") { Name = "turn" };
     private readonly Button _move = new("Move", null, Roles.Quiet, "move") { Name = "move" };
@@ -65,13 +75,14 @@ public sealed partial class PoseScreen
                         {
                             new Row { Children = { new Label("Your pose", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
                             _bones,
-                            new Row { Gap = 2f, Children = { new Button("Move again", () => _editor?.Release(), Roles.Quiet) { Name = "release" }, new Widget { Grow = 1f }, _undo, _redo } },
+                            new Row { Gap = 2f, Children = { new Button("Move again", () => _editor?.Release(), Roles.Quiet) { Name = "release", Tip = "Let go of the pose and breathe and look about again", Grow = 1f, Padding = 8f }, _undo, _redo } },
                             new Row { Gap = 2f, Children = { _animate, new Button("", () => SideMenu.Open(World, PoseMenu.Way), Roles.Quiet, "save") { Name = "keep-pose", Tip = "Keep it or share it", Padding = 8f }, new Button("", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run") { Name = "walk-like-it", Tip = "Keep parts of this pose while you walk", Padding = 8f } } },
                         },
                     },
                 },
             },
             _bar,
+            _hint,
             FramesPanel(),
         ];
     }
@@ -80,7 +91,7 @@ public sealed partial class PoseScreen
     {
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         var bone = Editing.Chosen as PosedBone;
-        _bar.Visible = bone is not null;
+        (_bar.Visible, _hint.Visible) = (bone is not null, bone is null && Interface.Screen<SideMenu>() is null);
         if (_shown != bone?.Joint)
         {
             _shown = bone?.Joint;

@@ -11,8 +11,6 @@ internal readonly record struct AnimalPace(float Radius, float Speed, float Legs
     private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed, float? Legs)>> Table = new(static () => TextTable.Read("pet-paces").Rows
         .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]), Number(r[3]))))).ToDictionary(static r => r.name, static r => r.Item2));
 
-    public static IEnumerable<string> Names => Table.Value.Keys;
-
     /// <summary>Whoever isn't in the table goes at a stroll.</summary>
     public static AnimalPace Of(SceneObject animal)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
@@ -65,7 +66,7 @@ public sealed class PetFollower : Component
             return;
         }
 
-        if (Waits)
+        if (Waits || Owner.Get<Hiding>() is not null)
         {
             _agent.Destination = null;
             return;

@@ -92,7 +92,7 @@ public sealed partial class PetsMenu
 
         foreach (var pet in all.jsonPetSummary)
         {
-            _list.Children.Add(new Row { Gap = 12f, Children = { new Label(pet.pet) { Verbatim = true, Grow = 1f }, new Label(pet.date, Roles.Caption) { Verbatim = true } } });
+            _list.Children.Add(new Row { Gap = 12f, Children = { new Label(pet.pet) { Verbatim = true, Grow = 1f }, new Label(Dates.Read(pet.date), Roles.Caption) { Verbatim = true } } });
         }
 
         if (all.jsonPetSummary.Count == 0)

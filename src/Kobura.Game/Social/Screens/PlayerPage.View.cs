@@ -37,7 +37,7 @@ public sealed partial class PlayerPage
         if (_profile is { Friends.Count: > 0 })
         {
             _page.Children.Add(new Label("Friends", Roles.Heading));
-            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f.Player, new Label($"Since {Day(f.Since)}"), () => Open(World, f.Player, this))));
+            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f.Player, new Label($"Since {Dates.Day(f.Since)}"), () => Open(World, f.Player, this))));
         }
 
         if (_profile is { OldNames.Count: > 0 })
@@ -50,10 +50,8 @@ public sealed partial class PlayerPage
     private static Row Line(Label text, DateTime day)
     {
         text.Grow = 1f;
-        return new Row { Gap = 10f, Children = { text, new Label(Day(day), Roles.Caption) { Wrap = false } } };
+        return new Row { Gap = 10f, Children = { text, new Label(Dates.Day(day), Roles.Caption) { Verbatim = true, Wrap = false } } };
     }
-
-    private static string Day(DateTime day) => $"{day.ToLocalTime():yyyy-MM-dd}";
 
     private Column? AboutMe()
     {

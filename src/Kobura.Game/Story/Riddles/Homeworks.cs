@@ -17,9 +17,6 @@ public sealed class Homeworks : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The variables that become true by a sheet, by its name.</summary>
-    public static IEnumerable<(string Sheet, string Variable)> All => Sheets.Value.Blocks.Select(static b => (b.Name, b["variable"]));
-
     /// <summary>The right answers of a sheet, from the first question on.</summary>
     public static IEnumerable<string> Answers(string sheet) =>
         Sheets.Value.Blocks.First(b => b.Name == sheet).All("ask").Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1]);

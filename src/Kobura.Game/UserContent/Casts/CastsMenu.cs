@@ -22,7 +22,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];
 
-    private readonly Toggle _near = new("In front of you") { Name = "in-front" };
+    private readonly Toggle _near = new("Set it up in front of you") { Name = "in-front" };
 
     public static MenuDoor Way { get; } = new("casts", "Arranged scenes", "people");
 

@@ -281,6 +281,8 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
                         .IsDescending(false, false, false, true, true, true);
 
+                    b.HasIndex("Kind", "Edition", "State", "PlayerId", "Likes", "Downloads");
+
                     b.HasIndex(new[] { "Kind", "Edition", "Shown", "Id" }, "IX_Creations_Oldest");
 
                     b.ToTable("Creations", (string)null);

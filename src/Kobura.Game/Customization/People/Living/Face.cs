@@ -69,9 +69,6 @@ public sealed class Face : Component
     /// <summary>Moves the mouth as if speaking.</summary>
     public void Speak(float seconds) => _speaksFor = seconds;
 
-    /// <summary>Blinks now.</summary>
-    public void Blink() => _untilBlink = 0f;
-
     protected override void OnLateFrame(float seconds)
     {
         _orderedFor -= seconds;

@@ -21,7 +21,7 @@ internal sealed class Planting(Land land, Model model)
     {
         var round = new Model();
         Town.Ground.Round(round, Vector2.Zero, radius, color);
-        model.Put(round, land.On(x, z) + new Vector3(0f, 0.02f, 0f));
+        model.Put(round, land.On(x, z) - new Vector3(0f, 0.01f, 0f));
         return this;
     }
 

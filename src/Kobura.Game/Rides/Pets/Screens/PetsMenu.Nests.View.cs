@@ -76,7 +76,7 @@ public sealed partial class PetsMenu
 
         return Card(
             new Row { Gap = 10f, Children = { name, open } },
-            new Label($"Egg {egg.idC}, type {egg.egg_type}, here since {egg.date}", Roles.Caption),
+            new Label($"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}", Roles.Caption),
             new Label($"Chance: {egg.egg_success_rate}", Roles.Caption),
             new Label(egg.eggStatusSummary, Roles.Caption),
             care,

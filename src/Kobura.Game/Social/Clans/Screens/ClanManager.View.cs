@@ -103,8 +103,8 @@ public sealed partial class ClanManager
         bool isMe = mate.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         var leave = FriendRequests.Choice(isMe ? "Leave" : mate.IsApproved ? "Put out" : "Refuse", mate.Player, "close", Roles.Quiet, b => Leave(mate, isMe, b));
         var caption = new Label(mate.IsApproved ? ClanRanks.Names[mate.Rank] : "Waits for the president's word");
-        string day = $"{mate.Since.ToLocalTime():yyyy-MM-dd}";
-        var since = new Label(day, Roles.Caption) { Wrap = false, TextSize = 12f };
+        string day = Dates.Day(mate.Since);
+        var since = new Label(day, Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f };
         void Look() => PlayerPage.Open(World, mate.Player, this);
         return !isMine || isMe ? new PlayerListing(mate.Player, caption, Look, since, isMe ? leave : null)
             : mate.IsApproved ? new PlayerListing(mate.Player, new Label($"Since {day}"), Look, Ranks(mate), leave)
@@ -144,7 +144,7 @@ public sealed partial class ClanManager
                             Children =
                             {
                                 new Row { Gap = 8f, Children = { new Label(clan.Name) { Verbatim = true, Wrap = false, Bold = true }, new Badge(clan.ShortName) { TextSize = 11f } } },
-                                new Label($"Members: {clan.Members}, led by \"{clan.President.Name}\", since {clan.Founded.ToLocalTime():yyyy-MM-dd}", Roles.Caption) { Wrap = false },
+                                new Label($"Members: {clan.Members}, led by \"{clan.President.Name}\", since {Dates.Day(clan.Founded)}", Roles.Caption) { Wrap = false },
                             },
                         },
                         new Label(clan.Score.ToString("N0", CultureInfo.CurrentCulture)) { Bold = true, Wrap = false, Tip = "Score" },

@@ -42,8 +42,8 @@ public sealed partial class FashionContestManager
                 contest.Name,
                 contest.State switch
                 {
-                    ContestState.Upcoming => $"Begins on {contest.Begins.ToLocalTime():yyyy-MM-dd}",
-                    ContestState.Open => $"Open until {contest.Ends.ToLocalTime():yyyy-MM-dd}",
+                    ContestState.Upcoming => $"Begins on {Dates.Day(contest.Begins)}",
+                    ContestState.Open => $"Open until {Dates.Day(contest.Ends)}",
                     _ => $"Won by \"{contest.Winner}\"",
                 },
                 () => Open(contest, 0),
@@ -128,7 +128,7 @@ public sealed partial class FashionContestManager
     private static Row Voter(ContestVoter voter) => new()
     {
         Gap = 10f,
-        Children = { new Label(voter.Name) { Verbatim = true, Wrap = false, Grow = 1f }, new Label($"{voter.Day:yyyy-MM-dd}", Roles.Caption) { Wrap = false } },
+        Children = { new Label(voter.Name) { Verbatim = true, Wrap = false, Grow = 1f }, new Label(Dates.Day(voter.Day), Roles.Caption) { Verbatim = true, Wrap = false } },
     };
 
     private Column OwnLook(ListedContest contest) => new()

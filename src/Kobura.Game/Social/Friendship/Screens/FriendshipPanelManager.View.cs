@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
 
@@ -47,7 +48,7 @@ public sealed partial class FriendshipPanelManager
         string ring = Rings.Last(r => RankOf(r) <= BondRules.RankAfter(bond.Days)).Text;
         return new PlayerListing(
             bond.Player, new Label(bond.Player.Ties == Ties.Blocked ? "Blocked" : $"{ring}, days: {bond.Days}"), () => PlayerPage.Open(World, bond.Player, this),
-            new Label($"{DateTime.Now.AddDays(-bond.Days):yyyy-MM-dd}", Roles.Caption) { Wrap = false, TextSize = 12f },
+            new Label(Dates.Day(DateTime.Now.AddDays(-bond.Days)), Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f },
             FriendRequests.Choice("End", bond.Player, "close", Roles.Quiet, b => Drop(bond, b)));
     }
 

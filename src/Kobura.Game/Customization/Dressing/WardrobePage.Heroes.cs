@@ -1,0 +1,49 @@
+using Kobura.Engine;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Downloads;
+
+namespace Kobura.Game.Customization.Dressing;
+
+// Heroes have outfits of their own, which the server keeps. They stand before all others.
+public sealed partial class WardrobePage
+{
+    private const int MostHeroes = 50;
+
+    private readonly List<JSONUniform> _heroes = [];
+
+    // Those that the player doesn't have yet, with their prices.
+    private readonly Dictionary<JSONUniform, string> _inShop = [];
+
+    private IEnumerable<Wait> FetchHeroes()
+    {
+        var listed = WebApi.Ask("qevLoadOutfits", [new("page", "0"), new("gender", "both"), new("limit", $"{MostHeroes}")]);
+        yield return Wait.For(listed);
+        var all = listed.IsCompletedSuccessfully ? Records.TryFromJson<JSONQevListings>(listed.Result.Text)?.jsonQevListings ?? [] : [];
+        foreach (var outfit in all.OrderBy(o => !IsMine(o)))
+        {
+            var fetched = QevAssetManager.loadAsset(outfit.id);
+            yield return Wait.For(fetched);
+            if (fetched is { IsCompletedSuccessfully: true, Result: { } key })
+            {
+                var thing = new JSONUniform { key = key, name = outfit.outfit_name_pretty, type = "UNIFORM", textureLink = key };
+                _heroes.Add(thing);
+                if (!IsMine(outfit))
+                {
+                    _inShop[thing] = outfit.outfit_price is "0" or "" ? "Free" : $"<icon={Currency.Loyalty.Icon}> {outfit.outfit_price}";
+                }
+            }
+        }
+
+        if (Interface is not null && _search.Text.Length == 0 && Slots.Contains("UNIFORM"))
+        {
+            PictureCard.Shape(_list, hasCaptions: true);
+            Show(_shelf);
+        }
+
+        // Nobody bought what heroes begin with.
+        bool IsMine(JSONQevListings.JSONQevListing outfit) => outfit.j_fk_kx_qev_outfits_id.Length > 0 || QevAssetManager.IdOf(_read().uniform_KEY) == outfit.id;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.School;
+
+/// <summary>Signs that stand out from the walls of a corridor, so that one reads them from far along it.</summary>
+internal static class SchoolSigns
+{
+    private const float High = 2.3f;
+    private const float Letters = 0.2f;
+
+    /// <summary>The name of a room, beside its door.</summary>
+    /// <param name="m">Gets the sign.</param>
+    /// <param name="name">What it says on both sides.</param>
+    /// <param name="wall">At its foot.</param>
+    /// <param name="tone">The floor's colour.</param>
+    public static void Room(Model m, string name, Vector3 wall, Color tone) =>
+        StandOut(m, wall, Lettering.Width(name, Letters) + 0.24f, tone, 1f, text => Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), Letters, Palette.Navy));
+
+    /// <summary>To which floors the stairs beside it lead.</summary>
+    /// <param name="m">Gets the sign.</param>
+    /// <param name="up">The floor above; empty for none.</param>
+    /// <param name="down">The floor below; empty for none.</param>
+    /// <param name="wall">At its foot.</param>
+    /// <param name="tone">The floor's colour.</param>
+    /// <param name="side">1 if the corridor lies in the north of the wall, -1 if in the south.</param>
+    public static void Stairs(Model m, string up, string down, Vector3 wall, Color tone, float side)
+    {
+        (string Floor, bool GoesUp)[] ways = [.. new[] { (up, true), (down, false) }.Where(static w => w.Item1.Length > 0)];
+        float width = ways.Sum(static w => Wide(w.Floor)) + 0.1f;
+        StandOut(m, wall, width, tone, side, text =>
+        {
+            float x = (width / 2f) - 0.05f;
+            foreach (var (floor, goesUp) in ways)
+            {
+                Floor(text, floor, goesUp, new Vector3(x - (Wide(floor) / 2f), 0.18f, 0.032f), Palette.Navy);
+                x -= Wide(floor);
+            }
+        });
+    }
+
+    /// <summary>A plate over one flight: to which floor it leads. It looks forward (Z).</summary>
+    public static Model Flight(string floor, bool goesUp, Color tone)
+    {
+        var m = new Model();
+        m.Post(tone, 0f, -0.2f, 0f, Wide(floor) + 0.12f, 0.4f, 0.04f, 0.01f);
+        Floor(m, floor, goesUp, new Vector3(0f, 0f, 0.024f), tone == Palette.Mustard ? Palette.Navy : Palette.White);
+        return m;
+    }
+
+    private static float Wide(string floor) => Lettering.Width(floor, Letters) + 0.42f;
+
+    /// <summary>An arrow and the name of a floor.</summary>
+    private static void Floor(Model m, string floor, bool goesUp, Vector3 middle, Color color)
+    {
+        float up = goesUp ? 0.11f : -0.11f;
+        var arrow = m.Paint(color, Finish.Airy);
+        var at = middle + new Vector3((Wide(floor) / 2f) - 0.17f, 0f, 0f);
+        int left = arrow.Corner(at + new Vector3(0.11f, -up, 0f), Vector3.UnitZ), right = arrow.Corner(at + new Vector3(-0.11f, -up, 0f), Vector3.UnitZ);
+        int tip = arrow.Corner(at + new Vector3(0f, up, 0f), Vector3.UnitZ);
+        arrow.Triangle(tip, goesUp ? left : right, goesUp ? right : left);
+        Lettering.Write(m, floor, middle - new Vector3(0.14f, 0f, 0f), Letters, color);
+    }
+
+    private static void StandOut(Model m, Vector3 wall, float width, Color tone, float side, Action<Model> write)
+    {
+        var at = wall + new Vector3(0f, High, side * (0.12f + (width / 2f)));
+        m.Post(tone, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f).Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
+        foreach (float turn in (ReadOnlySpan<float>)[-90f, 90f])
+        {
+            var text = new Model();
+            write(text);
+            m.Put(text, at, turn);
+        }
+    }
+}

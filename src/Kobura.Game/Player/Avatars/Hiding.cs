@@ -1,0 +1,6 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>On an avatar that others look for: neither their name nor a pet beside them gives them away.</summary>
+public sealed class Hiding : Component { }

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Story;
+
+/// <summary>A flight of stairs on a way.</summary>
+/// <param name="Corner">Number of the corner to which it leads.</param>
+/// <param name="Foot">Where one steps on it, at its lower or upper end.</param>
+/// <param name="End">That corner.</param>
+internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
+{
+    // Metres that stairs climb at least, how steep they are, and over which length one feels that.
+    private const float Least = 1f, Slope = 0.38f, Stride = 0.9f;
+    private const float Step = 0.3f;
+
+    public bool GoesUp => End.Y > Foot.Y;
+
+    /// <summary>The first one of a way; null if it keeps to one floor.</summary>
+    public static Flight? First(Navigation ground, Vector3 from, IReadOnlyList<NavCorner> way)
+    {
+        for (int i = 0; i < way.Count; i++)
+        {
+            var to = way[i].Position;
+            if (MathF.Abs(to.Y - from.Y) > Least && Foothold(ground, from, to) is { } foot)
+            {
+                return new Flight(i, foot, to);
+            }
+
+            from = to;
+        }
+
+        return null;
+    }
+
+    /// <summary>Where the ground begins to rise or fall like stairs.</summary>
+    private static Vector3? Foothold(Navigation ground, Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        float length = new Vector2(way.X, way.Z).Length();
+        for (float at = 0f; at < length - (Stride / 2f); at += Step)
+        {
+            var here = Ground(at);
+            if ((Ground(MathF.Min(at + Stride, length)).Y - here.Y) * MathF.Sign(way.Y) > Slope * Stride)
+            {
+                return here;
+            }
+        }
+
+        return null;
+
+        Vector3 Ground(float metres) => ground.NearestPoint(from + (way * (metres / length)), out var found) ? found : from;
+    }
+}
