@@ -51,6 +51,9 @@ public sealed class ConversationCamera : Component
 
     public SceneObject Other { get; set; } = null!;
 
+    /// <summary>Where the face is that shall be seen.</summary>
+    internal Vector3 Seen => Head(_speaker);
+
     /// <summary>Gives the view back to the player.</summary>
     public void Leave() => _leaves = true;
 
