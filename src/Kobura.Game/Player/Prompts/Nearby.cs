@@ -61,7 +61,14 @@ public sealed class Nearby : AvatarPart
         "",
         "Things",
         "There is nothing near you",
-        (prompt, thing, far) => new ActionRow(prompt.Label(Reader!, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far));
+        (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
+
+    /// <summary>Several doors near each other would all be called "Open".</summary>
+    private static string NameOf(Prompt prompt, SceneObject thing)
+    {
+        string label = TranslationManager.Instance.Say(prompt.Label(Reader!, thing));
+        return prompt.Extra(thing) is { Length: > 0 } extra ? $"{label}: {extra}" : label;
+    }
 
     [MenuAction(Below, "V2")]
     private static void Leave()
