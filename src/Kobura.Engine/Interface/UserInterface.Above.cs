@@ -26,6 +26,9 @@ public sealed partial class UserInterface
         }
     }
 
+    /// <summary>Where the lowest notice ends, from the top of the window; 0 while there is none.</summary>
+    public float NoticesEnd { get; private set; }
+
     /// <summary>
     /// Shows a panel above all screens, below (or, without room there, above) the widget that it belongs to. A click
     /// beside it or Escape closes it.
@@ -212,6 +215,8 @@ public sealed partial class UserInterface
             notice.Margin = new Edges(NoticeMargin.Left + Edge, top, NoticeMargin.Right + Edge, 0f);
             top += notice.Measure(room).Y + 8f;
         }
+
+        NoticesEnd = _notices.Count > 0 ? top : 0f;
     }
 
     /// <summary>Puts a floating widget under or over an area, always whole inside the window.</summary>

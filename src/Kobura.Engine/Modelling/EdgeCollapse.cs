@@ -17,17 +17,9 @@ public static class EdgeCollapse
     {
         var positions = surface.Positions.ToArray();
         int[] moved = Enumerable.Range(0, positions.Length).ToArray();
-        var faults = new Fault[positions.Length];
         var seams = joinsSeams ? new Seams(surface) : null;
         int[] faces = seams?.Faces ?? surface.Indices.ToArray();
-        for (int i = 0; i < faces.Length; i += 3)
-        {
-            var plane = Fault.OfPlane(positions[faces[i]], positions[faces[i + 1]], positions[faces[i + 2]]);
-            for (int k = 0; k < 3; k++)
-            {
-                faults[faces[i + k]] += plane;
-            }
-        }
+        var faults = FaultsOf(faces, positions);
 
         // How much the colour changes next to each corner: where one goes, a clear line between two colours would fray.
         float[] lines = new float[positions.Length];
@@ -44,26 +36,8 @@ public static class EdgeCollapse
         while (left > triangles)
         {
             // Rounds of independent joins are nearly as good as a strict order and far simpler.
-            var edges = new Dictionary<(int, int), int>();
-            var around = new Dictionary<int, List<int>>();
-            for (int i = 0; i < faces.Length; i += 3)
-            {
-                for (int k = 0; k < 3; k++)
-                {
-                    var (a, b) = (faces[i + k], faces[i + ((k + 1) % 3)]);
-                    if (!around.TryGetValue(a, out var list))
-                    {
-                        around[a] = list = [];
-                    }
-
-                    list.Add(i);
-                    var edge = (Math.Min(a, b), Math.Max(a, b));
-                    edges[edge] = edges.GetValueOrDefault(edge) + 1;
-                }
-            }
-
+            var (edges, around) = Connections(faces);
             var ends = edges.Where(static e => e.Value == 1).SelectMany(static e => new[] { e.Key.Item1, e.Key.Item2 }).ToHashSet();
-
             var order = edges.Keys.Where(e => !ends.Contains(e.Item1) || !ends.Contains(e.Item2) || (joinsSeams && edges[e] == 1)).Select(e =>
             {
                 var sum = faults[e.Item1] + faults[e.Item2];
@@ -103,17 +77,7 @@ public static class EdgeCollapse
                 break;
             }
 
-            var kept = new List<int>(faces.Length);
-            for (int i = 0; i < faces.Length; i += 3)
-            {
-                var (a, b, c) = (moved[faces[i]], moved[faces[i + 1]], moved[faces[i + 2]]);
-                if (a != b && b != c && c != a)
-                {
-                    kept.AddRange([a, b, c]);
-                }
-            }
-
-            faces = [.. kept];
+            faces = Move(faces, moved);
             left = faces.Length / 3;
         }
 
@@ -133,6 +97,62 @@ public static class EdgeCollapse
         }
 
         return thin.ToMesh(mesh.Name, parts);
+    }
+
+    /// <summary>For each corner the planes of the triangles around it.</summary>
+    private static Fault[] FaultsOf(int[] faces, Vector3[] positions)
+    {
+        var faults = new Fault[positions.Length];
+        for (int i = 0; i < faces.Length; i += 3)
+        {
+            var plane = Fault.OfPlane(positions[faces[i]], positions[faces[i + 1]], positions[faces[i + 2]]);
+            for (int k = 0; k < 3; k++)
+            {
+                faults[faces[i + k]] += plane;
+            }
+        }
+
+        return faults;
+    }
+
+    /// <summary>How many triangles each edge has, and which ones stand around each corner.</summary>
+    private static (Dictionary<(int, int), int> Edges, Dictionary<int, List<int>> Around) Connections(int[] faces)
+    {
+        var edges = new Dictionary<(int, int), int>();
+        var around = new Dictionary<int, List<int>>();
+        for (int i = 0; i < faces.Length; i += 3)
+        {
+            for (int k = 0; k < 3; k++)
+            {
+                var (a, b) = (faces[i + k], faces[i + ((k + 1) % 3)]);
+                if (!around.TryGetValue(a, out var list))
+                {
+                    around[a] = list = [];
+                }
+
+                list.Add(i);
+                var edge = (Math.Min(a, b), Math.Max(a, b));
+                edges[edge] = edges.GetValueOrDefault(edge) + 1;
+            }
+        }
+
+        return (edges, around);
+    }
+
+    /// <summary>The triangles between the corners that others were joined to; those that shrank to a line are gone.</summary>
+    private static int[] Move(int[] faces, int[] to)
+    {
+        var kept = new List<int>(faces.Length);
+        for (int i = 0; i < faces.Length; i += 3)
+        {
+            var (a, b, c) = (to[faces[i]], to[faces[i + 1]], to[faces[i + 2]]);
+            if (a != b && b != c && c != a)
+            {
+                kept.AddRange([a, b, c]);
+            }
+        }
+
+        return [.. kept];
     }
 
     /// <summary>Planes that stand on the lines where a surface ends keep them in place.</summary>
@@ -246,17 +266,7 @@ public static class EdgeCollapse
             }
 
             _all = surface.Indices.Distinct().ToLookup(i => first[i]);
-            var faces = new List<int>(surface.Indices.Count);
-            for (int i = 0; i < surface.Indices.Count; i += 3)
-            {
-                var (a, b, c) = (first[surface.Indices[i]], first[surface.Indices[i + 1]], first[surface.Indices[i + 2]]);
-                if (a != b && b != c && c != a)
-                {
-                    faces.AddRange([a, b, c]);
-                }
-            }
-
-            Faces = [.. faces];
+            Faces = Move([.. surface.Indices], first);
         }
 
         public int[] Faces { get; }

@@ -62,7 +62,11 @@ internal static class CardPaint
         float band = 24f * unit;
         var foot = inside with { Y = inside.Bottom - band, Height = band };
         painter.Fill(foot, Ink.WithAlpha(0.78f), radius - (4f * unit));
-        painter.Text(name, foot.Inside(new Edges(6f * unit, 0f)), new Style { TextSize = 12.5f * unit, Bold = true }, Color.White, Align.Center);
+
+        // Some languages need more letters for a name.
+        var label = foot.Inside(new Edges(6f * unit, 0f));
+        float size = 12.5f * unit, fits = label.Width / MathF.Max(1f, painter.Fonts.Measure(name, size, bold: true));
+        painter.Text(name, label, new Style { TextSize = size * Math.Clamp(fits, 0.75f, 1f), Bold = true }, Color.White, Align.Center);
         for (int i = 0; i < card.rarity_power; i++)
         {
             painter.Icon("star-full", new Vector2(inside.X + ((9f + (i % 3 * 12f)) * unit), inside.Y + ((9f + (i / 3 * 12f)) * unit)), 13f * unit, Gold);

@@ -21,6 +21,21 @@ public static class Purse
         SaveGame.Instance.updateLoyaltyToken();
     }
 
+    /// <summary>Asks before something is bought. Who has too little is told where more is to be had.</summary>
+    /// <param name="told">What the player gets for the price.</param>
+    public static void Offer(World world, string question, string told, int price, Action buy)
+    {
+        int balance = AllStaticMemberVariable.PLAYER_LOYALTY;
+        if (price > balance)
+        {
+            world.Interface.Ask("You need more loyalty points", $"It costs {price}, and you have {balance}. There are new ones for you every few hours.", "Get some", () => SideMenu.Open(world, MenuDoor.To("loyalty")), "Not now");
+        }
+        else
+        {
+            world.Interface.Ask(question, told, "Buy it", buy, "Not yet");
+        }
+    }
+
     /// <summary>Buys with that web action and tells the player how it went, once.</summary>
     /// <param name="owner">Whoever sells; nothing is told once it is gone.</param>
     /// <param name="func">An action that replies OK†message†balance, or FAIL†message.</param>

@@ -38,7 +38,7 @@ public sealed partial class SkillMenu : SideMenu
     private void Buy(Skill skill, int price, Widget pressed)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Buy this skill?", $"It costs {price} loyalty points and stays yours.", "Buy it", () =>
+        Purse.Offer(World, "Buy this skill?", $"It costs {price} loyalty points and stays yours.", price, () =>
         {
             pressed.Enabled = false;
             Purse.Buy(this, "subtractLoyalty", [new("item", skill.Item)], isBought =>
@@ -50,6 +50,6 @@ public sealed partial class SkillMenu : SideMenu
                     Load();
                 }
             });
-        }, "Not yet");
+        });
     }
 }

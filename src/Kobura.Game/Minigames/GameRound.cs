@@ -245,7 +245,7 @@ public abstract class GameRound : Component
     }
 
     /// <param name="why">So that nobody wonders what was wrong.</param>
-    protected void Lose(string why = "You are out this time")
+    protected void Lose(string why)
     {
         if (Player is null)
         {

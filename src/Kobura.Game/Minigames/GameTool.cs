@@ -22,6 +22,9 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck)
     /// <summary>Where a blow lands now.</summary>
     public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
 
+    /// <summary>A blow is on its way.</summary>
+    public bool IsSwung { get; private set; }
+
     int IInHands.Rank => 40;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => _keys;
@@ -33,6 +36,7 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck)
             _next = World.Time.Now + Pause;
             Object.Get<ThirdPersonCharacter>()?.m_Action = true;
             PartySounds.Play("PickAxeWhoosh");
+            IsSwung = true;
             StartRoutine(Land());
         }
     }
@@ -57,6 +61,7 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck)
     private IEnumerable<Wait> Land()
     {
         yield return Wait.Seconds(Landing);
+        IsSwung = false;
         struck(Aim);
     }
 }

@@ -76,7 +76,10 @@ public sealed class Sitter : Component
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree || seat.Sitter == Object)
         && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
-        && Engagements.Of(Object).Begin(Kind with { With = seat.Object, Begins = () => GoTo(seat), Ends = () => _wantsUp = true });
+        && Begin(seat, GetDown);
+
+    /// <summary>Goes on to sit where the person is seen to sit already, as after another game has moved it.</summary>
+    public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
 
     /// <summary>Does nothing with who doesn't sit.</summary>
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
@@ -127,7 +130,10 @@ public sealed class Sitter : Component
 
     protected override void OnDestroy() => Seat?.Leave(Object);
 
-    private void GoTo(Seat seat)
+    private bool Begin(Seat seat, Func<Seat, IEnumerable<Wait>> how) =>
+        Engagements.Of(Object).Begin(Kind with { With = seat.Object, Begins = () => GoTo(seat, how), Ends = () => _wantsUp = true });
+
+    private void GoTo(Seat seat, Func<Seat, IEnumerable<Wait>> how)
     {
         if (!seat.Take(Object))
         {
@@ -140,7 +146,7 @@ public sealed class Sitter : Component
         Standing = OnGround(seat);
         _kneels = Vector3.Dot(seat.Transform.Position - Standing.Value, seat.Transform.Up) is > 0f and < Low;
         _ahead = _kneels ? -Knees : MathF.Max(Ahead(seat), (Object.Get<Worn>()?.Behind ?? 0f) * Transform.WorldScale.Y);
-        _motion = StartRoutine(GetDown(seat));
+        _motion = StartRoutine(how(seat));
     }
 
     /// <summary>Leaves the seat for good, from wherever the person is.</summary>
@@ -201,6 +207,12 @@ public sealed class Sitter : Component
             yield return Wait.Run(Glide(() => (before, turn), 0f, length / Pace));
         }
 
+        yield return Wait.Run(SitOn(seat));
+    }
+
+    private IEnumerable<Wait> SitOn(Seat seat)
+    {
+        Rest(true);
         _isDown = true;
         if (Object.Get<Animator>() is { } animator)
         {

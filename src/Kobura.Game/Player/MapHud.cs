@@ -71,6 +71,9 @@ public sealed partial class MapHud : Screen
         _offered.Children.Add(shown);
     }
 
+    /// <summary>How much of the window's lower edge the offers take; 0 while there are none.</summary>
+    public float OffersTake => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
+
     /// <summary>Takes an offer back, if there is one for that action.</summary>
     public void Withdraw(string action)
     {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Rides;
 
@@ -19,15 +20,21 @@ public sealed class ClearRide : Component
     // Sizes of a crown at which it goes and comes back: it doesn't flicker.
     private const float Goes = 0.9f, Comes = 1.05f;
 
+    // By how much larger a ride counts while somebody talks.
+    private const float Broad = 1.5f;
+
     protected override void OnLateFrame(float seconds)
     {
         var rider = Avatar.Own(World)?.Object.Get<Rider>();
-        if (rider is not null)
+        var talk = World.First<ConversationCamera>();
+        if (talk is not null)
         {
-            foreach (Ride ride in World.Live<Ride>())
-            {
-                ride.IsHidden = rider.Carrier != ride && ride.IsBetween(Transform.Position, rider.Transform.Position + (Vector3.UnitY * Chest), ride.IsHidden ? Comes : Goes);
-            }
+            // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from.
+            Hide(talk.Transform.Position, talk.Seen, Broad, null);
+        }
+        else if (rider is not null)
+        {
+            Hide(Transform.Position, rider.Transform.Position + (Vector3.UnitY * Chest), 1f, rider.Carrier);
         }
 
         var (eye, seen) = (Transform.Position, rider?.Saddle is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest));
@@ -35,6 +42,14 @@ public sealed class ClearRide : Component
         {
             tree.IsHidden = rider?.Saddle is not null && Vector3.DistanceSquared(tree.Transform.Position, eye) < Near * Near
                 && tree.IsBetween(eye, seen, tree.IsHidden ? Comes : Goes);
+        }
+    }
+
+    private void Hide(Vector3 eye, Vector3 seen, float size, Carrier? but)
+    {
+        foreach (Ride ride in World.Live<Ride>())
+        {
+            ride.IsHidden = ride != but && ride.IsBetween(eye, seen, size * (ride.IsHidden ? Comes : Goes));
         }
     }
 }

@@ -18,6 +18,9 @@ public sealed class Horse : Ride
     // Seconds in which it isn't drawn to the surface after such a leap.
     private const float Ashore = 0.9f;
 
+    // Metres beyond its nose, and seconds, from which and in which it feels that somebody wants through.
+    private const float PushedFrom = 0.7f, Stubborn = 0.3f;
+
     // Degrees a second in which it turns on the spot.
     private const float Pirouette = 260f;
 
@@ -32,6 +35,7 @@ public sealed class Horse : Ride
     private float _gait = Trot;
     private float _untilHoof, _toTurn, _leaps;
     private int _hooves;
+    private float _pushed;
     private bool _swims;
 
     public override float Distance => 5f;
@@ -87,8 +91,9 @@ public sealed class Horse : Ride
             return;
         }
 
+        GiveWay(seconds);
         float length = MathF.Min(1f, Wish.Length());
-        float part = length > 0.05f ? TurnTo(Wish, 200f - (12f * Speed), seconds) : 0f;
+        float part = length > 0.05f ? TurnTo(PastPosts(Wish), 200f - (12f * Speed), seconds) : 0f;
         float wanted = _swims ? Swim * length : _gait == Gallop || length > 0.9f ? Gallop * length : _gait * length / 0.7f;
         Reach(wanted * part, gains: 5f, loses: 9f, seconds);
         Body.Walk = Transform.Forward * Speed;
@@ -108,6 +113,20 @@ public sealed class Horse : Ride
             {
                 AudioManagerArchive.Instance.PlayAt("horseStepSoundBreathing", Transform.Position);
             }
+        }
+    }
+
+    /// <summary>With nobody on it, it goes on out of a doorway for who wants through there too.</summary>
+    private void GiveWay(float seconds)
+    {
+        var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;
+        var to = (Transform.Position - (walker?.Transform.Position ?? default)) with { Y = 0f };
+        bool isPushed = walker is { Enabled: true } && to.Length() < HalfLength + PushedFrom && Vector3.Dot(walker.Walk, to) > 0f
+            && walker.Walk.Length() > 0.5f && walker.Velocity.Length() < walker.Walk.Length() * 0.5f;
+        _pushed = isPushed ? _pushed + seconds : 0f;
+        if (_pushed > Stubborn && IsBetweenPosts)
+        {
+            Body.Momentum = Vector3.Normalize(walker!.Walk with { Y = 0f }) * Walk;
         }
     }
 

@@ -33,6 +33,13 @@ public abstract class Ride : Carrier, ISteered
 
     private readonly List<(MeshRenderer Part, float Prominence)> _hidden = [];
 
+    // Metres beside its way, the side first on which it went past something last.
+    private static readonly float[] Asides = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
+
+    // Metres from its middle to posts that leave nobody through beside it.
+    private const float Doorway = 1.6f;
+
+    private float _aside = 1f;
     private float _steered;
     private float _sinceMeasured;
     private Vector3 _last;
@@ -208,6 +215,46 @@ public abstract class Ride : Carrier, ISteered
         Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, by * MathF.PI / 180f) * Transform.Rotation;
         return Math.Clamp(1.15f - (MathF.Abs(off) / 100f), 0.2f, 1f);
     }
+
+    /// <summary>Where to go for a wish that leads against a post or a corner: aside, if the way is free beside it.</summary>
+    protected Vector3 PastPosts(Vector3 wish)
+    {
+        float length = wish.Length();
+        if (length < 0.1f)
+        {
+            return wish;
+        }
+
+        var (ahead, right) = (wish / length, Vector3.Normalize(Vector3.Cross(wish, Vector3.UnitY)));
+        if (IsFree(Chest, ahead, HalfLength + Respect))
+        {
+            return wish;
+        }
+
+        foreach (float step in Asides)
+        {
+            float aside = step * _aside;
+            if (IsFree(Chest, right * MathF.Sign(aside), MathF.Abs(aside)) && IsFree(Chest + (right * aside), ahead, HalfLength + Respect))
+            {
+                _aside = step < 0f ? -_aside : _aside;
+                return Vector3.Normalize(ahead + (right * aside)) * length;
+            }
+        }
+
+        return wish;
+    }
+
+    /// <summary>Whether there is no way round it, on either side.</summary>
+    protected bool IsBetweenPosts
+    {
+        get
+        {
+            var physics = World.Get<PhysicsWorld>();
+            return physics.Raycast(Chest, Transform.Right, out _, Doorway, ~People) && physics.Raycast(Chest, -Transform.Right, out _, Doorway, ~People);
+        }
+    }
+
+    private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~People);
 
     /// <summary>Comes nearer to a speed, but never faster into people or walls than it can stop.</summary>
     protected void Reach(float speed, float gains, float loses, float seconds)

@@ -51,6 +51,9 @@ public sealed class ConversationCamera : Component
 
     public SceneObject Other { get; set; } = null!;
 
+    /// <summary>Where the face is that shall be seen.</summary>
+    internal Vector3 Seen => Head(_speaker);
+
     /// <summary>Gives the view back to the player.</summary>
     public void Leave() => _leaves = true;
 
@@ -216,8 +219,8 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // The two turn to each other, unless they sit.
-        bool turnsRound = (speaker == Other || speaker == Player) && !Sits(speaker);
+        // Who speaks turns to the listener, unless they sit.
+        bool turnsRound = !Sits(speaker);
         float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(turnsRound ? Vector3.Normalize(listener) : speaker.Transform.Forward, way);
         return part - (isFree ? 0f : 0.4f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, 0.3f - face) * 1.5f);
     }

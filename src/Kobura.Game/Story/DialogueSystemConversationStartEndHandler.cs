@@ -17,13 +17,16 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     private const float Pause = 2.5f;
     private const float TurnTime = 0.45f;
 
+    // Metres a second up to which somebody doesn't walk.
+    private const float Standing = 0.2f;
+
     // Metres between two who talk standing.
     private const float Apart = 1.15f;
     private const float StepTime = 1f;
 
     private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
 
-    private Routine[] _turning = [];
+    private readonly Dictionary<SceneObject, Routine> _turning = [];
     private ConversationCamera? _camera;
     private HudMode _mode;
     private double _lastEnd = double.NegativeInfinity;
@@ -44,6 +47,18 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
+    /// <summary>Who says something turns to the player, also a third one.</summary>
+    internal void Speak(SceneObject who)
+    {
+        var player = DialogueManager.Instance.Actor!;
+        if (who != player && who.Get<Animator>() is not null && !_turning.ContainsKey(who))
+        {
+            Turn(who, player);
+        }
+    }
+
+    private void Turn(SceneObject who, SceneObject to) => _turning[who] = StartRoutine(Face(who, to));
+
     private void myStartTest()
     {
         if (World.Interface.Screen<MapHud>() is { } hud)
@@ -54,7 +69,8 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         var (player, other) = (DialogueManager.Instance.Actor!, DialogueManager.Instance.Conversant!);
         if (!skipSequenceCameraOnce && player != other)
         {
-            _turning = [StartRoutine(Face(player, other)), StartRoutine(Face(other, player))];
+            Turn(player, other);
+            Turn(other, player);
             StartRoutine(StepBack(player, other));
             _camera = World.Create("SequenceCamera").Add<ConversationCamera>(c => (c.Player, c.Other) = (player, other));
         }
@@ -72,9 +88,14 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
             QuessaStatistics.Instance.postStat(DoStats.TALK);
         }
 
-        Array.ForEach(_turning, static r => r.Stop());
+        foreach (var turning in _turning.Values)
+        {
+            turning.Stop();
+        }
+
+        _turning.Clear();
         _camera?.Leave();
-        (_camera, _turning) = (null, []);
+        _camera = null;
         skipSequenceCameraOnce = true;
         foreach (var trigger in Talkers.SelectMany(World.FindAllTagged).Select(static o => o.Get<ConversationTrigger>()))
         {
@@ -91,7 +112,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         for (float t = 0f; who is { IsDestroyed: false } && !to.IsDestroyed; t = MathF.Min(1f, t + (World.Time.Delta / TurnTime)))
         {
             var way = (to.Transform.Position - who.Transform.Position) with { Y = 0f };
-            if (who.Get<Sitter>()?.IsSeated == true)
+            if (who.Get<Sitter>()?.IsSeated == true || who.Get<NavAgent>()?.Velocity.Length() > Standing)
             {
                 (from, t) = (who.Transform.Rotation, 0f);
             }

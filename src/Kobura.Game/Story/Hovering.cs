@@ -6,8 +6,8 @@ namespace Kobura.Game.Story;
 /// <summary>Lets a thing float slowly up and down and turn.</summary>
 public sealed class Hovering : Component
 {
-    private const float Lowest = 0.12f;
-    private const float Rise = 0.05f;
+    private const float Lowest = 0.04f;
+    private const float Rise = 0.035f;
     private const float TurnSpeed = 40f;
 
     protected override void OnFrame(float seconds)

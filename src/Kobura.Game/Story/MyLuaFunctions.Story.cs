@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
@@ -22,6 +23,15 @@ public sealed partial class MyLuaFunctions
     public void WearCostume(double step)
     {
         DressCode.PutOn((int)step, SaveGame.Instance.getKoburasEquipment());
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(World);
+    }
+
+    /// <summary>Something found is the player's from now on, and is put on at once: nobody has to look for it in the wardrobe.</summary>
+    public void Wear(string key)
+    {
+        SaveGame.Instance.addNewItemToMiyanesPossesion(key);
+        Wearables.PutOn(SaveGame.Instance.getKoburasEquipment(), Wearables.Find(key)!);
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     }
@@ -133,7 +143,7 @@ public sealed partial class MyLuaFunctions
         Register("HowMany", static a => $"{a.Count(static v => v is true)}/{a.Length}");
         Register("PhotosOf", static a => PhotosOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
-        Register("Own", Do(static a => SaveGame.Instance.addNewItemToMiyanesPossesion(Text(a))));
+        Register("Wear", Do(a => Wear(Text(a))));
         Register("OpenLock", Do(static a => StoryLock.Open(Text(a))));
         Register("DestroySpeaker", Do(static a => DestroySpeaker(Number(a))));
         Register("LoadImage", Do(static a => LoadImage(Text(a))));

@@ -19,7 +19,10 @@ public sealed class QuestManager : Manager<QuestManager>
     private const string Thanked = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
-    private Quest? _chosen, _nearest, _begun;
+    private Quest? _nearest, _begun;
+
+    // By its name: some tales write their quests anew with each step.
+    private string _chosen = "";
     private Dictionary<Quest, QuestHint> _steps = [];
     private QuestHint? _visit;
     private Func<bool> _visits = static () => false;
@@ -61,9 +64,9 @@ public sealed class QuestManager : Manager<QuestManager>
     {
         get
         {
-            if (_chosen is not null && Active.Contains(_chosen))
+            if (_chosen.Length > 0 && Active.FirstOrDefault(q => q.questName == _chosen) is { } chosen)
             {
-                return _chosen;
+                return chosen;
             }
 
             if (_begun is not null && Active.Contains(_begun) && !IsWaiting(_begun))
@@ -83,7 +86,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
         set
         {
-            (_chosen, _visit) = (value, null);
+            (_chosen, _visit) = (value?.questName ?? "", null);
             Changed?.Invoke();
         }
     }
@@ -126,7 +129,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
             var followed = Followed;
             var hint = followed?.Hint(Lua.Scripts) ?? Offered;
-            return Tale.Now.IsWide && followed is not null && followed != _chosen && IsWaiting(followed)
+            return Tale.Now.IsWide && followed is not null && followed.questName != _chosen && IsWaiting(followed)
                 ? Offers.FirstOrDefault(static o => StoryAtlas.Instance.DistanceTo(o.Target) < StoryAtlas.Nowhere) ?? hint : hint;
         }
     }
@@ -301,7 +304,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private void ReadStories()
     {
-        (_chosen, _nearest, _begun, _steps, _visit, Newest) = (null, null, null, [], null, "");
+        (_chosen, _nearest, _begun, _steps, _visit, Newest) = ("", null, null, [], null, "");
         _quests = Tale.Told.Where(static t => t.Quests is null).ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
         initAllQuests();
     }

@@ -36,6 +36,7 @@ internal sealed class Speakers
     {
         if (Who(line.Speaker) is { } who)
         {
+            DialogueSystemConversationStartEndHandler.Instance.Speak(who);
             Play(who, line.Play.All(Face.Expressions.Contains) ? [.. line.Play, "talk"] : line.Play);
             who.GetOrAdd<Chirps>().Say(line.Text, line.Voice.Length > 0 ? Opening : 0f);
             if (line.Voice.Length > 0)

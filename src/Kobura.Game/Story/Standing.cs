@@ -12,7 +12,7 @@ public sealed class Standing : Component
 {
     private readonly Label _day = new() { Name = "story-day", Bold = true, Wrap = false };
     private readonly Label _reputation = new() { Name = "reputation", Verbatim = true, Wrap = false, Bold = true, Tip = "Reputation: what people think of you" };
-    private readonly Label _experience = new() { Name = "experience", Verbatim = true, Wrap = false, Tip = "Experience from quests and photos" };
+    private readonly Label _experience = new() { Name = "experience", Wrap = false, Tip = "Experience from quests and photos" };
 
     protected override void OnStart()
     {
@@ -21,7 +21,7 @@ public sealed class Standing : Component
             return;
         }
 
-        Widget[] details = [new Icon("heart", 18f), _reputation, new Icon("star", 18f), _experience];
+        Widget[] details = [new Icon("heart", 18f), _reputation, _experience];
         hud.BelowCorner.Children.Add(new Panel
         {
             Name = "standing",
@@ -61,6 +61,6 @@ public sealed class Standing : Component
         _day.Text = day[0] + day[1..2].ToLowerInvariant();
         _day.Tip = StoryDays.Instance.IsNight ? "After School at night" : "Before school";
         _reputation.Text = $"{ReputationBar.Instance.Reputation}";
-        _experience.Text = $"{SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp}";
+        _experience.Text = $"{SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp} Exp.";
     }
 }

@@ -51,8 +51,9 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Leaves for the player's home on that day. By night nobody goes without a torch.</summary>
-    public void Begin(string day, bool isNight)
+    /// <summary>Goes on in a place at that day and hour. By night nobody goes without a torch.</summary>
+    /// <param name="place">A scene of the story; by default the player's home.</param>
+    public void Begin(string day, bool isNight, string place = AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME)
     {
         if (isNight && !Torchlight.HasTorch)
         {
@@ -62,7 +63,7 @@ public sealed class StoryDays : Manager<StoryDays>
 
         Set(day, isNight);
         AllStaticMemberVariable.skipAdsOnce = true;
-        MapExit.Instance.Travel(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
+        MapExit.Instance.Travel(place);
     }
 
     /// <summary>Lets conversations and things know. One day is true, the others are false.</summary>

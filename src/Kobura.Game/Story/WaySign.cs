@@ -14,7 +14,7 @@ internal sealed class WaySign : Column
     private const float Apart = 6f;
 
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
-    private static readonly Edges Edge = new(52f, 110f, 52f, 165f);
+    private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
     private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f };
     private readonly Label _up = new("Go up") { Wrap = false, Bold = true, TextSize = 14f };

@@ -6,6 +6,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Story;
 
@@ -52,6 +53,7 @@ public sealed class Wayfinder : Component
     // The door or flight of stairs that the way takes first.
     private (SceneObject Target, Vector3 At)? _kept;
     private float _untilLook;
+    private Viewpoint? _viewpoint;
 
     /// <summary>Who or what the way leads to, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
@@ -97,6 +99,18 @@ public sealed class Wayfinder : Component
         var (start, to) = (from, Target.Get<StoryDoor>()?.Landing ?? (Target.Transform.Position + front));
         _way.Clear();
         Climb = 0;
+
+        if (Target.Get<Photogenic>() is not null && World.Get<Navigation>().IsReady && !World.Get<Navigation>().NearestPoint(to, out _))
+        {
+            _viewpoint ??= new Viewpoint(World);
+            if (_viewpoint.Sees(from, to) || _viewpoint.For(Target, from) is not { } place)
+            {
+                (Next, Metres) = (to, Vector3.Distance(from, to));
+                return;
+            }
+
+            to = place;
+        }
 
         // To ask before the ground is surveyed would hold up the first picture of a big yard.
         var found = World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady ? NavPathState.Pending : Search(from, to);
@@ -195,7 +209,7 @@ public sealed class Wayfinder : Component
         }
     }
 
-    private static float Length(Vector3 from, List<NavCorner> way)
+    internal static float Length(Vector3 from, List<NavCorner> way)
     {
         float metres = 0f;
         foreach (var corner in way)

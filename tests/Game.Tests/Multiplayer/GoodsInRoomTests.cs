@@ -68,6 +68,29 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => seat.IsFree);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_sits_stays_on_the_seat_when_the_game_that_moved_them_leaves(bool isHost)
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count == 1 + Expected);
+        var student = World.All<Needs>()[0].Object;
+        var seat = World.All<Seat>().First(static s => s.IsFree);
+        var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight);
+        var bens = BensGame.CreateObject(StudentTemplate.Name, below, Quaternion.Identity, [student.Name], ofRoom: isHost)!;
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
+        byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0).Latest.Extra.ToArray();
+        sits[0] |= 2;
+        BensGame.SetState(bens, below, Quaternion.Identity, sits);
+        await Until(() => seat.Sitter == student);
+
+        BensGame.Leave();
+        await Until(() => World.All<SharedStudent>().Any(s => s.IsMovedHere && s.Student == student));
+        World.Run(3f);
+        Assert.Equal(seat, student.Get<Sitter>()!.Seat);
+    }
+
     [Fact]
     public async Task Who_comes_for_one_player_comes_for_all()
     {

@@ -28,10 +28,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
         Told.Clear();
         Assert.True(Ann.Get<Sitter>()!.SitDown(seat));
-        World.Run(1f);
-        await Task.Delay(500, TestContext.Current.CancellationToken);
-        BensGame.Poll();
-        Assert.Contains(Told, static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
+        await Until(() => Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0));
 
         // Who sits there doesn't go along when somebody moves it.
         World.Run(3f);

@@ -101,6 +101,32 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void A_horse_finds_through_a_doorway_and_lets_its_rider_through_there()
+    {
+        foreach (float side in (float[])[-1f, 1f])
+        {
+            var wall = World.Create("Wall");
+            wall.Add<BoxCollider>(static c => c.Size = new Vector3(10f, 3f, 0.2f));
+            wall.Transform.Position = new Vector3(side * 6f, 1.5f, 4f);
+        }
+
+        // The straight way leads against the post.
+        var horse = GetOn("HORSE");
+        horse.Transform.SetPositionAndRotation(new Vector3(0.8f, 0f, 0f), Quaternion.Identity);
+        World.Input.SetAxis("Pad.Y", 1f);
+        Assert.True(World.RunUntil(() => horse.Transform.Position.Z > 7f));
+
+        // Left standing between the posts, it is in nobody's way for long.
+        World.Input.SetAxis("Pad.Y", 0f);
+        Own.Get<Rider>()!.GetOff();
+        horse.Transform.SetPositionAndRotation(new Vector3(0f, 0f, 4f), Quaternion.Identity);
+        Own.Transform.Position = new Vector3(0f, 0.1f, 1.5f);
+        World.Run(0.5f);
+        World.Input.SetAxis("Pad.Y", 1f);
+        Assert.True(World.RunUntil(() => Own.Transform.Position.Z > 5f));
+    }
+
+    [Fact]
     public void Who_jumps_off_over_the_sea_comes_down_on_the_shore()
     {
         var dragon = (Dragon)GetOn("DRAGON");

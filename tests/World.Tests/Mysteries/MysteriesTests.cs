@@ -175,6 +175,25 @@ public sealed class MysteriesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_hangs_on_a_tower_is_shown_from_the_yard_and_not_through_the_ceiling()
+    {
+        Enter(1);
+        Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));
+        QuestManager.Instance.Followed = QuestManager.Instance.Active.First(static q => q.questName.EndsWith("clock", StringComparison.Ordinal));
+        var way = World.First<Wayfinder>()!;
+        Assert.InRange(NextFrom(new(8f, 0f, 14f)).Y, -0.5f, 0.5f);
+        Assert.Equal(way.Target!.Transform.Position, NextFrom(new(0f, 0f, -9.5f)));
+
+        Vector3 NextFrom(Vector3 place)
+        {
+            Player.Transform.Position = place;
+            way.Look();
+            World.Step(0.01f);
+            return way.Next;
+        }
+    }
+
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     private QVRJSONStoryModeItems Enter(int number)

@@ -136,6 +136,21 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal(1, SaveGame.Instance.newJSON.jsonStoryMode.getNumberOfAccomplishedQuests());
     }
 
+    [Theory]
+    [InlineData(14f, 0f, 47f, "Place_MusicRoom", 1, 0f)]
+    [InlineData(25.3f, 1.65f, 40.9f, "Place_MusicRoom", 1, 1.65f)]
+    [InlineData(20f, 6.6f, 47f, "Place_Gate", -1, 6.6f)]
+    [InlineData(14f, 6.6f, 47f, "Place_ClassRoom_3C", 0, 6.6f)]
+    public void The_way_to_another_floor_leads_to_the_stairs_and_says_up_or_down(float x, float y, float z, string goal, int climb, float foot)
+    {
+        QuestManager.Instance.Visit(new QuestHint(goal, goal), static () => true);
+        Player.Transform.Position = new(x, y, z);
+        World.Run(1f);
+        var way = World.First<Wayfinder>()!;
+        Assert.Equal(climb, way.Climb);
+        Assert.InRange(way.Next.Y, foot - 0.3f, foot + 0.3f);
+    }
+
     [Fact]
     public void The_way_keeps_to_one_stranger_and_follows_nobody_home()
     {

@@ -195,6 +195,14 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void Who_seeks_something_on_another_floor_takes_the_stairs_inside()
+    {
+        _game.World.EnterScene("SceneStoryMode_4_Main_Entrance");
+        _game.World.Run(0.5f);
+        Assert.Equal("SceneStorymodeHighSchool_Building_A_Floor_1_Stairs_Up", StoryAtlas.Instance.Toward("KeyItemBoxOfTissues")?.Name);
+    }
+
+    [Fact]
     public void A_quest_about_many_things_leads_to_the_nearest_that_is_missing()
     {
         _game.World.EnterScene("SceneFinalOutputForest");

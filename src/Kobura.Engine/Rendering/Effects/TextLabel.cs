@@ -7,6 +7,9 @@ public sealed class TextLabel : Component
 {
     private const float Pixels = 44f;
 
+    // Metres; what is nearer to the viewer shrinks, or a name beside the camera would fill the picture.
+    private const float Nearest = 2.5f;
+
     private static readonly Mesh Card = new(
         [new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f)],
         [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
@@ -17,6 +20,7 @@ public sealed class TextLabel : Component
     };
 
     private MeshRenderer? _card;
+    private Vector3 _size;
     private bool _isStale = true;
 
     public string Text { get; set => Change(ref field, value); } = "";
@@ -62,6 +66,7 @@ public sealed class TextLabel : Component
         if (FacesViewer && _card is not null && Viewer() is { } viewer)
         {
             _card.Transform.Rotation = viewer.Rotation;
+            _card.Transform.LocalScale = _size * MathF.Min(1f, Vector3.Distance(viewer.Position, _card.Transform.Position) / Nearest);
         }
     }
 
@@ -77,7 +82,7 @@ public sealed class TextLabel : Component
         {
             var picture = World.Interface.Texts.Draw(Text, Pixels, Color, Outline, rich: IsRich);
             _card.Material.Texture = new Texture(picture, "text");
-            _card.Transform.LocalScale = new Vector3(picture.Width, picture.Height, Pixels) * (Size / Pixels);
+            _card.Transform.LocalScale = _size = new Vector3(picture.Width, picture.Height, Pixels) * (Size / Pixels);
         }
     }
 

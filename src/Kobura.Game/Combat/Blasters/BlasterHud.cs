@@ -26,6 +26,7 @@ public sealed partial class BlasterHud : Screen
         _cross.Visible = isAiming && _panel.Visible && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Shoulder };
         _untilLook -= seconds;
         _parts.Visible &= _panel.Visible;
+        _panel.Margin = new Edges(0f, 0f, 0f, MathF.Max(Above, (Interface.Screen<MapHud>()?.OffersTake ?? 0f) + Gap));
         if (!_panel.Visible || _untilLook > 0f)
         {
             return;

@@ -239,7 +239,7 @@ public sealed partial class WardrobePage : Column
         }
     });
 
-    private void Offer(JSONUniform thing, Good good) => _owner.Interface.Ask("Buy it?", $"It costs {good.Price} loyalty points and stays yours.", "Buy it", () =>
+    private void Offer(JSONUniform thing, Good good) => Purse.Offer(_owner.World, "Buy it?", $"It costs {good.Price} loyalty points and stays yours.", good.Price, () =>
         Purse.Buy(_owner, "subtractLoyalty", [new("item", good.Item)], isBought =>
         {
             good.IsOwned |= isBought;
@@ -247,7 +247,7 @@ public sealed partial class WardrobePage : Column
             {
                 Wear(thing);
             }
-        }), "Not yet");
+        }));
 
     private static JSONUniform RightOf(JSONUniform one, JSONUniform other) => one.type.EndsWith("_RIGHT", StringComparison.Ordinal) ? one : other;
 

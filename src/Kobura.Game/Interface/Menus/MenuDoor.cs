@@ -19,6 +19,9 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
     /// <summary>Those behind "More".</summary>
     public static IReadOnlyList<MenuDoor> Others { get; } = [.. Marked[false]];
 
+    /// <summary>The one of those that leads to a screen.</summary>
+    public static MenuDoor To(string screen) => Others.First(d => d.Screen == screen);
+
     /// <summary>The screen covers the menu instead of opening beside it.</summary>
     public bool IsPage { get; private init; }
 

@@ -64,7 +64,7 @@ public sealed class PlayerCard : Panel
     private static Button Way(string screen, string icon, string tip) =>
         new("", null, Roles.Quiet, icon) { Name = "way-" + screen, Tip = tip, Padding = new Edges(6f, 4f), Margin = new Edges(-6f, 0f, 0f, 0f), MinHeight = 0f, IsAside = true };
 
-    private void Go(string screen) => SideMenu.Open(Interface!.World, MenuDoor.Others.First(d => d.Screen == screen));
+    private void Go(string screen) => SideMenu.Open(Interface!.World, MenuDoor.To(screen));
 
     private static void Reconnect()
     {

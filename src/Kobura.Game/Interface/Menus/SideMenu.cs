@@ -10,7 +10,7 @@ public abstract class SideMenu : Screen
     private const float UsualWidth = 452f;
 
     /// <summary>Tabs in a row that have room for their names.</summary>
-    private const int MostTabs = 5;
+    private const int MostTabs = 4;
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;

@@ -86,6 +86,7 @@ public sealed partial class MainRegistrationCanvas : Screen
     private IEnumerable<Wait> Take(BasicUser profile)
     {
         bool isNew = SaveGame.Instance.newJSON.jsonAccount.USER_NAME == JSONAccount.Blank;
+        bool isKnown = profile.userName == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         AccountProfile.Take(profile);
         if (profile.latestVersionMsg == "UPDATE_GAME")
         {
@@ -98,7 +99,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         _status.Text = profile.userName;
         yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();
-        if (isNew && IsOlder)
+        if (isNew && IsOlder && !isKnown)
         {
             Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under You, on the page Account.");
         }

@@ -23,7 +23,7 @@ public sealed partial class FightHud
     protected override Widget Build()
     {
         _potions = [.. Swordplay.Potions.Select(p => Small("potion-" + p.Name, p.Icon, p.Title, () => Fighter?.Drink(p)))];
-        _skills = [.. FightSkill.All.Select(s => (s.Letter, new Button(s.Name, () => Choose(s.Letter), Roles.HudButton) { Name = "skill-" + s.Letter, Tip = s.Tells, Padding = 6f, TextSize = 13f }))];
+        _skills = [.. FightSkill.All.Select(s => (s.Letter, new Button(s.Name, () => Choose(s.Letter), Roles.HudButton) { Name = "skill-" + s.Letter, Tip = s.Tells, Padding = 6f, TextSize = 13f, Height = 32f }))];
         _special = Small("special", "bolt", "Special blow", () => Fighter?.StrikeSpecially());
         _forget = Small("forget-skills", "undo", "Choose the skills anew", Forget);
         _auto = Small("auto", "refresh", "Fight by yourself", () => Fighter?.Object.Get<AutoFight>()?.Toggle());

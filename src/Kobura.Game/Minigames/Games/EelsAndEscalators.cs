@@ -181,7 +181,7 @@ public sealed class EelsAndEscalators : GameRound
         }
         else if (isOwn && field == EelBoard.Trap)
         {
-            Lose();
+            Lose("Your figure has come to the dark field");
         }
     }
 

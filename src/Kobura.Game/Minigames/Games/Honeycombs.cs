@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Minigames;
@@ -13,8 +14,11 @@ namespace Kobura.Game.Minigames;
 public sealed class Honeycombs : GameRound
 {
     private const int Rings = 5;
-    private const float Cell = 0.27f;
+    private const float Cell = 0.27f, Thick = 0.14f;
     private const float Reach = 0.75f;
+
+    // Metres from the avatar to the cells that its pickaxe meets.
+    private const float Arm = 2.2f;
 
     [Listed(Order = 2)]
     private static readonly PartyGame Rules = new(
@@ -39,6 +43,7 @@ public sealed class Honeycombs : GameRound
 
     private readonly List<(MeshRenderer Cell, bool IsShape)> _cells = [];
     private MeshRenderer? _aimed;
+    private bool _isFar;
     private GameTool _tool = null!;
 
     public override string Hint => $"{_cells.Count(static c => !c.IsShape)} left";
@@ -64,20 +69,44 @@ public sealed class Honeycombs : GameRound
             }
         }
 
-        Lend(_tool = new GameTool("PICK_AXE", "Chip away", Strike));
+        Lend(_tool = new GameTool("PICK_AXE", "Chip away", _ => Strike()));
     }
 
-    protected override void Play(SceneObject player, float seconds) => Mark(Nearest(_tool.Aim));
+    /// <summary>The pointer chooses the cell; with a gamepad it is the one before the avatar. A blow meets what was chosen when it began.</summary>
+    protected override void Play(SceneObject player, float seconds)
+    {
+        if (_tool.IsSwung)
+        {
+            return;
+        }
+
+        int chosen = Pointed() ?? Nearest(_tool.Aim);
+        _isFar = chosen >= 0 && Vector3.Distance(_cells[chosen].Cell.Transform.Position, player.Transform.Position) > Arm;
+        Mark(_isFar ? -1 : chosen);
+    }
 
     private static bool IsUmbrella(Vector2 p) => (p.Length() < 0.66f && p.Y > 0.08f) || (MathF.Abs(p.X) < 0.1f && p.Y is > -0.6f and < 0.1f) || (p.Y is > -0.72f and < -0.46f && p.X is > -0.1f and < 0.3f);
 
     /// <summary>Side by side over the whole ground, so that nobody strikes into another's plate; in a crowd there are more between them.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
-    private int Nearest(Vector3 at)
+    /// <summary>The cell under the pointer, below 0 for none; null while there is no pointer.</summary>
+    private int? Pointed()
+    {
+        var (input, size) = (World.Input, World.Interface.Size);
+        if (_cells.Count == 0 || input.HoldsPointer || input.IsPointerTaken || input.UsesGamepad || UIOptions.Instance.mainCamera1?.Object.Get<Camera>() is not { } eye)
+        {
+            return null;
+        }
+
+        var (from, way) = eye.Ray(input.Pointer / size, size.X / size.Y);
+        float down = _cells[0].Cell.Transform.Position.Y + Thick - from.Y;
+        return way.Y < 0f ? Nearest(from + (way * (down / way.Y)), Cell * 1.12f) : -1;
+    }
+
+    private int Nearest(Vector3 at, float least = Reach)
     {
         int best = -1;
-        float least = Reach;
         for (int i = 0; i < _cells.Count; i++)
         {
             float away = Vector3.Distance(_cells[i].Cell.Transform.Position, at);
@@ -103,11 +132,16 @@ public sealed class Honeycombs : GameRound
         }
     }
 
-    private void Strike(Vector3 at)
+    private void Strike()
     {
-        int number = Nearest(at);
+        int number = _cells.FindIndex(c => c.Cell == _aimed);
         if (Player is null || number < 0)
         {
+            if (Player is not null && _isFar)
+            {
+                World.Interface.Notice("Too far away: go closer to that cell");
+            }
+
             return;
         }
 
@@ -118,7 +152,7 @@ public sealed class Honeycombs : GameRound
         cell.Object.Destroy();
         if (isShape)
         {
-            Lose();
+            Lose("The shape is broken");
         }
         else if (_cells.All(static c => c.IsShape))
         {

@@ -89,7 +89,7 @@ public sealed class Marbles : GameRound
         }
         else if (player.Transform.Position.Y < _drum.Y + (High * 0.6f))
         {
-            Lose();
+            Lose("You have stepped off the drum");
         }
     }
 

@@ -92,7 +92,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         var at = Transform.InversePoint(player.Transform.Position);
         if (at.Y < High / 2f)
         {
-            Lose();
+            Lose("You have fallen off the bridge");
         }
         else if (at.Z > End - (plan.Pitch / 2f) + 0.5f)
         {

@@ -112,7 +112,7 @@ public sealed class SpinningArms : GameRound
         var at = Transform.InversePoint(player.Transform.Position);
         if (at.Y < High * 0.6f)
         {
-            Lose();
+            Lose("You have fallen off the stage");
             return;
         }
 

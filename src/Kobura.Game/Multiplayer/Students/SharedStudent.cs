@@ -93,7 +93,7 @@ public sealed class SharedStudent : Component
 
         if (View.IsMine)
         {
-            Release(student);
+            Keep(student);
             return;
         }
 
@@ -147,7 +147,18 @@ public sealed class SharedStudent : Component
     {
         if (Student is { } student)
         {
-            Release(student);
+            Keep(student);
+        }
+    }
+
+    /// <summary>Lets a student go on by herself whose mover has gone: she remains on her seat.</summary>
+    private void Keep(SceneObject student)
+    {
+        var seat = _seat;
+        Release(student);
+        if (seat is not null)
+        {
+            student.Get<Sitter>()?.StayOn(seat);
         }
     }
 

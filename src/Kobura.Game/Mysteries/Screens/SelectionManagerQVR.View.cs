@@ -14,15 +14,15 @@ public sealed partial class SelectionManagerQVR
     private readonly HashSet<QVRJSONStoryModeItemSlot> _investigated = [];
     private readonly Column _content = new() { Gap = 8f };
     private readonly Handle _handle = new() { Name = "turn", Anchor = Anchor.Fill, Visible = false };
-    private readonly Row _hint = new()
+    private readonly Panel _hint = new()
     {
         Name = "hand-keys",
+        Role = Roles.Hud,
         Anchor = Anchor.TopLeft,
         Margin = 28f,
-        Gap = 10f,
-        Across = Align.Center,
+        Padding = new Edges(16f, 10f),
         Visible = false,
-        Children = { new Badge("W A S D"), new Label("Turn it") { Bold = true, Wrap = false }, new Badge("Q E"), new Label("Closer or further") { Bold = true, Wrap = false } },
+        Children = { new KeyLegend((["W", "A", "S", "D"], "Turn it"), (["Q", "E"], "Closer or further")) },
     };
 
     private Frame _frame = null!;

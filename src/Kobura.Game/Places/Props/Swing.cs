@@ -7,6 +7,9 @@ namespace Kobura.Game.Places.Props;
 /// <summary>Two swings in a wooden frame.</summary>
 public static class Swing
 {
+    // Seen from the side there is room between the legs for who sits there.
+    private const float Foot = 1.2f;
+
     public static readonly Prop Prop = new(Draw);
 
     [Template("props/swing")]
@@ -17,12 +20,12 @@ public static class Swing
         for (int side = -1; side <= 1; side += 2)
         {
             var top = new Vector3(side * 1.5f, SwingBoard.Beam, 0f);
-            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, 0.7f), 0.05f);
-            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, -0.7f), 0.05f);
+            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, Foot), 0.05f);
+            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, -Foot), 0.05f);
             m.Thing(SwingBoard.Template, new Vector3(side * 0.7f, SwingBoard.Beam, 0f));
 
             // The legs stop who walks, but a higher one would stand like a wall between who swings and the view.
-            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 0.4f, 0f), new Vector3(0.15f, 0.8f, 1.4f), Quaternion.Identity));
+            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 0.4f, 0f), new Vector3(0.15f, 0.8f, Foot * 2f), Quaternion.Identity));
         }
 
         m.Rod(Palette.Coral, new Vector3(-1.55f, SwingBoard.Beam, 0f), new Vector3(1.55f, SwingBoard.Beam, 0f), 0.06f, 8);

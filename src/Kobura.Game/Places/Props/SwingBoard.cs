@@ -10,7 +10,7 @@ public static class SwingBoard
     public const string Template = "props/swing-board";
 
     /// <summary>From the beam down to the ground.</summary>
-    public const float Beam = 2.1f;
+    public const float Beam = 2.5f;
 
     private static readonly Prop Prop = new(Draw);
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
@@ -31,12 +32,23 @@ internal static class Staircase
             float landing = y + (Storey / 2f);
             Flight(m, minX, middle - 0.06f, FlightNorth, FlightSouth, y, landing);
             Flight(m, middle + 0.06f, maxX, FlightSouth, FlightNorth, landing, y + Storey);
+            Hang(m, new Vector3(minX + 0.005f, y, FlightNorth), new Vector3(minX + 0.005f, landing, FlightSouth), 90f, floor * 4);
+            Hang(m, new Vector3(maxX - 0.005f, landing, FlightSouth), new Vector3(maxX - 0.005f, y + Storey, FlightNorth), -90f, (floor * 4) + 2);
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Lamp(new Vector3(middle, landing + 2f, 42f), 8f, 0.9f, room: new Bounds(new Vector3(minX, y, South), new Vector3(maxX, y + Storey, North)));
         }
 
         TopRail(m, minX, middle);
+    }
+
+    /// <summary>Posters that go up with the steps of a flight.</summary>
+    private static void Hang(Model m, Vector3 from, Vector3 to, float yaw, int number)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Poster.Draw(m, Vector3.Lerp(from, to, 0.25f + (0.5f * i)) + new Vector3(0f, 1.15f, 0f), yaw, number + i, 0.9f);
+        }
     }
 
     /// <summary>At the very top no further flight covers the opening: a parapet does.</summary>

@@ -83,6 +83,7 @@ internal sealed class PlanRoom
         m.Paint(Floor, Enum.Parse<Finish>(_finish)).Floor(Min.X, Min.Y, Max.X, Max.Y, 0.005f, 0.8f);
         m.Paint(Ceiling, Finish.Inner).Ceiling(Min.X, Min.Y, Max.X, Max.Y, Height);
         m.Solid(new Vector3(Min.X, -0.4f, Min.Y), new Vector3(Max.X, 0f, Max.Y));
+        m.Solid(new Vector3(Min.X, Height, Min.Y), new Vector3(Max.X, Height + 0.15f, Max.Y));
         if (_lamps == "none")
         {
             return;

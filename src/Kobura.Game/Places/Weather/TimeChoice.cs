@@ -23,12 +23,12 @@ internal static class TimeChoice
     /// <summary>In a room the host's hour and weather are everybody's.</summary>
     public static bool IsOurs => GameState.World.IsOurs;
 
-    /// <summary>The story knows two hours of a day. Each begins at home.</summary>
+    /// <summary>The story knows two hours of a day. Who waits for the other one spares themselves the way back.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
         AudioManagerArchive.Instance.playAudioClick();
         GameState.World.Interface.Ask(
-            isNight ? "Wait for the night?" : "Wait for the morning?", "You go home until then.", "Go home", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight), "Not now");
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You stay where you are until then.", "Wait", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight, GameState.World.ActiveScene.Name), "Not now");
     })
     { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 

@@ -19,6 +19,11 @@ public sealed class Flying : AvatarPart
     // Pushes fade while there is nothing to stand on.
     private const float Air = 1.6f;
 
+    /// <summary>Whether nothing keeps the avatar on the ground here.</summary>
+    public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
+
+    private bool HasWings => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
+
     /// <summary>Takes off; who flies already rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]
     [MenuAction(Page + "/ground", "V4", Custom = Customs.Flying)]
@@ -36,7 +41,7 @@ public sealed class Flying : AvatarPart
             Soar();
             ShowPage();
         }
-        else if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV && Object.Get<Attire>()?.Record["WING"] == EquippedKobura.Nothing)
+        else if (!HasWings)
         {
             Tell("You need wings to fly");
         }

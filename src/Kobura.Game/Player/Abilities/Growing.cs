@@ -50,6 +50,7 @@ public sealed class Growing : AvatarPart
         {
             Tell("Not enough Total Collected Loyalty Points");
             MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft($"Next Upgrade in {missing} Points", MotionTextManager.DoColor.Orange);
+            World.Interface.Notice("The star below your name in the start menu gives you loyalty points");
         }
         else if (World.Do(new BeOfSize(Size + by)))
         {

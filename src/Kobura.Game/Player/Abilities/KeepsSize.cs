@@ -3,13 +3,13 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Gives it back to the avatar in each new map, for everybody there.</summary>
+/// <summary>Gives it back to the avatar in each new map that lets people change it, for everybody there.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class KeepsSize : AvatarPart
 {
     protected override void OnStart()
     {
-        if (OwnSize.Instance.Size is var size && size != Object.Get<Growing>()!.Size)
+        if (OwnSize.Instance.Size is var size && size != Object.Get<Growing>()!.Size && World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null)
         {
             World.Do(new BeOfSize(size));
         }

@@ -83,6 +83,11 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
+        if (IsOffered("CANCEL"))
+        {
+            _buttons["CANCEL"].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.WayOut ?? "Stop";
+        }
+
         _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);

@@ -45,6 +45,9 @@ public sealed class Hands : AvatarPart
         }
     }
 
+    /// <summary>What ends it, in the player's words; null if it has no words of its own for that.</summary>
+    public string? WayOut => Now?.Keys.FirstOrDefault(static k => k.Action == "MenuCANCEL").Text;
+
     /// <summary>What a click into the map does.</summary>
     [MenuAction("RIFLE", "V4")]
     public void Use() => Now?.Use();

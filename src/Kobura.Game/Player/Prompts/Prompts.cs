@@ -32,7 +32,7 @@ public static class Prompts
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>()?.IsOpen == true ? "Close" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !HasJustTalked ? LabelOfSeat(chair) : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsRiding && !HasJustTalked ? LabelOfSeat(chair) : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
         new(Tag.PORTABLE_ITEM, static (_, thing) => AreHandsBusy || thing.Get<Missile>() is not null ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
     ];
@@ -46,6 +46,9 @@ public static class Prompts
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true };
+
+    // From up there it would be getting off, when the same key should have spoken to somebody.
+    private static bool IsRiding => Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
 

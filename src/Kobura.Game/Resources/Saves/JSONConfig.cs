@@ -207,6 +207,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Which of the first keys the player has tried already, by their order on the screen.</summary>
     public List<int> triedKeys = [];
 
+    /// <summary>What the player has tried of all that came later, such as "Torch".</summary>
+    public List<string> triedLater = [];
+
     /// <summary>The mouse turns the view without a button held.</summary>
     public bool mouseLooks;
 

@@ -80,7 +80,9 @@ public sealed class WhistleCat : AvatarPart
     private static SceneObject Make(World world, int coat, Vector3 at, Quaternion turn)
     {
         var cat = world.Spawn(Pets.Cats[Math.Clamp(coat, 0, Pets.Cats.Count - 1)], at, turn);
-        Balloon.Build(cat.AddChild("SecurityCameraPivot"));
+        var balloon = cat.AddChild("SecurityCameraPivot");
+        Balloon.Build(balloon);
+        balloon.Add<CatBalloon>();
         return cat;
     }
 

@@ -5,6 +5,8 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
+    private const float Above = 84f, Gap = 8f;
+
     private static readonly Color Lost = Color.FromHex("#E0483C");
 
     private readonly Label _cross = new("+") { Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
@@ -13,7 +15,7 @@ public sealed partial class BlasterHud
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
     private readonly Label _distance = new("") { Verbatim = true, Bold = true, Wrap = false, Visible = false };
     private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];
-    private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 84f), Padding = new Edges(16f, 8f), Visible = false };
+    private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, Above), Padding = new Edges(16f, 8f), Visible = false };
 
     private readonly Panel _parts = new() { Name = "puppet-parts", Role = Roles.Hud, Anchor = Anchor.Left, Margin = new Edges(16f, 0f, 0f, 0f), Padding = new Edges(14f, 10f), Visible = false, Children = { new Column { Gap = 2f } } };
 

@@ -8,6 +8,9 @@ public sealed partial class MotionTextCanvas
     private const float Wide = 560f;
     private const float Narrow = 340f;
 
+    // Where texts at the top begin with their foot, and how far below notices they do.
+    private const float Upper = 80f, BelowNotices = 42f;
+
     // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
 
@@ -16,7 +19,7 @@ public sealed partial class MotionTextCanvas
         [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, 330f), Most = 3 },
         [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, 190f, 0f, 0f), Most = 3, Speed = Calm },
         [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 190f, Edge, 0f), Most = 3, Speed = Calm },
-        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, 80f, 0f, 0f), Speed = 24f, Lasts = 1.8f },
+        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, Upper, 0f, 0f), Speed = 24f, Lasts = 1.8f },
         [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, Narrow) { Margin = new Edges(Edge, 0f, 0f, Edge) },
     };
 

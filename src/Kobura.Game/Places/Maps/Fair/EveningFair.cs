@@ -90,7 +90,7 @@ internal static class EveningFair
     private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and party games", Map)
     {
         Forbids = Customs.Magic | Customs.Blasts | Customs.Flying | Customs.Shortcuts | Customs.Rides,
-        ForbidsBecause = "You can't do this in the party games",
+        ForbidsBecause = "Not at the fair: here all have the same chances",
     };
 
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY)]

@@ -1,0 +1,73 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Names the keys of what players come by later, one at a time until it was tried: the torch, the coloured glasses, and flying where
+/// the way is long.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class LaterSteps : AvatarPart
+{
+    private const string Torch = "Torch", Scouter = "Scouter", Fly = "Fly";
+    private const float LookEvery = 0.5f;
+
+    // Metres that nobody likes to walk.
+    private const float Far = 55f;
+
+    private static readonly (string, string)[]
+        TorchKey = [(Torch, "Torch")], ScouterKey = [(Scouter, "Look through your scouter")],
+        ToAbilities = [("MenuV2", "You can fly there: Abilities")], ToFly = [("MenuV1", "Fly")];
+
+    [Listed(Order = 100)]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<LaterSteps>()?._now);
+
+    private readonly List<string> _tried = SaveGame.Instance.newJSON.jsonConfig.triedLater;
+    private (string, string)[]? _now;
+    private float _untilLook;
+
+    protected override void OnFrame(float seconds)
+    {
+        Learn(Torch, _now == TorchKey && World.Input.WasPressed(Torch));
+        Learn(Scouter, _now == ScouterKey && World.Input.WasPressed(Scouter));
+        Learn(Fly, Engagements.Does(Flying.Kind));
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            _now = Next();
+        }
+    }
+
+    private void Learn(string what, bool isTried)
+    {
+        if (isTried && !_tried.Contains(what))
+        {
+            _tried.Add(what);
+            _now = null;
+            SaveGame.Instance.autoSaveReturn();
+        }
+    }
+
+    private (string, string)[]? Next()
+    {
+        if (Tale.Played is { IsWide: true })
+        {
+            if (!_tried.Contains(Torch) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
+            {
+                return TorchKey;
+            }
+
+            if (!_tried.Contains(Scouter) && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success)
+            {
+                return ScouterKey;
+            }
+        }
+
+        return _tried.Contains(Fly) || !ActionMenu.Exists || World.First<Wayfinder>() is not { Target: not null, Metres: > Far } || Object.Get<Flying>() is not { IsAllowed: true } ? null
+            : ActionMenu.Instance.Page.Key == "MORE" ? ToFly
+            : ToAbilities;
+    }
+}

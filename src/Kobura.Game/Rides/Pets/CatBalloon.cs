@@ -1,0 +1,32 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>The balloon above a cat. Where it floats between the player and the camera it isn't drawn: it would hide them and the way.</summary>
+internal sealed class CatBalloon : Component
+{
+    // Metres that it has to go further to be seen again.
+    private const float More = 0.3f;
+
+    private static readonly Vector3 Middle = new(0f, 2.05f, 0f), Eyes = new(0f, 1.2f, 0f);
+
+    private bool _isHidden;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (World.First<FollowCamera>() is not { } view || Avatar.Own(World) is not { } player)
+        {
+            return;
+        }
+
+        var eye = view.Transform.Position;
+        float room = Vector3.Distance(eye, Transform.Position + Middle) - Vector3.Distance(eye, player.Transform.Position + Eyes);
+        if (_isHidden != room < (_isHidden ? More : 0f))
+        {
+            _isHidden = !_isHidden;
+            ClearView.Show(Object, !_isHidden);
+        }
+    }
+}

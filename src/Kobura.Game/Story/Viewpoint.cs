@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Finds a place from which one sees what hangs too high to walk to, such as the clock of a tower.</summary>
+internal sealed class Viewpoint(World world)
+{
+    private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+    private static readonly float[] Away = [9f, 14f, 20f, 27f];
+    private const int Directions = 12;
+
+    // Its own wall would hide it.
+    private const float Before = 0.6f;
+
+    private const float Sky = 60f;
+
+    private SceneObject? _seen;
+    private Vector3? _from;
+
+    /// <summary>Ceilings stop no ray from below, so it asks for the open sky.</summary>
+    public bool Sees(Vector3 from, Vector3 it) =>
+        CanSee(from + (Vector3.UnitY * Sky), from + Eyes) && CanSee(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
+
+    /// <summary>The place with the shortest way to it; null if there is none. It stays the same until something else is to be seen.</summary>
+    public Vector3? For(SceneObject it, Vector3 from)
+    {
+        if (_seen != it)
+        {
+            (_seen, _from) = (it, Search(it.Transform.Position, from));
+        }
+
+        return _from;
+    }
+
+    private bool CanSee(Vector3 from, Vector3 to) =>
+        world.Get<PhysicsWorld>().CanSee(from, to, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+
+    private Vector3? Search(Vector3 it, Vector3 from)
+    {
+        var ways = world.Get<Navigation>();
+        (float Metres, Vector3 Place)? best = null;
+        foreach (float away in Away)
+        {
+            for (int i = 0; i < Directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+                var below = new Vector3(it.X + (away * sin), from.Y, it.Z + (away * cos));
+                List<NavCorner> way = [];
+                if (ways.NearestPoint(below, out var place) && Sees(place, it) && ways.FindPath(from, place, way) == NavPathState.Complete
+                    && Wayfinder.Length(from, way) is var metres && (best is null || metres < best.Value.Metres))
+                {
+                    best = (metres, place);
+                }
+            }
+        }
+
+        return best?.Place;
+    }
+}
