@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class ClipPlayer : Component
 {
-    private readonly Dictionary<string, Clip> _clips = [];
     private PoseTargets? _targets;
 
     public Clip? Current { get; private set; }
@@ -17,22 +16,6 @@ public sealed class ClipPlayer : Component
     public float Time { get; set; }
 
     public float Speed { get; set; } = 1f;
-
-    /// <summary>Keeps a clip under a name; an earlier one of that name is replaced.</summary>
-    public void Add(string name, Clip clip) => _clips[name] = clip;
-
-    /// <summary>Plays a kept clip from its start; an unknown name is reported once.</summary>
-    public void Play(string name)
-    {
-        if (_clips.TryGetValue(name, out var clip))
-        {
-            Play(clip);
-        }
-        else
-        {
-            World.Log.WarnOnce($"There is no clip \"{name}\" to play");
-        }
-    }
 
     public void Play(Clip clip)
     {

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Kobura.Server.Arena;
 
 /// <summary>Brings together what both games tell of a duel in the paint arena: it counts as won once both have told the same.</summary>
@@ -11,41 +9,48 @@ public sealed class Duels(TimeProvider clock)
     /// <summary>Whoever has lost rests for longer than that.</summary>
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
 
-    private readonly ConcurrentDictionary<long, DateTimeOffset> _lost = [];
+    private readonly Dictionary<long, DateTimeOffset> _lost = [];
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _told = [];
-    private readonly Lock _telling = new();
+    private readonly Lock _gate = new();
 
     /// <summary>Whether that player can have lost again so soon.</summary>
     public bool CanLose(long loser)
     {
-        var now = clock.GetUtcNow();
-        bool can = now - _lost.GetValueOrDefault(loser) > Rests;
-        if (can)
+        lock (_gate)
         {
-            _lost[loser] = now;
+            return Fresh(_lost, Rests).TryAdd(loser, clock.GetUtcNow());
         }
-
-        return can;
     }
 
     /// <summary>Notes what one side tells; true if the other one has told it, too.</summary>
     public bool Tell(long winner, long loser, bool byLoser)
     {
-        var now = clock.GetUtcNow();
-        lock (_telling)
+        lock (_gate)
         {
-            foreach (var old in _told.Where(t => now - t.Value > Waits).Select(static t => t.Key).ToArray())
-            {
-                _told.Remove(old);
-            }
-
-            if (_told.Remove((winner, loser, !byLoser)))
+            var told = Fresh(_told, Waits);
+            if (told.Remove((winner, loser, !byLoser)))
             {
                 return true;
             }
 
-            _told[(winner, loser, byLoser)] = now;
+            told[(winner, loser, byLoser)] = clock.GetUtcNow();
             return false;
         }
+    }
+
+    /// <summary>The same notes without those that are older.</summary>
+    private Dictionary<T, DateTimeOffset> Fresh<T>(Dictionary<T, DateTimeOffset> notes, TimeSpan age)
+        where T : notnull
+    {
+        var now = clock.GetUtcNow();
+        foreach (var (key, noted) in notes)
+        {
+            if (now - noted > age)
+            {
+                notes.Remove(key);
+            }
+        }
+
+        return notes;
     }
 }

@@ -39,8 +39,7 @@ public sealed class ClipTests
         clip.Turn("Hip/Leg", 0.5f, new Vector3(0f, 270f, 0f));
         clip.Turn("Hip/Nobody", 1f, new Vector3(0f, 90f, 0f));
         var player = puppet.Object.Add<ClipPlayer>();
-        player.Add("test", clip);
-        player.Play("test");
+        player.Play(clip);
         puppet.World.Run(0.25f, 0.05f);
         Assert.Equal(135f, leg.LocalAngles.Y, 1f);
         puppet.World.Run(1f);

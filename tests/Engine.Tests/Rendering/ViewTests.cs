@@ -28,6 +28,24 @@ public sealed class ViewTests
     }
 
     [Theory]
+    [InlineData(0f, 20f, 0f, true)]
+    [InlineData(0f, 9f, 0f, false)]
+    [InlineData(4f, 20f, 0f, false)]
+    [InlineData(0f, -20f, 0f, false)]
+    [InlineData(0f, 20f, 180f, false)]
+    public void A_wall_hides_what_is_wholly_behind_it(float x, float z, float turn, bool isHidden)
+    {
+        var (a, b, c, d) = (new Vector3(-2f, -2f, 0f), new Vector3(-2f, 2f, 0f), new Vector3(2f, 2f, 0f), new Vector3(2f, -2f, 0f));
+        var camera = Camera(Vector3.Zero, Vector3.Zero);
+        var hidden = new HiddenSpace();
+        hidden.Begin(camera.View * camera.Projection(Aspect));
+
+        hidden.Add([a, b, c, a, c, d], Matrix4x4.CreateRotationY(turn * MathF.PI / 180f) * Matrix4x4.CreateTranslation(0f, 0f, 10f));
+
+        Assert.Equal(isHidden, hidden.Hides(new Bounds(new Vector3(x - 0.5f, -0.5f, z - 0.5f), new Vector3(x + 0.5f, 0.5f, z + 0.5f))));
+    }
+
+    [Theory]
     [InlineData(0f, 0f, 10f, true)]
     [InlineData(0f, 0f, -10f, false)]
     [InlineData(30f, 0f, 10f, false)]

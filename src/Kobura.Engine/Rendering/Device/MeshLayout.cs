@@ -11,6 +11,12 @@ internal sealed class MeshLayout
 {
     private const int MostCorners = 65535;
 
+    /// <summary>Square metres of a triangle that can hide things.</summary>
+    private const float LeastCover = 0.5f;
+
+    /// <summary>Whole landscapes have more, which takes longer than it saves.</summary>
+    private const int MostCovers = 60;
+
     private readonly Mesh _mesh;
     private readonly List<MeshSheet> _sheets = [];
 
@@ -20,6 +26,7 @@ internal sealed class MeshLayout
         Parts = new MeshRun[mesh.Parts.Count][];
         Clusters = new MeshCluster[Parts.Length][];
         Fronts = [.. mesh.Parts.Select(FrontOf)];
+        Covers = [.. mesh.Parts.Select(CoverOf)];
         if (mesh.Positions.Length <= MostCorners)
         {
             AddWhole();
@@ -45,6 +52,9 @@ internal sealed class MeshLayout
     /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
     public Plane?[] Fronts { get; }
 
+    /// <summary>For each part the corners of its large triangles, which hide what is behind them; none if they are too many.</summary>
+    public Vector3[][] Covers { get; }
+
     private Plane? FrontOf(MeshPart part)
     {
         Plane? front = null;
@@ -64,6 +74,21 @@ internal sealed class MeshLayout
         }
 
         return front;
+    }
+
+    private Vector3[] CoverOf(MeshPart part)
+    {
+        var corners = new List<Vector3>();
+        for (int i = part.Start; i < part.Start + part.Count && !_mesh.IsSkinned; i += 3)
+        {
+            var (a, b, c) = (_mesh.Positions[_mesh.Indices[i]], _mesh.Positions[_mesh.Indices[i + 1]], _mesh.Positions[_mesh.Indices[i + 2]]);
+            if (Vector3.Cross(b - a, c - a).Length() > LeastCover * 2f)
+            {
+                corners.AddRange([a, b, c]);
+            }
+        }
+
+        return corners.Count > MostCovers * 3 ? [] : [.. corners];
     }
 
     private void AddWhole()

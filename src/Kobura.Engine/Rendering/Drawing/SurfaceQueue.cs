@@ -16,12 +16,18 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Metres up to which things keep all their corners, however small they are.</summary>
     private const float SimplifiedFrom = 15f;
 
+    /// <summary>With fewer things in view it takes longer to find out which are hidden than to draw them.</summary>
+    private const int Crowd = 800;
+
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
     private readonly List<DrawItem> _outlined = [];
+    private readonly List<(MeshRenderer Renderer, Mesh Mesh, float Distance)> _inView = [];
+    private readonly HiddenSpace _hidden = new();
     private ViewPoint _view;
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
+    private bool _isCrowded;
 
     /// <summary>Near things first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
@@ -37,6 +43,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _solid.Clear();
         _clear.Clear();
         _outlined.Clear();
+        _inView.Clear();
         (_view, _frustum, _quality) = (view, new Frustum(view.Both), quality);
         foreach (var component in world.Live<MeshRenderer>())
         {
@@ -52,7 +59,21 @@ internal sealed class SurfaceQueue(DeviceStore store)
             {
                 float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
-                Add(renderer, Simplified(renderer, renderer.MeshOf(level)!, distance), distance);
+                _inView.Add((renderer, Simplified(renderer, renderer.MeshOf(level)!, distance), distance));
+            }
+        }
+
+        _isCrowded = _inView.Count >= Crowd;
+        if (_isCrowded)
+        {
+            FindHidden();
+        }
+
+        foreach (var (renderer, mesh, distance) in _inView)
+        {
+            if (!IsHidden(renderer, renderer.WorldBounds))
+            {
+                Add(renderer, mesh, distance);
             }
         }
 
@@ -66,6 +87,26 @@ internal sealed class SurfaceQueue(DeviceStore store)
             }
         }
     }
+
+    private void FindHidden()
+    {
+        _hidden.Begin(_view.Both, _view.IsFlipped);
+        foreach (var (renderer, mesh, _) in _inView)
+        {
+            var covers = store.Of(mesh).Covers;
+            for (int i = 0; i < covers.Length; i++)
+            {
+                if (covers[i].Length > 0 && renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)] is { Transparent: false, Cutoff: 0f })
+                {
+                    _hidden.Add(covers[i], renderer.Transform.WorldMatrix);
+                }
+            }
+        }
+    }
+
+    /// <summary>Leaves reach out of their box.</summary>
+    private bool IsHidden(MeshRenderer renderer, in Bounds bounds) =>
+        _isCrowded && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
 
     private bool IsOutlined(Material material, float distance) =>
         material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;
@@ -142,7 +183,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         foreach (var cluster in clusters)
         {
             var bounds = cluster.Bounds.Transform(world);
-            if (!_frustum.Touches(bounds))
+            if (!_frustum.Touches(bounds) || IsHidden(renderer, bounds))
             {
                 continue;
             }

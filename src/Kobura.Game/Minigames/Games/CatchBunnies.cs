@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Registry;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Minigames;
 
@@ -58,6 +59,11 @@ public class CatchBunnies : GameRound
         var bunny = _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, at));
         if (Player is null || bunny is null || Vector3.Distance(bunny.Transform.Position, at) > Reach)
         {
+            if (Player is not null && World.All<PetFollower>().Any(p => Vector3.Distance(p.Transform.Position, at) < Reach))
+            {
+                World.Interface.Notice("That is somebody's pet");
+            }
+
             return;
         }
 

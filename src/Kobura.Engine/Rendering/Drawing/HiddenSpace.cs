@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Knows what large surfaces hide from the viewer, such as all that is behind a house, so that it need not be drawn. It is a
+/// small picture of how near those surfaces are, made by the processor: the graphics card would answer too late.
+/// </summary>
+public sealed class HiddenSpace
+{
+    private const int Width = 320;
+    private const int Height = 180;
+
+    /// <summary>Nearer parts of a surface are cut off.</summary>
+    private const float Near = 0.1f;
+
+    /// <summary>A thing must be that much farther away than what hides it, or surfaces would hide themselves.</summary>
+    private const float Margin = 1.002f;
+
+    /// <summary>For each pixel, one divided by the distance; 0 where nothing hides anything.</summary>
+    private readonly float[] _nearness = new float[Width * Height];
+
+    private readonly Vector3[] _corners = new Vector3[4];
+    private Matrix4x4 _view;
+    private float _front;
+
+    /// <summary>Begins a picture in which nothing is hidden.</summary>
+    /// <param name="viewProjection">From the world to the view.</param>
+    /// <param name="isFlipped">Whether the view is upside down.</param>
+    public void Begin(in Matrix4x4 viewProjection, bool isFlipped = false)
+    {
+        Array.Clear(_nearness);
+        (_view, _front) = (viewProjection, isFlipped ? 1f : -1f);
+    }
+
+    /// <summary>Hides what is behind these triangles, as far as the viewer sees their outer sides.</summary>
+    /// <param name="triangles">Three corners each.</param>
+    /// <param name="world">From their space to the world.</param>
+    public void Add(ReadOnlySpan<Vector3> triangles, in Matrix4x4 world)
+    {
+        var matrix = world * _view;
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            var (a, b, c) = (Seen(triangles[i], matrix), Seen(triangles[i + 1], matrix), Seen(triangles[i + 2], matrix));
+            if (Vector3.Dot(a, Vector3.Cross(b, c)) * _front > 0f)
+            {
+                int count = 0;
+                Cut(a, b, ref count);
+                Cut(b, c, ref count);
+                Cut(c, a, ref count);
+                if (count > 2)
+                {
+                    Fill(_corners.AsSpan(0, count));
+                }
+            }
+        }
+    }
+
+    /// <summary>True only if no part of the box can show.</summary>
+    public bool Hides(in Bounds box)
+    {
+        var (min, max, nearest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), 0f);
+        var (first, size) = (Seen(box.Min, _view), box.Size);
+        var across = new Vector3(_view.M11, _view.M12, _view.M14) * size.X;
+        var up = new Vector3(_view.M21, _view.M22, _view.M24) * size.Y;
+        var ahead = new Vector3(_view.M31, _view.M32, _view.M34) * size.Z;
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = first + ((i & 1) * across) + (((i >> 1) & 1) * up) + ((i >> 2) * ahead);
+            if (corner.Z < Near)
+            {
+                return false;
+            }
+
+            var at = OnPicture(corner);
+            (min, max, nearest) = (Vector2.Min(min, at.AsVector2()), Vector2.Max(max, at.AsVector2()), MathF.Max(nearest, at.Z));
+        }
+
+        // A pixel more on each side: a surface hides a pixel if it covers its middle.
+        var (left, right) = (Math.Clamp((int)min.X - 1, 0, Width - 1), Math.Clamp((int)max.X + 1, 0, Width - 1));
+        var (top, bottom) = (Math.Clamp((int)min.Y - 1, 0, Height - 1), Math.Clamp((int)max.Y + 1, 0, Height - 1));
+        nearest *= Margin;
+        for (int y = top; y <= bottom; y++)
+        {
+            foreach (float nearness in _nearness.AsSpan((y * Width) + left, right - left + 1))
+            {
+                if (nearness < nearest)
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>To the side, up and away, the first two still to be divided by the last.</summary>
+    private static Vector3 Seen(Vector3 at, in Matrix4x4 matrix)
+    {
+        var clip = Vector4.Transform(at, matrix);
+        return new Vector3(clip.X, clip.Y, clip.W);
+    }
+
+    /// <summary>The pixel, and one divided by the distance.</summary>
+    private static Vector3 OnPicture(Vector3 seen) =>
+        new(((seen.X / seen.Z) + 1f) * (Width / 2f), ((seen.Y / seen.Z) + 1f) * (Height / 2f), 1f / seen.Z);
+
+    /// <summary>Adds the corners of an edge that lie before the viewer, without its last one.</summary>
+    private void Cut(Vector3 from, Vector3 to, ref int count)
+    {
+        if (from.Z >= Near)
+        {
+            _corners[count++] = OnPicture(from);
+        }
+
+        if (from.Z >= Near != to.Z >= Near)
+        {
+            _corners[count++] = OnPicture(Vector3.Lerp(from, to, (Near - from.Z) / (to.Z - from.Z)));
+        }
+    }
+
+    /// <summary>Paints a flat surface without dents, row by row.</summary>
+    private void Fill(ReadOnlySpan<Vector3> corners)
+    {
+        var (low, high) = (corners[0].Y, corners[0].Y);
+        foreach (var corner in corners)
+        {
+            (low, high) = (MathF.Min(low, corner.Y), MathF.Max(high, corner.Y));
+        }
+
+        int last = (int)MathF.Min(Height, MathF.Ceiling(high - 0.5f));
+        int row = (int)MathF.Max(0f, MathF.Ceiling(low - 0.5f));
+        if (row >= last)
+        {
+            return;
+        }
+
+        var normal = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
+        var slope = new Vector2(normal.X, normal.Y) / -normal.Z;
+        if (!float.IsFinite(slope.X + slope.Y))
+        {
+            return;
+        }
+
+        for (int y = row; y < last; y++)
+        {
+            float middle = y + 0.5f;
+            var (left, right) = (float.MaxValue, float.MinValue);
+            for (int i = 0; i < corners.Length; i++)
+            {
+                var (a, b) = (corners[i], corners[i + 1 < corners.Length ? i + 1 : 0]);
+
+                // Always from above, so that neighbours leave no gap.
+                (a, b) = a.Y <= b.Y ? (a, b) : (b, a);
+                if (a.Y <= middle && b.Y > middle)
+                {
+                    float x = a.X + ((middle - a.Y) * (b.X - a.X) / (b.Y - a.Y));
+                    (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+                }
+            }
+
+            int first = (int)Math.Clamp(MathF.Ceiling(left - 0.5f), 0f, Width);
+            int end = (int)Math.Clamp(MathF.Ceiling(right - 0.5f), first, Width);
+            float nearness = corners[0].Z + ((first + 0.5f - corners[0].X) * slope.X) + ((middle - corners[0].Y) * slope.Y);
+            foreach (ref float pixel in _nearness.AsSpan((y * Width) + first, end - first))
+            {
+                pixel = MathF.Max(pixel, nearness);
+                nearness += slope.X;
+            }
+        }
+    }
+}
