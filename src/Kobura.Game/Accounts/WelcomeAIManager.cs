@@ -55,11 +55,12 @@ public sealed partial class WelcomeAIManager : SideMenu
         _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
         _toRunes.Clicked = () => Open(World, DoorTo("runes"), this);
         _edit.Clicked = () => Open(World, DoorTo("account"), this);
-        _picture.Clicked = () => Open(World, DoorTo("picture"), this);
+        _portrait.Children.Add(_avatar);
+        _picture.Clicked = _portrait.Clicked = () => Open(World, DoorTo("picture"), this);
         Load();
     }
 
-    private static MenuDoor DoorTo(string screen) => MenuDoor.Others.First(d => d.Screen == screen);
+    internal static MenuDoor DoorTo(string screen) => MenuDoor.Others.First(d => d.Screen == screen);
 
     private void Load()
     {
