@@ -37,29 +37,28 @@ public sealed partial class WelcomeAIManager : SideMenu
         else
         {
             AllStaticMemberVariable.iwasHere = true;
-            Open(startScene.World, DoorTo("welcome"));
+            Open(startScene.World, MenuDoor.To("welcome"));
         }
     }
 
     /// <summary>Opens it where the player reads how to get a verified account.</summary>
     public static void OpenVerification(World world, SideMenu? from = null)
     {
-        Open(world, DoorTo("welcome"), from);
+        Open(world, MenuDoor.To("welcome"), from);
         world.Interface.Screen<WelcomeAIManager>()?._showsVerification = true;
     }
 
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
-        _extras.Clicked = () => Open(World, DoorTo("extras"), this);
-        _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
-        _toRunes.Clicked = () => Open(World, DoorTo("runes"), this);
-        _edit.Clicked = () => Open(World, DoorTo("account"), this);
-        _picture.Clicked = () => Open(World, DoorTo("picture"), this);
+        _extras.Clicked = () => Open(World, MenuDoor.To("extras"), this);
+        _wheel.Clicked = () => Open(World, MenuDoor.To("wheel"), this);
+        _toRunes.Clicked = () => Open(World, MenuDoor.To("runes"), this);
+        _edit.Clicked = () => Open(World, MenuDoor.To("account"), this);
+        _portrait.Children.Add(_avatar);
+        _picture.Clicked = _portrait.Clicked = () => Open(World, MenuDoor.To("picture"), this);
         Load();
     }
-
-    private static MenuDoor DoorTo(string screen) => MenuDoor.Others.First(d => d.Screen == screen);
 
     private void Load()
     {

@@ -47,7 +47,7 @@ public sealed partial class TCG_ManagerBattle
         var winner = duel.getWinner();
         End(winner switch
         {
-            GameOverStatus.PLAYER_WON => "<color=lime>Congratulations, you won!</color>",
+            GameOverStatus.PLAYER_WON => "<color=green>Congratulations, you won!</color>",
             GameOverStatus.AI_WON => "<color=red>Game Over you Lost</color>",
             _ => "It's a draw. PvP has ended",
         });

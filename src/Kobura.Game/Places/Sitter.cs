@@ -66,6 +66,12 @@ public sealed class Sitter : Component
 
     public bool IsSeated => Seat is not null;
 
+    /// <summary>Wants to get up, but the seat is far from where that is possible, as high on a big wheel.</summary>
+    public bool WaitsToGetOff => _wantsUp && IsFarOff;
+
+    /// <summary>The seat has gone too far to get off now.</summary>
+    public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff;
+
     /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
 
@@ -117,7 +123,7 @@ public sealed class Sitter : Component
         {
             Free();
         }
-        else if (Vector3.Distance(seat.Transform.Position, Standing!.Value) < StepOff)
+        else if (!IsFarOff)
         {
             // Who holds a pose on the seat would get up in it.
             Engagements.Of(Object).Free(Bars.Posture);

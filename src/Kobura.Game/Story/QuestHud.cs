@@ -44,9 +44,9 @@ public sealed partial class QuestHud : Screen
             var (followed, newest) = (QuestManager.Instance.Followed, QuestManager.Instance.Newest);
             var scripts = DialogueManager.Instance.Lua.Scripts;
             IEnumerable<(string, string, string)> cards = QuestManager.Instance.Offered is { } offered
-                ? [("Somebody needs you", "", offered.Text)]
+                ? [(offered.Title, "", offered.Text)]
                 : QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
-                    .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text)));
+                    .Concat(Others().Select(static o => (o.Title, "", o.Text)));
 
             // The flag shows the way to what stands on top.
             Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], visited is not null && followed is not null);

@@ -79,6 +79,17 @@ public sealed class LayoutTests
         }
     }
 
+    [Theory]
+    [InlineData("図書室のカウンター", 8f, 4)]
+    [InlineData("返してやったよ。気が合ったから。", 11f, 8)]
+    [InlineData("見る、知らせる、助ける。くわしくは三つの章に。", 14f, 12)]
+    public void A_line_without_spaces_ends_at_a_word_or_a_sentence(string said, float width, int second)
+    {
+        using var world = new World();
+        var text = TextLayout.Create(world.Interface.Fonts, [new RichText.Piece(said, new TextStyle(1f))], width);
+        Assert.Equal(second, text.Marks[text.Lines[1].Start].Index);
+    }
+
     [Fact]
     public void Lines_without_spaces_end_at_phrases_and_never_begin_with_what_belongs_to_the_line_above()
     {

@@ -35,6 +35,7 @@ public sealed class EconomyMenuTests : IDisposable
         Begin();
         _game.World.Interface.Open<SkillMenu>();
         _game.World.Run(0.5f);
+        AllStaticMemberVariable.PLAYER_LOYALTY = 500;
         _game.Web.Replies["subtractLoyalty"] = "OK†You can open now Ordinary Locks†3";
         _game.World.Interface.Click("buy-ORDINARY_LOCKS");
         _game.World.Interface.Click("buy-ORDINARY_LOCKS");

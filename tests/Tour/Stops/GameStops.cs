@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
@@ -31,8 +32,12 @@ internal static class GameStops
     {
         Start(g, 2);
         g.Picture("honeycomb");
+        var world = GameState.World;
         for (int i = 0; i < 3; i++)
         {
+            // From the edge of the plate on, beside the avatar.
+            world.Input.MovePointer(world.Interface.Size * new Vector2(0.56f + (i * 0.045f), 0.69f));
+            g.Watch(0.2f);
             g.Press(Key.T);
             g.Watch(0.8f);
         }

@@ -77,6 +77,21 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_has_marked_stays_marked_when_something_else_is_solved()
+    {
+        Enter(1);
+        var area = World.All<QVRTrigger_InterActionAnything>().First(static t => t.Area?.quest.Length > 0);
+        var marked = QuestManager.Instance.Active.Last(q => !q.questName.EndsWith(area.Area!.quest, StringComparison.Ordinal));
+        QuestManager.Instance.Followed = marked;
+        area.Use();
+        World.Run(0.1f);
+        Listen();
+        World.Run(1f);
+        Assert.True(Book.IsSolved(area.Area!.quest));
+        Assert.Equal(marked.questName, QuestManager.Instance.Followed?.questName);
+    }
+
+    [Fact]
     public void A_newer_day_waits_until_the_player_has_read_and_what_is_solved_stays_solved()
     {
         Enter(1);

@@ -28,7 +28,7 @@ public sealed partial class WheelOfFortune
         return new Widget { Children = { _content, _state } };
     }
 
-    private static Widget PrizeRow(WheelSlot slot) => new Panel
+    private Widget PrizeRow(WheelSlot slot) => new Panel
     {
         Role = Roles.Card,
         Padding = new Edges(14f, 4f),
@@ -43,6 +43,8 @@ public sealed partial class WheelOfFortune
                         ? new FramedAvatar(42f) { Frame = slot.Amount }
                         : new Widget { Width = 42f, Children = { new Icon(IconOf(slot), 26f) { Anchor = Anchor.Center } } },
                     new Label(NameOf(slot)) { Grow = 1f, Wrap = false },
+                    Wheels.Has(slot.Number) && slot.Prize == WheelPrize.Frame
+                        ? new Button("Your picture", () => Open(World, MenuDoor.To("picture"), this), Roles.Button) { Name = "use-frame", IsAside = true, MinHeight = 0f, Padding = new Edges(12f, 6f) } : null,
                     new Icon(Wheels.Has(slot.Number) ? "check" : "lock", 20f),
                 },
             },

@@ -99,7 +99,7 @@ public sealed class Honeycombs : GameRound
             return null;
         }
 
-        var (from, way) = eye.Ray(input.Pointer / size, size.X / size.Y);
+        var (from, way) = eye.Ray(input.PointerInView, size.X / size.Y);
         float down = _cells[0].Cell.Transform.Position.Y + Thick - from.Y;
         return way.Y < 0f ? Nearest(from + (way * (down / way.Y)), Cell * 1.12f) : -1;
     }

@@ -109,6 +109,13 @@ internal static class WillowWing
     {
         m.Paint(Palette.Coral).Block(new Vector3(-0.9f, 0f, -0.7f), new Vector3(0.9f, 0.85f, 0.7f), 0.02f);
         m.Paint(Palette.Cream).Saddle(new Vector3(-1.1f, 0.8f, -0.95f), new Vector3(1.1f, 1.5f, 0.95f), 0.08f);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            var (n, x) = (Vector3.UnitX * side, side * 0.88f);
+            var gable = m.Paint(Palette.Coral);
+            gable.Triangle(gable.Corner(new Vector3(x, 0.84f, -0.7f), n), gable.Corner(new Vector3(x, 0.84f, 0.7f), n), gable.Corner(new Vector3(x, 1.44f, 0f), n));
+        }
+
         m.Post(Palette.WoodDark, 0f, 0f, 0.7f, 0.7f, 0.62f, 0.03f, 0.01f).Post(Palette.White, 0f, 0.66f, 0.72f, 1.1f, 0.2f, 0.04f, 0.01f);
         Lettering.Write(m, "TRUFFLE", new Vector3(0f, 0.76f, 0.75f), 0.13f, Palette.Coral);
         m.Paint(Palette.Mustard, Finish.Airy).Disc(new Vector3(0f, 0.015f, 1.5f), Vector3.UnitY, 0.9f, 18);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Things;
@@ -16,7 +17,7 @@ internal static class StoryThings
     private const float Letters = 0.013f;
 
     // Small letters are drawn roughly, so they are drawn large and then made small.
-    private const float Drawn = 12f;
+    private const float Drawn = 24f;
 
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
     {
@@ -198,16 +199,17 @@ internal static class StoryThings
     /// <summary>Short lines in capitals; one side has room for six.</summary>
     private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color ink, bool isUnder = false)
     {
-        string[] all = [.. lines];
+        string[] all = [.. lines.Select(TranslationManager.Painted)];
         if (all.Length == 0)
         {
             return;
         }
 
+        // The longest line gives all of them their size.
+        float size = MathF.Min(Letters, (isUnder ? 0.075f : 0.15f) / MathF.Max(1f, all.Max(static l => Lettering.Width(l, 1f))));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
         {
-            float size = MathF.Min(Letters, (isUnder ? 0.075f : 0.15f) / MathF.Max(1f, Lettering.Width(all[i], 1f)));
             Lettering.Write(side, all[i], (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * Letters * 1.9f, 0f)) * Drawn, size * Drawn, ink);
         }
 

@@ -100,7 +100,7 @@ public static class Lettering
             }
         }
 
-        float more = glyph.Thick ? Fonts.Thickening : 0f;
+        float more = glyph.Thick ? Fonts.Thickening / 2f : 0f;
         return [.. pieces.Select(p => new Piece(p.Low - more, p.High + more, p.LowLeft - more, p.LowRight + more, p.HighLeft - more, p.HighRight + more))];
     }
 

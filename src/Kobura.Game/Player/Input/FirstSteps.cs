@@ -104,9 +104,11 @@ public sealed partial class FirstSteps : Screen
     private void ShowNext()
     {
         int shown = 0;
+        var named = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
         foreach (int i in Sequence)
         {
-            _rows[i].Visible = shown < AtOnce && (!IsLearned(i) || _praise[i] > 0f);
+            // A key that is named just above needn't be named again.
+            _rows[i].Visible = shown < AtOnce && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }

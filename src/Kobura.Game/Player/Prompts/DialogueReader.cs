@@ -57,11 +57,22 @@ public sealed partial class DialogueReader : Component
         }
         else if (Engagements.Of(player).Does(Sitter.Kind))
         {
+            if (player.Get<Sitter>() is { WaitsToGetOff: true })
+            {
+                _label.Hide();
+                doubleTapD = false;
+                return;
+            }
+
             _label.Show("Stand up", "", null);
             if (doubleTapD)
             {
                 doubleTapD = false;
                 SittingColliderLogic.Instance.deActivateSittingLogic(player);
+                if (player.Get<Sitter>() is { IsFarOff: true })
+                {
+                    World.Interface.Notice("You get off once it is back down");
+                }
             }
         }
         else
