@@ -149,7 +149,7 @@ public sealed class WardrobePageTests : IDisposable
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2},{"Item":"SCARF_BACK","Price":2,"IsOwned":true}]}""";
         _game.Web.Replies["subtractLoyalty"] = reply;
-        AllStaticMemberVariable.PLAYER_LOYALTY = 2;
+        AllStaticMemberVariable.PLAYER_LOYALTY = 5;
         Screens.Open<OutfitSaveManager>();
         _game.World.Run(0.1f);
         Take("scarf", "Scarf, tied behind");
@@ -167,8 +167,8 @@ public sealed class WardrobePageTests : IDisposable
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"ARMLET_BAND_RIGHT","Price":1},{"Item":"ARMLET_BAND_LEFT","Price":1}]}""";
-        _game.Web.Replies["subtractLoyalty"] = "OK†Bought†1";
-        AllStaticMemberVariable.PLAYER_LOYALTY = 2;
+        _game.Web.Replies["subtractLoyalty"] = "OK†Bought†4";
+        AllStaticMemberVariable.PLAYER_LOYALTY = 5;
         Screens.Open<OutfitSaveManager>();
         _game.World.Run(0.1f);
         Take("hand", Wearables.Find("ARMLET_BAND_RIGHT")!.name);

@@ -44,6 +44,7 @@ public sealed partial class MotionTextCanvas : Screen
         // What menus cover at the sides stays free.
         float left = Interface.Screen<StartMenu>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
+        _regions[MotionTextPlace.Center].Margin = new Edges(0f, 0f, 0f, MathF.Min(Raised, Interface.Size.Y - (2f * (Interface.NoticesEnd + Drifting))));
         _regions[MotionTextPlace.UpperCenter].Margin = new Edges(0f, MathF.Max(Upper, Interface.NoticesEnd + BelowNotices), 0f, 0f);
         foreach (var region in _regions.Values)
         {

@@ -75,7 +75,7 @@ public sealed class Honeycombs : GameRound
     /// <summary>The pointer chooses the cell; with a gamepad it is the one before the avatar. A blow meets what was chosen when it began.</summary>
     protected override void Play(SceneObject player, float seconds)
     {
-        if (_tool.IsSwung)
+        if (_tool.IsSwung && !World.Input.WasPressed("Strike"))
         {
             return;
         }

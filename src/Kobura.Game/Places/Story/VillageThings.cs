@@ -93,7 +93,11 @@ internal static class VillageThings
             }
         }
 
-        m.SolidPost(Vector3.Zero, 5.6f, 0.5f, 5.6f);
+        // Four boxes make an octagon, so that nobody walks on the water.
+        for (int i = 0; i < 4; i++)
+        {
+            m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), Stands: true));
+        }
     });
 
     /// <summary>The family's car, small, round and never in a hurry.</summary>

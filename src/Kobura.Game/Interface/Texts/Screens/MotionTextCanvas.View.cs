@@ -8,6 +8,9 @@ public sealed partial class MotionTextCanvas
     private const float Wide = 560f;
     private const float Narrow = 340f;
 
+    // What lifts texts from the middle, and the room that they drift through below notices.
+    private const float Raised = 330f, Drifting = 85f;
+
     // Where texts at the top begin with their foot, and how far below notices they do.
     private const float Upper = 80f, BelowNotices = 42f;
 
@@ -16,7 +19,7 @@ public sealed partial class MotionTextCanvas
 
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
     {
-        [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, 330f), Most = 3 },
+        [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, Raised), Most = 3 },
         [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, 190f, 0f, 0f), Most = 3, Speed = Calm },
         [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 190f, Edge, 0f), Most = 3, Speed = Calm },
         [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, Upper, 0f, 0f), Speed = 24f, Lasts = 1.8f },
