@@ -126,6 +126,7 @@ public sealed partial class MyLuaFunctions : Component
         Register("RenameAIPortrait", OnNpc(npc => RenameAIPortraitWithName(npc.Name)));
         Register("PlaySound", Do(static a => AudioManagerArchive.Instance.Play(Text(a))));
         Register("Celebrate", OnNpc(static npc => npc.World.Spawn("Splatter Items/CONFETTI", (npc.Get<Skeleton>()?["Head"]?.Position ?? npc.Transform.Position) + (Vector3.UnitY * 0.2f))));
+        Register("HoldUp", Do(a => HoldUp(Text(a))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
         Register("PraiseInClass", Do(_ => World.First<JoiningLessons>()?.Praise()));
         RegisterStory();
@@ -146,6 +147,21 @@ public sealed partial class MyLuaFunctions : Component
         if (who.Get<Sitter>()?.IsSeated != true)
         {
             AllStaticMemberVariable.NPC_LOOK_AT_OBJECT(who, to);
+        }
+    }
+
+    /// <summary>Who speaks has a thing in the hand until the talk is over.</summary>
+    private void HoldUp(string template)
+    {
+        if (getCurrentNPCTalkingToPlayer() is { } npc && Handling.Hold(npc, template) is { } thing)
+        {
+            DialogueManager.Instance.ConversationEnded += PutAway;
+
+            void PutAway()
+            {
+                DialogueManager.Instance.ConversationEnded -= PutAway;
+                thing.Destroy();
+            }
         }
     }
 

@@ -32,7 +32,7 @@ internal sealed class PromptSearch(World world)
     private const float QuestIsHere = -3f;
 
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
-    private const float QuestReach = 5f;
+    private const float QuestReach = 6f;
     private const float AtFeet = 0.8f, ItsAtFeet = -1f;
     private const float Aspect = 16f / 9f;
 
