@@ -96,7 +96,7 @@ public sealed partial class PetsMenu
         letGo.Clicked = () => AskToLetGo(pet, letGo);
         return Card(
             new Row { Gap = 10f, Children = { new Icon("paw", 24f), name } },
-            new Row { Gap = 10f, Children = { new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f }, new Label(pet.pet_status, Roles.Caption) { Wrap = false } } },
+            new Row { Gap = 10f, Children = { new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f }, new Label($"Hatched on {Dates.Read(pet.pet_status)}", Roles.Caption) { Wrap = false } } },
             new Row { Gap = 8f, Children = { follow, letGo } });
     }
 }
