@@ -122,12 +122,13 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Lets come and go what is there only before or after something is solved.</summary>
+    /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it: nobody hears the end of a day first.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
         {
-            it.ActiveSelf = (record.after.Length == 0 || MysteryBook.Instance.IsSolved(record.after)) && (record.until.Length == 0 || !MysteryBook.Instance.IsSolved(record.until));
+            it.ActiveSelf = (record.after.Length == 0 || MysteryBook.Instance.IsSolved(record.after)) && (record.until.Length == 0 || !MysteryBook.Instance.IsSolved(record.until))
+                && MysteryBook.Instance.IsTold(record.quest);
         }
     }
 
@@ -142,17 +143,17 @@ public sealed class InitStuffForStoryModeQVR : Component
             Put(item);
         }
 
-        foreach (var area in document.areas.Where(a => a.isLIVE && !IsTold(a)))
+        foreach (var area in document.areas.Where(a => a.isLIVE && !IsOver(a)))
         {
             Trigger(area, area.resourceItem, Tag.QVR_AREA_TRIGGER, t => (t.Kind, t.Area) = (GAME_SET.AREA, area));
         }
 
-        foreach (var photo in document.photos.Where(p => p.isLIVE && !IsTold(p)))
+        foreach (var photo in document.photos.Where(p => p.isLIVE && !IsOver(p)))
         {
             Trigger(photo, photo.resourceItem, Tag.QVR_PHOTO, t => (t.Kind, t.Photo) = (GAME_SET.PHOTO, photo));
         }
 
-        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsTold(t)))
+        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t)))
         {
             var ground = Make(trigger, trigger.resourceItem, Tag.QVR_AUTO_TRIGGER);
             ground.GetOrAdd<QVRAutoTriggerConversation>().Record = trigger;
@@ -166,7 +167,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     }
 
     /// <summary>What only exists to solve something is gone once that is solved.</summary>
-    private static bool IsTold(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
+    private static bool IsOver(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
 
     private void Put(QVRJSONStoryModeItem item)
     {
@@ -217,7 +218,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     private void Remember(QVRJSONObjective record, SceneObject it)
     {
         Remember(record.quest, it);
-        if (record.after.Length + record.until.Length > 0)
+        if (record.after.Length + record.until.Length + record.quest.Length > 0)
         {
             _timely.Add((record, it));
         }

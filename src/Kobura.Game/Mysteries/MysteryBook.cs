@@ -143,6 +143,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
+    /// <summary>Whether the day has come so far that the quest is told of. What is no quest waits for nothing.</summary>
+    public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
+
     public bool IsSolved(string quest) => _notes.Solved.Contains(StoryProgress.Mark(Day, quest));
 
     /// <summary>Whether the player lacks the key; what names none is never locked.</summary>
@@ -180,6 +183,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Progress.With(_notes.Solved);
         Choose(Next);
     }
+
+    private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
     private void TakeKeys(string bag)
     {
@@ -223,7 +228,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         var quests = new List<Quest>();
         foreach (var quest in today.Where(q => q.bid != 0 || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
         {
-            string name = $"Mysteries/{Day}/{quest.quest_segment_name}";
+            string name = NameOf(quest.quest_segment_name);
             quests.Add(new Quest(name, quest.quest_title, quest.quest_description, () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
             DialogueManager.Instance.Lua.SetQuestState(name, quest.bid != 0 ? QuestState.success : QuestState.active);
         }

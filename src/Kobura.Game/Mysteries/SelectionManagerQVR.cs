@@ -15,7 +15,7 @@ namespace Kobura.Game.Mysteries;
 [Screen("story-furniture")]
 public sealed partial class SelectionManagerQVR : Screen
 {
-    private const string Locked = "Door29_RattlingLockedDoor";
+    internal const string Locked = "Door29_RattlingLockedDoor";
 
     // Only the thing in hand is on this layer, so that nothing stands in its way.
     private const int InHand = 21;

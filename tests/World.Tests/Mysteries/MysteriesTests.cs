@@ -209,6 +209,29 @@ public sealed class MysteriesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_hears_the_end_before_the_rest_is_solved()
+    {
+        var day = Enter(4);
+        var place = World.First<InitStuffForStoryModeQVR>()!;
+        Assert.Empty(place.TargetOf("bell"));
+        foreach (string quest in new[] { "clock", "parcel", "letter", "answer" })
+        {
+            Book.Solve(quest);
+        }
+
+        Assert.Equal($"Mystery {day.areas.Find(static a => a.quest == "bell")!.id}", place.TargetOf("bell"));
+    }
+
+    [Fact]
+    public void Nobody_gets_into_the_tower_before_the_last_day()
+    {
+        Enter(3);
+        var ways = World.Get<Navigation>();
+        Assert.True(World.RunUntil(() => ways.IsReady, 60f));
+        Assert.NotEqual(NavPathState.Complete, ways.FindPath(Player.Transform.Position, new(13f, 0f, 14f), []));
+    }
+
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     private QVRJSONStoryModeItems Enter(int number)

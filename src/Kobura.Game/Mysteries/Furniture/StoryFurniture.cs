@@ -106,7 +106,7 @@ internal static class StoryFurniture
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.08f, 1.8f, 0.46f);
         });
         Leaf(made, "locker01", new(0.52f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy);
-        Leaf(made, "locker01", new(-0.02f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy);
+        Leaf(made, "locker01", new(-0.52f, 0.04f, 0.47f), 0.5f, 1.73f, Palette.Sky, Palette.Navy);
         foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
         {
             Place(made, it, new(x, 1.23f, 0.27f));
@@ -173,8 +173,9 @@ internal static class StoryFurniture
             Place(made, it, new(0.35f - (i * 0.35f), 0.72f, 0.2f));
         }
 
-        Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight);
-        Drawer(made, "Drawer_R", new(0f, 0.06f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight);
+        // The open flap would hide what lies in them.
+        AnimationsDynamic[] drawers = [Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight), Drawer(made, "Drawer_R", new(0f, 0.06f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight)];
+        (flap.Instead, drawers[0].Instead, drawers[1].Instead) = (drawers, [flap, drawers[1]], [flap, drawers[0]]);
     }
 
     /// <summary>All kinds, shut above and open below.</summary>

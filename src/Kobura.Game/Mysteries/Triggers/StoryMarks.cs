@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
@@ -16,6 +17,12 @@ internal static class StoryMarks
             m.Paint(Palette.Lamp, Finish.Glow).Rod(Vector3.Zero, new Vector3(sin, cos, 0f) * 0.085f, 0.017f, 6, 0.001f);
             m.Paint(Palette.Mustard, Finish.Glow).Rod(Vector3.Zero, new Vector3(sin + cos, cos - sin, 0f) * 0.032f, 0.011f, 6, 0.001f);
         }
+    });
+
+    private static readonly Prop Paper = new(static m =>
+    {
+        m.Post(Palette.Cream, 0f, 0.94f, 0f, 0.86f, 0.95f, 0.09f, 0.004f);
+        Lettering.Write(m, "CLOSED", new Vector3(0f, 1.42f, 0.05f), 0.13f, Palette.Navy);
     });
 
     /// <summary>A small star that hovers.</summary>
@@ -53,5 +60,17 @@ internal static class StoryMarks
     {
         it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 0.2f, 0f), new(1f, 0.4f, 1f), true));
         it.Add<QVRTrigger_SlowDownPlayerNearWalls>();
+    }
+
+    /// <summary>Until the story's last day the door at which it stands is locked, and its pane has paper before it.</summary>
+    [Template("mysteries/tower-lock")]
+    public static void BuildTowerLock(SceneObject it)
+    {
+        if (MysteryBook.Instance.Day < StoryText.Days.Max(static d => d.Number))
+        {
+            Paper.Build(it);
+            it.Add<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, 1.05f, 0f), new(1.2f, 2.1f, 0.12f)));
+            it.Add<TowerLock>();
+        }
     }
 }

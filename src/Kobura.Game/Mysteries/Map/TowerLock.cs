@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Keeps the door at which it stands shut.</summary>
+public sealed class TowerLock : Component
+{
+    private const string Tag = "TowerDoor";
+
+    [Listed]
+    private static readonly Prompt Try = new(Tag, static (_, _) => "Open", static (_, _) => Rattle()) { Range = 2.2f, Height = 1.2f };
+
+    protected override void OnStart()
+    {
+        if (World.All<Door>().MinBy(d => Vector3.DistanceSquared(d.Transform.Position, Transform.Position)) is { } door)
+        {
+            (door.Enabled, door.Object.Tag) = (false, Tag);
+        }
+    }
+
+    private static void Rattle()
+    {
+        AudioManagerArchive.Instance.Play(SelectionManagerQVR.Locked);
+        MotionTextManager.Instance.instentiateTextWithMotion2D("The tower is locked");
+    }
+}
