@@ -121,7 +121,7 @@ public sealed class Nests(KoburaDb db)
         [
             .. pets.Select(static p => (object)new
             {
-                id = p.Id, asset_id = Text(p.Number), pet_name = p.Name, pet_type = PetCatalogue.KindOf(p.Number), pet_status = $"Hatched on {Date(p.Hatched)}", pet_size = p.Size,
+                id = p.Id, asset_id = Text(p.Number), pet_name = p.Name, pet_type = PetCatalogue.KindOf(p.Number), pet_status = Date(p.Hatched), pet_size = p.Size,
                 pet_selected = p.Slot > 0 ? 1 : 0, pet_slot = p.Slot switch { 1 => "slot_x", 2 => "slot_y", _ => "" },
             }),
             .. Enumerable.Range(0, Math.Max(0, MostPets - pets.Count)).Select(static _ => (object)new { id = 0, pet_size = 0 }),

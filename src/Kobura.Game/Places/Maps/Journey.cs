@@ -28,6 +28,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>Whether the edition that is played has it.</summary>
     public Func<bool> IsThere { get; init; } = static () => true;
 
+    /// <summary>Whether the edition that is played is about it: one chooses it before all others.</summary>
+    public Func<bool> IsFirst { get; init; } = static () => false;
+
     /// <summary>How it is shown; null for the usual view of its map.</summary>
     public PlacePicture? Photo { get; init; }
 

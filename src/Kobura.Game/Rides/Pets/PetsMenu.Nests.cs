@@ -200,7 +200,7 @@ public sealed partial class PetsMenu
     }, [new("petid", Text(pet.id))]);
 
     private void AskToLetGo(BasicUser.EggPet pet, Widget pressed) =>
-        Interface.Ask("Let it go?", "It runs off to the meadows and doesn't come back.", "Let it go", () => this.Send("letGoPet", pressed, reply =>
+        Interface.Ask("Set it free?", "It runs off to the meadows and doesn't come back.", "Set it free", () => this.Send("letGoPet", pressed, reply =>
         {
             Interface.Notice(reply.Message);
             LoadPets();

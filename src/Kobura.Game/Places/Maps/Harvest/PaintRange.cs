@@ -93,6 +93,7 @@ internal static class PaintRange
     [Listed(Order = 7)]
     private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map)
     {
+        IsFirst = static () => AllStaticMemberVariable.BUILD_QEV,
         Forbids = Customs.Throws | Customs.Pairs | Customs.Magic | Customs.Blasts | Customs.Rides,
         ForbidsBecause = "In the paint range all are after the ghosts",
     };

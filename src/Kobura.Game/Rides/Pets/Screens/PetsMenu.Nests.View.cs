@@ -77,7 +77,7 @@ public sealed partial class PetsMenu
         return Card(
             new Row { Gap = 10f, Children = { name, open } },
             new Label($"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}", Roles.Caption),
-            new Label($"Chance: {egg.egg_success_rate}", Roles.Caption),
+            new Label($"Chance to hatch: {egg.egg_success_rate}", Roles.Caption),
             new Label(egg.eggStatusSummary, Roles.Caption),
             care,
             egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
@@ -92,11 +92,11 @@ public sealed partial class PetsMenu
         name.Left = text => RenameIfNew(name, text, called);
         var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary) { Name = $"choose-{pet.id}", Grow = 1f };
         follow.Clicked = () => Choose(pet, follow);
-        var letGo = new Button("Let it go", null, Roles.Quiet) { Name = $"let-go-{pet.id}" };
+        var letGo = new Button("Set it free", null, Roles.Quiet) { Name = $"let-go-{pet.id}" };
         letGo.Clicked = () => AskToLetGo(pet, letGo);
         return Card(
             new Row { Gap = 10f, Children = { new Icon("paw", 24f), name } },
-            new Row { Gap = 10f, Children = { new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f }, new Label(pet.pet_status, Roles.Caption) { Wrap = false } } },
+            new Row { Gap = 10f, Children = { new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f }, new Label($"Hatched on {Dates.Read(pet.pet_status)}", Roles.Caption) { Wrap = false } } },
             new Row { Gap = 8f, Children = { follow, letGo } });
     }
 }
