@@ -23,7 +23,7 @@ public sealed class MissionManager : Component
     private const float Later = 1.5f;
 
     [Listed]
-    private static readonly Prompt Take = new(Tag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg)) { Range = 1.73f, Height = 0.2f, Weight = 0.3f };
+    private static readonly Prompt Take = new(Tag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg)) { Range = 1.73f, Height = 0.2f, Weight = 1.2f };
 
     private readonly Dictionary<string, int> _all = [];
     private readonly Dictionary<string, int> _found = [];

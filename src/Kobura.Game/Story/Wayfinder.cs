@@ -44,7 +44,7 @@ public sealed class Wayfinder : Component
     private const float Saving = 3f;
 
     // Metres up to which the way stays with a person who walks on.
-    private const float FarAway = 40f;
+    private const float FarAway = 15f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
 

@@ -14,6 +14,7 @@ public sealed partial class FollowCamera
     private const float Narrowest = 25f;
     private const float EyesWidest = 60f;
     private const float ArmsLength = 0.95f;
+    private const float TurningBack = 0.8f;
 
     /// <summary>The phone takes one hand.</summary>
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
@@ -44,8 +45,8 @@ public sealed partial class FollowCamera
         {
             if (value != field && (!Shows(value) || TakePhone()))
             {
-                // Who was seen from the front is followed from behind again.
-                _toTurn = field == CameraView.Selfie && value == CameraView.Shoulder ? 180f : 0f;
+                _toTurn = 0f;
+                bool wasInFront = field == CameraView.Selfie && value == CameraView.Shoulder;
 
                 // From behind one looks down a little, with the avatar's eyes straight ahead.
                 _pitch += value == CameraView.Shoulder ? Level : field == CameraView.Shoulder ? -Level : 0f;
@@ -57,6 +58,10 @@ public sealed partial class FollowCamera
 
                 (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
                 Enter();
+                if (wasInFront)
+                {
+                    StartRoutine(FaceTheWay());
+                }
             }
         }
     }
@@ -95,6 +100,17 @@ public sealed partial class FollowCamera
         else if (IsPhone && input.WasPressed("Strike"))
         {
             PhoneCameraManager.Instance.OnClick_TakePictureScreenshot();
+        }
+    }
+
+    /// <summary>Who was seen from the front turns back to where they wanted to go.</summary>
+    private IEnumerable<Wait> FaceTheWay()
+    {
+        if (Target.Object.Get<ThirdPersonUserControl>() is { } control)
+        {
+            control.FacesView = 0f;
+            yield return Wait.Seconds(TurningBack);
+            control.FacesView = View == CameraView.Shoulder ? null : control.FacesView;
         }
     }
 
