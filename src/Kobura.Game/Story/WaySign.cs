@@ -13,6 +13,9 @@ internal sealed class WaySign : Column
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
+    // The camera follows the player: what lies between the two is seen, but looks as if it were far ahead.
+    private const float AtBack = 1f;
+
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
@@ -49,7 +52,10 @@ internal sealed class WaySign : Column
         var size = screens.Size;
         var seen = view.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
         var at = new Vector2(seen.X, seen.Y) * size;
-        at = seen.Z > 0f ? at : new Vector2(at.X > size.X / 2f ? 0f : size.X, size.Y / 2f);
+        var eye = view.Transform;
+        var ahead = _aim.Value - (Avatar.Own(view.World)?.Transform.Position ?? eye.Position);
+        bool isBehind = seen.Z <= 0f || Vector3.Dot(ahead, eye.Forward) < -AtBack;
+        at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
         var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
         at = Vector2.Clamp(at, new Vector2(Edge.Left, Edge.Top), size - new Vector2(Edge.Right, Edge.Bottom));
         if (at.X < list.Right + Edge.Left)

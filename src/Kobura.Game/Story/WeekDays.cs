@@ -40,21 +40,16 @@ public sealed class WeekDays : SideMenu
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         _chosen = StoryDays.Instance.Day;
         ShowDesks();
-        return new Column
-        {
-            Gap = 14f,
-            Children =
-            {
-                new ScrollView { Grow = 1f, Children = { _desks } },
-                new Row { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } },
-            },
-        };
+        return new ScrollView { Grow = 1f, Children = { _desks } };
     }
 
     /// <summary>Begins the chosen day before school.</summary>
     public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
-    private void ShowDesks() => _desks.Children.Set(StoryDays.All.Select(Desk));
+    // What begins a day stands below it: to choose one doesn't begin it yet.
+    private void ShowDesks() => _desks.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [Desk(d), Times()] : [Desk(d)]));
+
+    private Row Times() => new() { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } };
 
     private Button Desk(string day)
     {

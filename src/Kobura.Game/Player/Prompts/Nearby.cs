@@ -60,7 +60,7 @@ public sealed class Nearby : AvatarPart
     private void ListThings() => List(
         "",
         "Things",
-        "There is nothing near you",
+        "There is nothing to use near you",
         (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
 
     /// <summary>Several doors near each other would all be called "Open".</summary>
