@@ -6,7 +6,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>The way back to the first screen, where another of the games can be chosen. What was reached in this one is kept.</summary>
 [Screen("other-games")]
-[MenuDoor("Other games", "home", "Back to the first screen", Order = 5)]
+[MenuDoor("Other games", "home", "Back to the first screen", Order = 14)]
 public sealed class OtherGames : Screen
 {
     public static void Choose(World world)
