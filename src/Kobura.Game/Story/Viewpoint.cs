@@ -8,20 +8,19 @@ namespace Kobura.Game.Story;
 internal sealed class Viewpoint(World world)
 {
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+
+    // Metres from below it, and directions, in which places are tried.
     private static readonly float[] Away = [9f, 14f, 20f, 27f];
     private const int Directions = 12;
 
     // Its own wall would hide it.
     private const float Before = 0.6f;
 
-    private const float Sky = 60f;
-
     private SceneObject? _seen;
     private Vector3? _from;
 
-    /// <summary>Ceilings stop no ray from below, so it asks for the open sky.</summary>
-    public bool Sees(Vector3 from, Vector3 it) =>
-        CanSee(from + (Vector3.UnitY * Sky), from + Eyes) && CanSee(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
+    public bool Sees(Vector3 from, Vector3 it) => world.Get<PhysicsWorld>().CanSee(
+        from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
 
     /// <summary>The place with the shortest way to it; null if there is none. It stays the same until something else is to be seen.</summary>
     public Vector3? For(SceneObject it, Vector3 from)
@@ -33,9 +32,6 @@ internal sealed class Viewpoint(World world)
 
         return _from;
     }
-
-    private bool CanSee(Vector3 from, Vector3 to) =>
-        world.Get<PhysicsWorld>().CanSee(from, to, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
 
     private Vector3? Search(Vector3 it, Vector3 from)
     {
