@@ -260,6 +260,12 @@ public sealed partial class UserInterface
                 continue;
             }
 
+            // What lies below a wide entry, within its width, isn't beside it.
+            if (direction.X > 0f ? w.Area.Right <= from.Right : direction.X < 0f && w.Area.X >= from.X)
+            {
+                continue;
+            }
+
             float aside = direction.X == 0f
                 ? MathF.Max(0f, MathF.Max(w.Area.X - from.Right, from.X - w.Area.Right))
                 : MathF.Max(0f, MathF.Max(w.Area.Y - from.Bottom, from.Y - w.Area.Bottom));
