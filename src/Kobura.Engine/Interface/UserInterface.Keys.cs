@@ -57,7 +57,7 @@ public sealed partial class UserInterface
         Layout();
         var press = new KeyPress(Meaning(key), shift, control) { Pressed = key, Repeats = repeats };
         bool keeps = HasKeyboard;
-        return GiveToFocused(press) || Navigate(press) || Top?.OnKey(press) == true || keeps;
+        return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || keeps;
     }
 
     /// <summary>For what is no key of the keyboard: only a focused widget may use it.</summary>
@@ -260,8 +260,9 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // What lies below a wide entry, within its width, isn't beside it.
-            if (direction.X > 0f ? w.Area.Right <= from.Right : direction.X < 0f && w.Area.X >= from.X)
+            // What lies below a wide entry, within its width, isn't beside it, and what lies all around isn't anywhere. Buttons in a row are.
+            bool isWithin = direction.X > 0f ? w.Area.Right <= from.Right : direction.X < 0f && w.Area.X >= from.X;
+            if ((isWithin && !w.IsInside(Focused!)) || (w.Area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
             {
                 continue;
             }

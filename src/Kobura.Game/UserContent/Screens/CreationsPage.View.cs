@@ -9,7 +9,7 @@ public sealed partial class CreationsPage
 
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
-    private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 136f };
+    private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
     private readonly DropDown _stars = new(["Stars", "1+", "2+", "3+", "4+", "5"]) { Name = "least-stars", Width = 102f, Visible = false, Tip = "Only those with so many stars" };
     private readonly List<DropDown> _facets = [];
