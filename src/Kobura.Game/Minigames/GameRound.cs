@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Minigames;
 
@@ -38,6 +39,9 @@ public abstract class GameRound : Component
 
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
+
+    // Metres above a winner's feet where stars fly up.
+    private const float Cheer = 1.5f;
 
     private const int Nobody = -1;
 
@@ -163,6 +167,11 @@ public abstract class GameRound : Component
     internal void Hear(EndGame end, Doer by)
     {
         _done.Add(by.Player?.Number ?? 0);
+        if (end.HasWon && by.Avatar is { } winner)
+        {
+            ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
+        }
+
         if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE && (Game.IsEndless || Time < Game.Seconds - 1f))
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
