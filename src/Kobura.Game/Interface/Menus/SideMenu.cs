@@ -27,8 +27,9 @@ public abstract class SideMenu : Screen
     private Widget? _keysOn;
     private Vector2 _keysAt;
 
-    // Where the list was that led here.
+    // Where the list was that led here, and the name of its row.
     private float _scrolled;
+    private string _row = "";
 
     public override ScreenKind Kind => ScreenKind.Side;
 
@@ -83,6 +84,7 @@ public abstract class SideMenu : Screen
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        string row = world.Interface.Focused?.Name ?? "";
         if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
         {
             if (open._back is null)
@@ -99,7 +101,7 @@ public abstract class SideMenu : Screen
             (opened.Door, opened.Again) = (from?.Door ?? door, () => Open(world, door, from));
             if (from is not null)
             {
-                (opened._opener, opened._scrolled, opened._before) = (from._opener, from.List?.Offset ?? 0f, from.Again);
+                (opened._opener, opened._scrolled, opened._row, opened._before) = (from._opener, from.List?.Offset ?? 0f, row, from.Again);
                 opened.AddBack(opened.Door);
             }
         }
@@ -193,6 +195,11 @@ public abstract class SideMenu : Screen
                 menu._opener = _opener;
                 Interface.Layout();
                 menu.List?.Offset = _scrolled;
+                Interface.Layout();
+                if (Interface.ShowsFocus && _row.Length > 0)
+                {
+                    menu.Frame.Body.Find(_row)?.Focus();
+                }
             }
         }
     }

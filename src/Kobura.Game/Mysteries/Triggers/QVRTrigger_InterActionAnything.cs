@@ -29,6 +29,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
             Range = 2.4f,
             Height = 0.4f,
             Weight = 0.35f,
+            IsInRoom = true,
             Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
         },
     ];
