@@ -71,6 +71,21 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-0.15f)]
+    [InlineData(0.05f)]
+    [InlineData(0.2f)]
+    public void Who_runs_against_a_post_of_the_start_slips_past_it(float beside)
+    {
+        var ground = new Model();
+        PartyGrounds.DrawGround(ground, 0f);
+        ModelObjects.AddSolids(World.Create("Ground"), ground);
+        _avatar.Position = new Vector3(-GameField.Half + beside, 0f, 0f);
+        _avatar.Object.Get<CharacterBody>()!.Walk = Vector3.UnitZ * 2f;
+        World.Run(4f);
+        Assert.True(_avatar.Position.Z > 4f, $"{_avatar.Position}");
+    }
+
+    [Theory]
     [InlineData(0.9f, true)]
     [InlineData(-1.8f, false)]
     public void Who_blows_the_marble_off_wins_and_who_steps_off_the_drum_loses(float step, bool wins)
