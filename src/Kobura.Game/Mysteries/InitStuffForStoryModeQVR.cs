@@ -153,7 +153,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             Trigger(photo, photo.resourceItem, Tag.QVR_PHOTO, t => (t.Kind, t.Photo) = (GAME_SET.PHOTO, photo));
         }
 
-        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t)))
+        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t) && !MysteryBook.Instance.HasHeard(t)))
         {
             var ground = Make(trigger, trigger.resourceItem, Tag.QVR_AUTO_TRIGGER);
             ground.GetOrAdd<QVRAutoTriggerConversation>().Record = trigger;

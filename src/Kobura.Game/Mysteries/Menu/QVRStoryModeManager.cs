@@ -14,13 +14,15 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class QVRStoryModeManager : SideMenu
 {
     [Listed(Order = 5)]
-    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", static () => Enter(Book.Next), Roles.Primary, "forward")
+    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", static () => Enter(Book.Day + 1), Roles.Primary, "forward")
     {
         Name = "next-day",
         Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
     });
 
+    /// <summary>The day that the main button leads to; 0 if all is solved and none was chosen.</summary>
     private int _chosen;
+    private bool _hasChosen;
     private QVR_MovieLikeScene? _stage;
 
     protected override string Title => "The bell without a rope";
@@ -103,7 +105,11 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private void Refresh()
     {
-        _chosen = Math.Max(1, Book.Next);
+        if (!_hasChosen)
+        {
+            _chosen = Book.IsOver ? 0 : Math.Max(1, Book.Next);
+        }
+
         ShowDays();
         if (_chosen > 2)
         {
@@ -114,6 +120,14 @@ public sealed partial class QVRStoryModeManager : SideMenu
         {
             ShowStage();
         }
+    }
+
+    private void Choose(int day)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        (_chosen, _hasChosen) = (day, true);
+        ShowDays();
+        ShowStage();
     }
 
     private void StartOver() => Interface.Ask("Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
