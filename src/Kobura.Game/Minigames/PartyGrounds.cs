@@ -105,7 +105,7 @@ public static class PartyGrounds
     }
 
     /// <summary>All syllables of one kind, each over its reading.</summary>
-    private static void DrawChart(Model m, bool isKatakana)
+    public static void DrawChart(Model m, bool isKatakana)
     {
         const float wide = 3.3f;
         m.Post(Palette.Wood, 0f, 0.5f, -0.05f, wide, 2.15f, 0.08f, 0.03f);

@@ -107,6 +107,18 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_that_begins_by_itself_on_the_way_leaves_the_flag_where_it_was()
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        var followed = Quests.Followed;
+        Assert.Equal("MarvostsUtility/Start your Shift", followed?.questName);
+        DialogueManager.Instance.Lua.QuestSet!("Catch all pussycats!", QuestState.active);
+        _game.World.Run(0.5f);
+        Assert.Equal(followed, Quests.Followed);
+    }
+
+    [Fact]
     public void The_hill_of_building_G_can_be_climbed_from_all_sides()
     {
         var world = _game.World;
