@@ -218,7 +218,7 @@ public sealed class Wayfinder : Component
         }
     }
 
-    internal static float Length(Vector3 from, List<NavCorner> way)
+    public static float Length(Vector3 from, List<NavCorner> way)
     {
         float metres = 0f;
         foreach (var corner in way)
