@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
@@ -102,7 +103,7 @@ internal sealed class PromptSearch(World world)
             float range = MathF.Max(prompt.Range, least);
             foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
             {
-                if (Vector3.DistanceSquared(thing.Transform.Position, at) < range * range)
+                if (Vector3.DistanceSquared(thing.Transform.Position, at) < range * range && Person.CanBeMet(thing))
                 {
                     near.Add((prompt, thing));
                 }
