@@ -151,10 +151,11 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Whoever would already be seen from near by is made before those who are far away.</summary>
+    /// <summary>Whoever would already be seen from near by is made before those who are far away, but after those who are awaited.</summary>
     private void Hurry()
     {
-        if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < Near)
+        if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < Near
+            && World.All<Person>().All(static p => p.IsReady || !p.IsAwaited))
         {
             _isNear = true;
             Ask();
