@@ -30,6 +30,9 @@ public sealed partial class QuestHud : Screen
     /// <summary>What the way sign hides of the window; null while it shows none.</summary>
     public Rect? Sign => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
 
+    /// <summary>How far down the list of things to do reaches; 0 while there is none.</summary>
+    public float End => Root.Visible ? _list.Area.Bottom : 0f;
+
     protected override void OnShown() => QuestManager.Instance.Changed += Forget;
 
     protected override void OnHidden() => QuestManager.Instance.Changed -= Forget;
