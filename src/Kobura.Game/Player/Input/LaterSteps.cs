@@ -66,7 +66,7 @@ public sealed class LaterSteps : AvatarPart
             }
         }
 
-        return _tried.Contains(Fly) || !ActionMenu.Exists || World.First<Wayfinder>() is not { Target: not null, Metres: > Far } || Object.Get<Flying>() is not { IsAllowed: true } ? null
+        return _tried.Contains(Fly) || !ActionMenu.Exists || !Engagements.Can(Bars.Travelling) || World.First<Wayfinder>() is not { Target: not null, Metres: > Far } || Object.Get<Flying>() is not { IsAllowed: true } ? null
             : ActionMenu.Instance.Page.Key == "MORE" ? ToFly
             : ToAbilities;
     }
