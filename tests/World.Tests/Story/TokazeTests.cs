@@ -107,6 +107,35 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_that_begins_by_itself_on_the_way_leaves_the_flag_where_it_was()
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        var followed = Quests.Followed;
+        Assert.Equal("MarvostsUtility/Start your Shift", followed?.questName);
+        DialogueManager.Instance.Lua.QuestSet!("Catch all pussycats!", QuestState.active);
+        _game.World.Run(0.5f);
+        Assert.Equal(followed, Quests.Followed);
+    }
+
+    [Fact]
+    public void The_hill_of_building_G_can_be_climbed_from_all_sides()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneFinalOutput");
+        var ways = world.Get<Navigation>();
+        Assert.True(world.RunUntil(() => ways.IsReady, 120f));
+        var door = new Vector3(4f, 17f, 132f);
+        foreach (var (x, z) in new[] { (-30f, 112f), (-24f, 127f), (-12f, 106f), (14f, 97f), (33f, 112f) })
+        {
+            Assert.True(world.Get<PhysicsWorld>().Raycast(new Vector3(x, 60f, z), -Vector3.UnitY, out var ground, 80f));
+            var way = new List<NavCorner>();
+            Assert.Equal(NavPathState.Complete, ways.FindPath(ground.Point, door, way));
+            Assert.InRange(Wayfinder.Length(ground.Point, way), 0f, 1.4f * Vector3.Distance(ground.Point, door));
+        }
+    }
+
+    [Fact]
     public void A_moment_of_the_story_that_was_kept_goes_on_in_its_place_with_its_day()
     {
         var world = _game.World;

@@ -67,7 +67,9 @@ internal static class StoryThings
             m.Post(main, 0f, -0.055f, 0.003f, 0.176f, 0.12f, 0.003f).Post(trim, 0f, -0.055f, 0.0045f, 0.176f, 0.035f, 0.003f);
 
             // Four children in a row before the tower, with oil on their noses.
-            m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14).Paint(Palette.RoofBlue).Rod(new(0f, 0.047f, 0.0055f), new(0f, 0.062f, 0.0055f), 0.024f, 4, 0.001f);
+            m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14);
+            var roof = m.Paint(Palette.RoofBlue);
+            roof.Seen(roof.Corner(new(-0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0f, 0.064f, 0.007f), Vector3.UnitZ), Vector3.UnitZ);
             Color[] hair = [Palette.WoodDark, Palette.Mustard, Palette.Navy, Palette.Brick];
             for (int i = 0; i < hair.Length; i++)
             {

@@ -58,5 +58,5 @@ public sealed class LaterSteps : AvatarPart
         : !_tried.Contains(Torch) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey
         : null;
 
-    private bool IsFar() => ActionMenu.Exists && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
+    private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling) && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
 }
