@@ -37,7 +37,10 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         {
             try
             {
-                return await OpenNow();
+                if (await OpenNow() is { } server)
+                {
+                    return server;
+                }
             }
             catch (Exception e)
             {
@@ -58,7 +61,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         var server = await Open(folder) ?? await Open(own);
         if (server is null)
         {
-            log.Warn("Another version of the game uses your data; you play without a server until it is closed");
+            log.WarnOnce("Another version of the game uses your data; you play without a server until it is closed");
         }
         else if (server.Damaged is { } aside)
         {

@@ -3,10 +3,11 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Tour;
 
-/// <summary>Plays in another language and hears which texts of the screens have no translation.</summary>
+/// <summary>Plays in another language and hears which texts of the screens have no translation or no room.</summary>
 internal sealed class Listener(World world, string language)
 {
     private readonly SortedSet<string> _missing = new(StringComparer.Ordinal);
+    private readonly SortedSet<string> _cut = new(StringComparer.Ordinal);
     private readonly HashSet<string> _asItIs = [.. BuiltIn.Files("translations/" + language)
         .SelectMany(static f => BuiltIn.ReadText(f)!.Split('\n')).Select(static l => l.Split(" = ")).Where(static l => l[0] == l[^1]).Select(static l => l[0])];
 
@@ -24,12 +25,20 @@ internal sealed class Listener(World world, string language)
         {
             world.Interface.Language = _heard = text => Heard(text, say(text));
         }
+
+        _cut.UnionWith(world.Interface.Screens.SelectMany(static s => s.Root.Tree()).OfType<Label>().Where(static l => l.IsCut && l.IsShown).Select(static l => l.Text));
     }
 
     public void Tell()
     {
-        Console.WriteLine($"{_missing.Count} texts have no translation:");
-        foreach (string text in _missing)
+        Tell(_missing, "have no translation");
+        Tell(_cut, "are cut");
+    }
+
+    private static void Tell(SortedSet<string> texts, string what)
+    {
+        Console.WriteLine($"{texts.Count} texts {what}:");
+        foreach (string text in texts)
         {
             Console.WriteLine("  " + text.Replace("\n", "\\n"));
         }

@@ -8,7 +8,7 @@ using Kobura.Tour;
 //   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP]
 // With --frames it plays as fast as in front of a player and tells the longest frames of each step.
 // With --owner the player owns the server and sees what only its owner does.
-// With --language it plays in that language and tells which texts of the screens lack a translation.
+// With --language it plays in that language and tells which texts of the screens lack a translation or are cut.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
 string? only = ValueOf("--only");

@@ -5,6 +5,9 @@ namespace Kobura.Engine;
 /// <summary>One choice out of a list that opens below it.</summary>
 public class DropDown : Widget
 {
+    /// <summary>What a row of the open list needs besides its text.</summary>
+    private const float Around = 24f;
+
     private int _index;
     private IReadOnlyList<string> _options = [];
 
@@ -65,7 +68,7 @@ public class DropDown : Widget
     protected internal override void OnClick()
     {
         var list = new ScrollList { RowHeight = 36f, Gap = 0f, MaxHeight = 300f, Name = "options" };
-        var popup = new Panel { Padding = 6f, Width = Area.Width, Children = { list } };
+        var popup = new Panel { Padding = 6f, Width = MathF.Max(Area.Width, MeasureContent(Area.Size).X + Around), Children = { list } };
         list.MakeRow = i => new Button(_options[i], () => Choose(i), Roles.Item) { Name = _options[i], TextAlign = Align.Start, Selected = i == _index };
         list.Refresh(_options.Count);
         Interface?.OpenPopup(popup, this);

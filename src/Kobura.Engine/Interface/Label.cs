@@ -62,6 +62,9 @@ public class Label : Widget
     /// <summary>A text that is too long for its lines gets smaller letters, down to these parts of their size, before it is cut; 1 keeps them.</summary>
     public float Smallest { get; set => Change(ref field, value); } = 1f;
 
+    /// <summary>Whether the last layout left something out.</summary>
+    public bool IsCut => _layout?.IsCut == true;
+
     protected override string DefaultRole => Roles.Text;
 
     protected override Vector2 MeasureContent(Vector2 room) => Set(room.X)?.Size ?? new Vector2(0f, 0f);

@@ -68,7 +68,10 @@ public sealed partial class UserInterface
         }
 
         string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
-        Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends).Data = text;
+        var notice = Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends);
+
+        // What lies under it can be clicked meanwhile.
+        (notice.Data, notice.IsPicture) = (text, true);
         Noticed?.Invoke(text);
     }
 
@@ -135,21 +138,28 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers nothing that can be clicked: right beside its button, or behind the others of its row. Without
+    /// Puts the tip where it covers nothing that can be clicked: right beside its button, a little further along, or beside all others. Without
     /// such a place it goes where it usually does; over the game it stays away, since buttons there have to be at hand.
     /// </summary>
     private void ShowTip(Widget said)
     {
-        const float Gap = 6f, Farthest = 160f;
+        const float Gap = 6f, Step = 24f, Near = 200f, Farthest = 440f;
         _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f, IsPicture = true };
         _above.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Gap));
         float y = Math.Clamp(area.Center.Y - (size.Y / 2f), 0f, MathF.Max(0f, Size.Y - size.Y));
-        List<Vector2> places = [new(x, area.Bottom + Gap), new(x, area.Y - Gap - size.Y), new(area.X - Gap - size.X, y), new(area.Right + Gap, y)];
-        for (float far = 2f * Gap; far < Farthest; far += Gap)
+        var (below, above) = (area.Bottom + Gap, area.Y - Gap - size.Y);
+        List<Vector2> places = [new(x, below), new(x, above), new(area.X - Gap - size.X, y), new(area.Right + Gap, y)];
+        for (float far = Step; far < Near; far += Step)
         {
-            places.Add(new(area.Right + far, y));
+            places.AddRange([new(x - far, below), new(x + far, below), new(x - far, above), new(x + far, above), new(area.Right + far, y)]);
+        }
+
+        // Beside a whole panel.
+        for (float far = Step; far < Farthest; far += Step)
+        {
+            places.Add(new(area.X - far - size.X, y));
         }
 
         int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y)));
@@ -188,9 +198,10 @@ public sealed partial class UserInterface
         return true;
     }
 
+    /// <summary>What can be read on the widget already needs no tip.</summary>
     private static Widget? TipOf(Widget? widget)
     {
-        while (widget is not null && string.IsNullOrEmpty(widget.Tip))
+        while (widget is not null && (string.IsNullOrEmpty(widget.Tip) || widget.Tree().Any(w => w is Label { IsCut: false } label && label.Text == widget.Tip)))
         {
             widget = widget.Parent;
         }

@@ -57,7 +57,7 @@ public sealed partial class UserInterface
         Layout();
         var press = new KeyPress(Meaning(key), shift, control) { Pressed = key, Repeats = repeats };
         bool keeps = HasKeyboard;
-        return GiveToFocused(press) || Navigate(press) || Top?.OnKey(press) == true || keeps;
+        return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || keeps;
     }
 
     /// <summary>For what is no key of the keyboard: only a focused widget may use it.</summary>
@@ -196,7 +196,14 @@ public sealed partial class UserInterface
         }
 
         // Up and down stay in a panel as long as it goes on; the menu beside it lies to the side.
-        var best = (direction.X == 0f ? Nearest([.. all.Where(w => w.Screen == Focused.Screen)], direction) : null) ?? Nearest(all, direction);
+        var best = direction.X == 0f ? Nearest([.. all.Where(w => w.Screen == Focused.Screen)], direction) : null;
+        if (best is null && direction.X == 0f && Text(Focused.Screen) is { } text)
+        {
+            text.OnScroll(-direction * Row);
+            return true;
+        }
+
+        best ??= Nearest(all, direction);
         if (Around(Focused, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(Focused.Area.Size, direction)) + Row)))
         {
@@ -217,6 +224,10 @@ public sealed partial class UserInterface
 
         return true;
     }
+
+    /// <summary>What a screen has only to be read, and longer than its window; null for nothing.</summary>
+    private static ScrollView? Text(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
+        .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
     /// <summary>The innermost list around a widget.</summary>
     private static ScrollView? Around(Widget widget, Func<ScrollView, bool> which)
@@ -256,6 +267,13 @@ public sealed partial class UserInterface
             var way = w.Area.Center - from.Center;
             float ahead = Vector2.Dot(way, direction);
             if (w == Focused || ahead <= 1f)
+            {
+                continue;
+            }
+
+            // What lies below a wide entry, within its width, isn't beside it, and what lies all around isn't anywhere. Buttons in a row are.
+            bool isWithin = direction.X > 0f ? w.Area.Right <= from.Right : direction.X < 0f && w.Area.X >= from.X;
+            if ((isWithin && !w.IsInside(Focused!)) || (w.Area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
             {
                 continue;
             }

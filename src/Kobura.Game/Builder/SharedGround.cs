@@ -146,7 +146,8 @@ public abstract class SharedGround : Component
 
         if (_untilHome > 0f && (_untilHome -= seconds) <= 0f)
         {
-            _isHome = true;
+            // What friends have built meanwhile is kept too, even if nothing changes any more.
+            (_isHome, _savedVersion) = (true, -1);
         }
 
         _unsaved = Version == _savedVersion ? 0f : _unsaved + seconds;

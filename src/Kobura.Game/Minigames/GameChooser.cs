@@ -14,7 +14,9 @@ public sealed partial class GameChooser : Screen
     private void Start(PartyGame game)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Close();
-        World.First<GameField>()?.Start(game);
+        if (World.First<GameField>()?.Start(game) != false)
+        {
+            Close();
+        }
     }
 }

@@ -75,34 +75,24 @@ public sealed class GameField : Component
     /// <summary>Whether the own player joins when somebody starts such a game.</summary>
     public void TakePart(PartyGame game, bool joins) => _ = joins ? _refused.Remove(game) : _refused.Add(game);
 
-    /// <summary>Starts a game for everybody, or tells why that can't be.</summary>
-    public void Start(PartyGame game)
+    /// <summary>Starts a game for everybody, or tells why that can't be; says whether it did.</summary>
+    public bool Start(PartyGame game)
     {
-        if (Round is not null)
+        string refusal = Round is not null ? "You are still playing"
+            : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "You are busy with something else"
+            : (World.Room?.Players.Count ?? 1) < game.FewestPlayers ? "Somebody else has to be in the room"
+            : Rest > 0f ? $"You can start another game in {MathF.Ceiling(Rest)} seconds"
+            : FreeGround(0) is null ? "Others play on all grounds. Watch them until one is free" : "";
+        if (refusal.Length > 0)
         {
-            World.Interface.Notice("You are still playing", Roles.Failure);
+            World.Interface.Notice(refusal, Roles.Failure);
+            return false;
         }
-        else if (Avatar.Own(World) is { } avatar && IsBusy(avatar))
-        {
-            World.Interface.Notice("You are busy with something else", Roles.Failure);
-        }
-        else if (World.Room?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
-        {
-            World.Interface.Notice("Somebody else has to be in the room", Roles.Failure);
-        }
-        else if (Rest > 0f)
-        {
-            World.Interface.Notice($"You can start another game in {MathF.Ceiling(Rest)} seconds", Roles.Failure);
-        }
-        else if (FreeGround(0) is not { } ground)
-        {
-            World.Interface.Notice("Others play on all grounds. Watch them until one is free", Roles.Failure);
-        }
-        else
-        {
-            _isStarting = true;
-            _isStarting = World.Do(new StartGame(game.Number, SharedDice.Choose(World.Random), World.Random.Next(99, 9999), Now, ground)) && _isStarting;
-        }
+
+        _isStarting = true;
+        bool starts = World.Do(new StartGame(game.Number, SharedDice.Choose(World.Random), World.Random.Next(99, 9999), Now, FreeGround(0)!.Value));
+        _isStarting &= starts;
+        return starts;
     }
 
     /// <summary>Makes what the games look and sound like, while nobody plays yet.</summary>
@@ -186,6 +176,12 @@ public sealed class GameField : Component
             && late > -Punctual && (game.IsEndless || late < game.Prelude + game.Seconds) && FreeGround(word.Ground) == word.Ground)
         {
             round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter);
+            Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
+        }
+
+        if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player))
+        {
+            World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
         }
 
         round?.Note(player, word.IsIn);
@@ -196,7 +192,11 @@ public sealed class GameField : Component
     }
 
     /// <summary>The own player has come back from a game and needs a rest.</summary>
-    internal void ComeBack() => (_back[Me?.Number ?? 0], _rests) = (Now, true);
+    internal void ComeBack()
+    {
+        _back[Me?.Number ?? 0] = Now;
+        _rests = Rest > 0f;
+    }
 
     /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
@@ -208,12 +208,16 @@ public sealed class GameField : Component
         round.Object.Destroy();
     }
 
-    /// <summary>One of the places where players come back to.</summary>
+    /// <summary>One of the places where players come back to, if possible one where nobody stands.</summary>
     internal (Vector3 At, Quaternion Turn) LobbyPlace()
     {
-        var aside = new Vector3((World.Random.Next(6) - 2.5f) * 0.8f, 0.05f, (World.Random.Next(3) - 1f) * 0.8f);
         var turn = Angles.ToRotation(0f, Lobby.Yaw, 0f);
-        return (Transform.Point(Lobby.At + Vector3.Transform(aside, turn)), Transform.Rotation * turn);
+        var places = from x in Enumerable.Range(0, 6)
+                     from z in Enumerable.Range(0, 3)
+                     orderby World.Random.Next()
+                     select Transform.Point(Lobby.At + Vector3.Transform(new Vector3((x - 2.5f) * 0.8f, 0.05f, (z - 1f) * 0.8f), turn));
+        var others = World.All<Avatar>().Where(static a => !a.IsOwn).Select(static a => a.Transform.Position).ToArray();
+        return (places.MaxBy(p => others.Length == 0 ? 0f : MathF.Min(1f, others.Min(o => Vector3.Distance(o, p)))), Transform.Rotation * turn);
     }
 
     /// <summary>With a plank or two of their own, anybody would cross the bridges. Rooms that are for one game have no ground of its own to keep free.</summary>
@@ -279,7 +283,10 @@ public sealed class GameField : Component
         return round;
     }
 
-    private void Announce(PartyGame game, Doer by, string more = "") => World.Interface.Notice(new Row
+    private void Announce(PartyGame game, Doer by, string more = "") =>
+        Announce(game, $"\"{by.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME}\" has started it", more);
+
+    private void Announce(PartyGame game, string who, string more = "") => World.Interface.Notice(new Row
     {
         Gap = 12f,
         Children =
@@ -291,7 +298,7 @@ public sealed class GameField : Component
                 Children =
                 {
                     new Label(game.Title) { Bold = true },
-                    new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME}\" has started it", Roles.Caption),
+                    new Label(who, Roles.Caption),
                     new Label(game.About, Roles.Caption) { Wrap = true, Width = 380f },
                     new Label(more, Roles.Caption) { Visible = more.Length > 0 },
                 },

@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Minigames;
 
@@ -39,6 +40,9 @@ public abstract class GameRound : Component
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
 
+    // Metres above a winner's feet where stars fly up.
+    private const float Cheer = 1.5f;
+
     private const int Nobody = -1;
 
     // Who stand side by side at the start.
@@ -55,6 +59,7 @@ public abstract class GameRound : Component
     // Who has won or lost.
     private readonly HashSet<int> _done = [];
     private SceneObject? _guest;
+    private SceneObject? _things;
     private bool _isPlaced;
     private int _called;
     private float _age;
@@ -117,6 +122,9 @@ public abstract class GameRound : Component
     /// <summary>Number of the player who has started it.</summary>
     protected internal int Starter { get; internal set; }
 
+    /// <summary>Below it lies what only the own player sees. It goes when they do.</summary>
+    protected SceneObject Things => _things ??= Object.AddChild("Things");
+
     /// <summary>The places that somebody has had, from 0 on.</summary>
     protected int Places => _places.Count;
 
@@ -159,6 +167,11 @@ public abstract class GameRound : Component
     internal void Hear(EndGame end, Doer by)
     {
         _done.Add(by.Player?.Number ?? 0);
+        if (end.HasWon && by.Avatar is { } winner)
+        {
+            ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
+        }
+
         if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE && (Game.IsEndless || Time < Game.Seconds - 1f))
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
@@ -169,7 +182,7 @@ public abstract class GameRound : Component
     internal bool Has(int player) => _places.Contains(player);
 
     /// <summary>Whether a player has neither won nor lost yet.</summary>
-    protected bool Plays(int player) => Has(player) && !_done.Contains(player);
+    protected internal bool Plays(int player) => Has(player) && !_done.Contains(player);
 
     /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
@@ -185,6 +198,9 @@ public abstract class GameRound : Component
 
     /// <summary>Where the player of a place begins: in rows of eight, from the middle outwards.</summary>
     protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
+
+    /// <summary>Where the player of a place looks at first.</summary>
+    protected virtual Quaternion TurnOf(int place) => Transform.Rotation;
 
     /// <summary>How far beside the middle somebody begins, the first in the middle.</summary>
     protected static float Aside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
@@ -306,7 +322,7 @@ public abstract class GameRound : Component
                 }
 
                 (_isPlaced, place) = (true, place < 0 ? number : place);
-                Put(player, StartOf(place), Transform.Rotation);
+                Put(player, StartOf(place), TurnOf(place));
                 Begin(player, place);
             }
 
@@ -379,6 +395,8 @@ public abstract class GameRound : Component
     {
         _lent.ForEach(static t => t.Destroy());
         _lent.Clear();
+        _things?.Destroy();
+        _things = null;
         if (_guest is { IsDestroyed: false } guest)
         {
             if (Engagements.Of(guest) is var busy && busy.Does(Lost))

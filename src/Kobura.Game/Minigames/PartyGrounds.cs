@@ -10,7 +10,7 @@ namespace Kobura.Game.Minigames;
 /// The game master's grounds: a stand of steps on each side of the lobby, a raised deck from where one sees both. Whoever waits there can learn the
 /// Japanese syllables from two charts.
 /// </summary>
-internal static class PartyGrounds
+public static class PartyGrounds
 {
     /// <summary>Of the deck, in metres.</summary>
     public const float High = 1.2f;
@@ -39,8 +39,13 @@ internal static class PartyGrounds
             arch.Post(color, 3f, 0f, 0f, 0.5f, 3.6f, 0.5f, 0.15f);
             arch.Post(color, 0f, 3.3f, 0f, 6.8f, 1f, 0.5f, 0.2f);
             Lettering.Write(arch, text, new Vector3(0f, 3.8f, 0.27f), 0.6f, Palette.White);
-            arch.SolidPost(new Vector3(-3f, 0f, 0f), 0.5f, 3.5f, 0.5f);
-            arch.SolidPost(new Vector3(3f, 0f, 0f), 0.5f, 3.5f, 0.5f);
+
+            // With an edge to all who run against them, so that they slip past: some games go to the side from here, and time runs.
+            foreach (float side in (ReadOnlySpan<float>)[-3f, 3f])
+            {
+                arch.Solids.Add(new Solid(new Vector3(side, 1.75f, 0f), new Vector3(0.2f, 3.5f, 0.2f), Angles.ToRotation(0f, 45f, 0f), Stands: true));
+            }
+
             arch.Lamp(new Vector3(0f, 3f, 1f), 8f);
             m.Put(arch, new Vector3(x, 0f, 0f), x < 0f ? 90f : -90f);
         }
@@ -100,7 +105,7 @@ internal static class PartyGrounds
     }
 
     /// <summary>All syllables of one kind, each over its reading.</summary>
-    private static void DrawChart(Model m, bool isKatakana)
+    public static void DrawChart(Model m, bool isKatakana)
     {
         const float wide = 3.3f;
         m.Post(Palette.Wood, 0f, 0.5f, -0.05f, wide, 2.15f, 0.08f, 0.03f);

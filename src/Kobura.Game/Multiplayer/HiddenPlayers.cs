@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -23,7 +24,7 @@ public sealed class HiddenPlayers : WorldSystem
         }
         else if (Avatar.Of(World, player.Number) is { } avatar)
         {
-            ClearView.Show(avatar.Object, true);
+            Show(avatar, true);
         }
     }
 
@@ -34,8 +35,18 @@ public sealed class HiddenPlayers : WorldSystem
             // Again and again, since they may put on or take up something new.
             foreach (var avatar in World.All<Avatar>().Where(Contains))
             {
-                ClearView.Show(avatar.Object, false);
+                Show(avatar, false);
             }
+        }
+    }
+
+    /// <summary>Their pets go with them.</summary>
+    private void Show(Avatar who, bool shows)
+    {
+        ClearView.Show(who.Object, shows);
+        foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
+        {
+            ClearView.Show(pet.Object, shows);
         }
     }
 }

@@ -94,6 +94,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+        var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
+        World.Interface.Notice(new Row { Gap = 14f, Children = { new Icon("search", 32f), new Column { Gap = 0f, Children = { new Label(day.Name, Roles.Caption), new Label(day.Title, Roles.Heading) } } } });
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
@@ -153,7 +155,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             Trigger(photo, photo.resourceItem, Tag.QVR_PHOTO, t => (t.Kind, t.Photo) = (GAME_SET.PHOTO, photo));
         }
 
-        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t)))
+        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsOver(t) && !MysteryBook.Instance.HasHeard(t)))
         {
             var ground = Make(trigger, trigger.resourceItem, Tag.QVR_AUTO_TRIGGER);
             ground.GetOrAdd<QVRAutoTriggerConversation>().Record = trigger;

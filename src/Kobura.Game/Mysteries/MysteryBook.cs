@@ -22,6 +22,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string Kept = "mysteries/progress.json";
     private const float Retry = 20f;
+    private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
     private readonly HashSet<string> _keys = [];
     private Notes _notes = new();
@@ -41,7 +42,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The first day with something mandatory left to do; the last one once all are done.</summary>
     public int Next => StoryProgress.Reached(Progress);
 
-    public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number));
+    /// <summary>Whether all days are solved, and the last one told to its end.</summary>
+    public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
+        && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
     /// <summary>Whether the player has been told how it all began. Whoever has solved something on another machine has, too.</summary>
     public bool KnowsHowItBegan
@@ -117,7 +120,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             return;
         }
 
-        bool wasOpen = Next == Day;
+        var (wasOver, wasDone) = (IsOver, StoryProgress.IsDone(Progress, Day));
         _notes.Unsent.Add(mark);
         Keep();
         Refresh();
@@ -132,14 +135,14 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
 
         World.Interface.Notice($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
-        if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(Progress, Day))
+        if (IsOver && !wasOver)
         {
-            if (IsOver)
-            {
-                AudioManagerArchive.Instance.playCinematic();
-            }
-
-            World.Interface.Notice(IsOver ? "The mystery is solved!" : "You know enough for today. The menu leads to the next day.", Roles.Success);
+            AudioManagerArchive.Instance.playCinematic();
+            World.Interface.Notice("The mystery is solved!", Roles.Success);
+        }
+        else if (Next > Day && !wasDone && StoryProgress.IsDone(Progress, Day))
+        {
+            World.Interface.Notice("You know enough for today. The menu leads to the next day.", Roles.Success);
         }
     }
 
@@ -147,6 +150,18 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
     public bool IsSolved(string quest) => _notes.Solved.Contains(StoryProgress.Mark(Day, quest));
+
+    /// <summary>Whether the player has come there before, on this visit or an earlier one.</summary>
+    public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Heard.Contains(MarkOf(trigger));
+
+    /// <summary>Notes that what begins by itself there has been told.</summary>
+    public void Hear(QVRJSONStoryModeItemAutoTrigger trigger)
+    {
+        if (_notes.Heard.Add(MarkOf(trigger)))
+        {
+            Keep();
+        }
+    }
 
     /// <summary>Whether the player lacks the key; what names none is never locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
@@ -183,6 +198,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Progress.With(_notes.Solved);
         Choose(Next);
     }
+
+    private string MarkOf(QVRJSONStoryModeItemAutoTrigger trigger) => StoryProgress.Mark(Day, $"{trigger.id} {trigger.name}");
 
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
@@ -233,6 +250,13 @@ public sealed class MysteryBook : Manager<MysteryBook>
             DialogueManager.Instance.Lua.SetQuestState(name, quest.bid != 0 ? QuestState.success : QuestState.active);
         }
 
+        if (isDone && Next > Day)
+        {
+            string name = NameOf(NextDay);
+            quests.Add(new Quest(name, "You know enough for today", OnwardTells, static () => new QuestHint(OnwardTells, "")));
+            DialogueManager.Instance.Lua.SetQuestState(name, QuestState.active);
+        }
+
         _quests = quests;
         Changed?.Invoke();
         QuestManager.Instance.Changed?.Invoke();
@@ -280,6 +304,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
         public HashSet<string> Solved = [];
 
         public List<string> Unsent = [];
+
+        /// <summary>What began by itself where the player came, each written as its day, number and name.</summary>
+        public HashSet<string> Heard = [];
+
         public bool KnowsHowItBegan;
     }
 }

@@ -44,7 +44,7 @@ public sealed class NearbyTargets : Screen
         _untilLook = LookEvery;
         _search ??= new PromptSearch(World);
         PromptSearch.Gather(World, player.Transform.Position, _near);
-        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Thing, PromptSearch.MiddleOf(n.Prompt, n.Thing))).ToArray();
+        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Prompt, n.Thing)).ToArray();
         foreach (var gone in _shown.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
         {
             _shown[gone].Remove();

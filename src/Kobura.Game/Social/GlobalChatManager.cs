@@ -206,9 +206,15 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>Opens or closes what lies over the line to write; there is room for one.</summary>
     private void OpenOnly(Widget one)
     {
+        bool wasAtEnd = IsAtEnd;
         foreach (var each in (Widget[])[_writers, _looks, _stickers])
         {
             each.Visible = each == one && !each.Visible;
+        }
+
+        if (wasAtEnd)
+        {
+            _view.ScrollToEnd();
         }
     }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
@@ -13,6 +14,10 @@ public sealed partial class ConversationScreen : Screen
     private const float LettersPerSecond = 34f;
     private const float AnswerTime = 0.7f;
     private const float DustSpeed = 3f;
+
+    /// <summary>The part of the window's width that notices leave to the speaker's face.</summary>
+    private const float Face = 0.62f;
+
     private const string Pauses = ".!?…。！？";
 
     private static readonly Key[] Numbers =
@@ -71,8 +76,14 @@ public sealed partial class ConversationScreen : Screen
         DialogueManager.Instance.StopConversation();
     }
 
+    protected override void OnShown() => Interface.NoticeMargin = new Edges(0f, 0f, Interface.Size.X * Face, 0f);
+
     /// <summary>However the screen goes, the conversation goes with it.</summary>
-    protected override void OnHidden() => DialogueManager.Instance.StopConversation();
+    protected override void OnHidden()
+    {
+        Interface.NoticeMargin = Interface.Screen<MapHud>() is null ? 0f : MapHud.NoticeMargin;
+        DialogueManager.Instance.StopConversation();
+    }
 
     protected override bool OnKey(KeyPress key)
     {

@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
@@ -21,7 +22,7 @@ public sealed partial class MyLuaFunctions : Component
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
-    private SceneObject? Player => World.FindTagged(AllStaticMemberVariable.Tag.PLAYER);
+    private SceneObject? Player => Avatar.Own(World)?.Object;
 
     /// <summary>The one whose conversation goes on, or null.</summary>
     public SceneObject? getCurrentNPCTalkingToPlayer()

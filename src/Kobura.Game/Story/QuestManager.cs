@@ -21,6 +21,9 @@ public sealed class QuestManager : Manager<QuestManager>
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
     private Quest? _nearest, _begun;
 
+    // Where the nearest was chosen last.
+    private string _place = "";
+
     // By its name: some tales write their quests anew with each step.
     private string _chosen = "";
     private Dictionary<Quest, QuestHint> _steps = [];
@@ -58,7 +61,8 @@ public sealed class QuestManager : Manager<QuestManager>
 
     /// <summary>
     /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in a story of many places then stays
-    /// until it is done or another one can go on where the player is now. Where the player has just done a step, the next one follows.
+    /// until it is done, or until the player comes to a place where another one can go on. One that begins by itself on the way changes
+    /// nothing, one that somebody gives the player does. Where the player has just done a step, the next one follows.
     /// </summary>
     public Quest? Followed
     {
@@ -76,10 +80,13 @@ public sealed class QuestManager : Manager<QuestManager>
 
             // Whoever is on the way to another place isn't sent back at its door.
             var first = Active.FirstOrDefault();
-            if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest) || Far(_nearest) >= StoryAtlas.Nowhere || (Far(first!) < 1f && Far(_nearest) >= 1f))
+            string place = World.ActiveScene.Name;
+            if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest) || Far(_nearest) >= StoryAtlas.Nowhere || (place != _place && Far(first!) < 1f && Far(_nearest) >= 1f))
             {
                 _nearest = first;
             }
+
+            _place = place;
 
             return _nearest;
         }
@@ -344,6 +351,7 @@ public sealed class QuestManager : Manager<QuestManager>
         }
 
         Newest = state == QuestState.active ? quest : Newest;
+        _place = DialogueManager.Instance.IsConversationActive ? "" : _place;
         setQuestSate(quest, state);
         if (state == QuestState.active)
         {

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -51,9 +52,9 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Goes on in a place at that day and hour. By night nobody goes without a torch.</summary>
-    /// <param name="place">A scene of the story; by default the player's home.</param>
-    public void Begin(string day, bool isNight, string place = AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME)
+    /// <summary>Goes on at that day and hour. By night nobody goes without a torch.</summary>
+    /// <param name="stays">Whether the player waits for it where they stand; otherwise it begins at home.</param>
+    public void Begin(string day, bool isNight, bool stays = false)
     {
         if (isNight && !Torchlight.HasTorch)
         {
@@ -63,7 +64,14 @@ public sealed class StoryDays : Manager<StoryDays>
 
         Set(day, isNight);
         AllStaticMemberVariable.skipAdsOnce = true;
-        MapExit.Instance.Travel(place);
+        if (stays)
+        {
+            SceneManagerStoryModus.Instance.Stay();
+        }
+        else
+        {
+            MapExit.Instance.Travel(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
+        }
     }
 
     /// <summary>Lets conversations and things know. One day is true, the others are false.</summary>

@@ -23,6 +23,7 @@ public sealed class StoryLock : Component
         Range = 2.2f,
         Height = 1f,
         Weight = 0.1f,
+        IsInRoom = true,
         Extra = static it => TranslationManager.Instance.Say(StoryLocks.Instance.Says(it.Name)),
     };
 

@@ -166,7 +166,10 @@ public sealed class Bags(KoburaDb db)
     /// <summary>How often the player has bought more rows.</summary>
     private Task<int> Grown(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
 
-    /// <summary>What a player holds and wears.</summary>
-    public Task<List<OwnedGear>> Worn(Player player) => All.AsNoTracking()
-        .Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync();
+    /// <summary>What a player holds and wears, without what only a newer game knows.</summary>
+    public async Task<List<OwnedGear>> Worn(Player player)
+    {
+        var worn = await All.AsNoTracking().Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync().ConfigureAwait(false);
+        return worn.FindAll(static g => GearKind.Find(g.Kind) is not null);
+    }
 }

@@ -96,7 +96,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     public async Task<int> Hardest(Player player)
     {
         var worn = await bags.Worn(player).ConfigureAwait(false);
-        int strength = GearTotals.Of(worn.Where(static g => GearKind.Find(g.Kind) is not null).Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
+        int strength = GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
         long bought = await stocks.Count(player, "base_damage").ConfigureAwait(false) * BoughtStrength;
         return (int)Math.Min(int.MaxValue, Math.Max(FirstBlow, strength + bought) * HarderByBlow / FirstBlow);
     }

@@ -17,12 +17,12 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
     /// <summary>What is newer than a message, without what blocked players said.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
-    /// <param name="of">Number of the account whose messages are wanted; 0 for everybody's.</param>
+    /// <param name="of">Number of the account whose messages are wanted, beside the viewer's own; 0 for everybody's.</param>
     /// <param name="edition">Whose runes count.</param>
     public async Task<List<ChatRow>> Read(long viewer, string edition, long after, int most, long of)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
-        found = of != 0 ? found.Where(m => m.PlayerId == of) : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
+        found = of != 0 ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer) : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
         var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync().ConfigureAwait(false);
         if (rows.Count == 0)
         {

@@ -37,7 +37,8 @@ public sealed class InteractionTests
         var ui = world.Interface;
         var list = new ScrollList { MaxHeight = 200f };
         var text = new ScrollView { MaxHeight = 120f, Children = { new Widget { MinHeight = 2000f } } };
-        ui.Open<TestPage>(p => p.Make = () => new Column { Width = 300f, Children = { list, new Button("below", () => { }), text } });
+        ui.Open<TestPage>(static p => p.Make = static () => new Button("menu", () => { }) { Anchor = Anchor.BottomLeft });
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Side, () => new Column { Width = 300f, Children = { list, new Button("below", () => { }), text } }));
         list.Show([.. Enumerable.Range(0, 40)], static i => new Button($"{i}", () => { }));
         ui.Press(Key.Down);
         for (int i = 0; i < 39; i++)

@@ -108,10 +108,10 @@ public sealed class SkillTests : IDisposable
     public void A_held_button_makes_the_player_grow_on_until_it_is_released()
     {
         ActionMenu.Instance.Enter("GROW");
-        World.Input.Press(Key.Digit4);
+        World.Input.Press(Key.Digit3);
         World.Run(1.5f);
         int tall = Avatar.Get<Growing>()!.Size;
-        World.Input.Release(Key.Digit4);
+        World.Input.Release(Key.Digit3);
         World.Run(1f);
         Assert.InRange(tall, 125, 145);
         Assert.Equal(tall, Avatar.Get<Growing>()!.Size);

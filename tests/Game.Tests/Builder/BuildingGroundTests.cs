@@ -133,14 +133,12 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => ann.Room is not null);
         anns = Enter<CubeGround>(ann);
         await Until(() => anns.Cubes.All.Count() == 2 && anns.IsHome);
-        bens.Set(79, 1);
-        await Until(() => anns.Cubes.All.Count() == 3);
         anns.Object.Destroy();
         await Until(() => anns.IsDestroyed);
 
         var alone = game.World.Create("Cubes").Add<CubeGround>();
         game.World.Run(0.1f);
-        Assert.Equal([77, 78, 79], alone.Cubes.All.Select(static c => c.Item1).Order());
+        Assert.Equal([77, 78], alone.Cubes.All.Select(static c => c.Item1).Order());
     }
 
     [Fact]

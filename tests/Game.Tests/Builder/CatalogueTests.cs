@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
 using Xunit;
 
@@ -21,6 +23,52 @@ public sealed class CatalogueTests
         Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));
         Assert.True(ThingKind.All.Count >= 120);
         Assert.True(ThingKind.All.Count(static k => k.Weight <= 9) >= 40);
+    }
+
+    [Fact]
+    public void Who_has_no_mouse_places_things_by_keys_and_walks_on()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var (world, screens) = (game.World, game.World.Interface);
+        Controls.Apply(world.Input, new());
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>();
+        world.Run(0.1f);
+        screens.Open<BuilderScreen>();
+        Press(Key.F2);
+        Press(Key.Down);
+        for (int i = 0; i < 4 && !ground.Things.Any(); i++)
+        {
+            Press(Key.Enter);
+        }
+
+        Assert.Single(ground.Things);
+        Press(Key.F2);
+        Assert.Null(screens.Entered);
+        Assert.False(screens.HasKeyboard);
+
+        void Press(Key key)
+        {
+            world.Input.Press(key);
+            world.Run(0.1f);
+            world.Input.Release(key);
+            world.Run(0.1f);
+        }
+    }
+
+    [Fact]
+    public void Nothing_is_placed_behind_a_wall()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>();
+        var wall = world.Create("Wall");
+        wall.Transform.Position = new Vector3(0f, 1.5f, 3f);
+        wall.Add<BoxCollider>(static b => b.Size = new Vector3(20f, 3f, 0.3f));
+        world.Run(0.1f);
+        world.Interface.Open<BuilderScreen>().Add(ThingKind.All.Single(static k => k.Template == "props/balloon"), null);
+        Assert.True(Assert.Single(ground.Things).Form.Place.Z < 3f);
     }
 
     [Fact]

@@ -141,6 +141,18 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal(glasses, girls.Select(static g => g.outfit.keyGlasses));
     }
 
+    [Fact]
+    public void Who_wears_a_girls_look_keeps_what_are_no_clothes()
+    {
+        (Worn.cubeMap, Worn.shadowHair_R, Worn.STROKE_L, Worn.mermaid_R, Worn.hat_KEY) = (2, 0.25f, 7, 0.5f, "HAT_1");
+        Screens.Open<GirlsCustomizationSaveManager>();
+        Take("scarf", "Thick scarf");
+        Screens.Click("Copy");
+        Screens.Click("wear-hers");
+        Assert.Equal((2, 0.25f, 7, 0.5f), (Worn.cubeMap, Worn.shadowHair_R, Worn.STROKE_L, Worn.mermaid_R));
+        Assert.Equal((EquippedKobura.Nothing, "SCARF_ROUND"), (Worn.hat_KEY, Worn.scarf_KEY));
+    }
+
     [Theory]
     [InlineData("OK†Bought†0", "SCARF_ROUND")]
     [InlineData("FAIL†You need more points", EquippedKobura.Nothing)]

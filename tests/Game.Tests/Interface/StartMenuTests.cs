@@ -47,10 +47,12 @@ public sealed class StartMenuTests : IDisposable
 
         screens.Press(Key.Enter);
         screens.Press(Key.Down);
+        string entry = screens.Focused!.Name;
         screens.Press(Key.Enter);
         Assert.IsNotType<MoreMenu>(screens.Focused!.Screen);
         Assert.IsAssignableFrom<SideMenu>(screens.Focused!.Screen);
         screens.Press(Key.Escape);
+        Assert.Equal(entry, screens.Focused!.Name);
         screens.Press(Key.Escape);
         Assert.Equal("More", screens.Focused!.Name);
     }

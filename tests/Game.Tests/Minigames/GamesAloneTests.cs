@@ -71,6 +71,21 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-0.15f)]
+    [InlineData(0.05f)]
+    [InlineData(0.2f)]
+    public void Who_runs_against_a_post_of_the_start_slips_past_it(float beside)
+    {
+        var ground = new Model();
+        PartyGrounds.DrawGround(ground, 0f);
+        ModelObjects.AddSolids(World.Create("Ground"), ground);
+        _avatar.Position = new Vector3(-GameField.Half + beside, 0f, 0f);
+        _avatar.Object.Get<CharacterBody>()!.Walk = Vector3.UnitZ * 2f;
+        World.Run(4f);
+        Assert.True(_avatar.Position.Z > 4f, $"{_avatar.Position}");
+    }
+
+    [Theory]
     [InlineData(0.9f, true)]
     [InlineData(-1.8f, false)]
     public void Who_blows_the_marble_off_wins_and_who_steps_off_the_drum_loses(float step, bool wins)
@@ -135,7 +150,7 @@ public sealed class GamesAloneTests : IDisposable
                     // As fast as the fastest and, with a jump, as soon as there is ground.
                     bool isFree = Engagements.Of(_avatar.Object).Can(Bars.Walking);
                     body.Walk = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
-                    _ = jumps && isFree && body.Jump(3.6f);
+                    _ = jumps && Engagements.Of(_avatar.Object).Can(Bars.Posture) && body.Jump(3.6f);
                     return round.HasWon is not null;
                 },
                 30f);
@@ -215,21 +230,114 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_is_above_the_arms_stays_until_the_time_is_up_and_others_are_swept_off(bool jumps)
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Who_knows_the_panes_that_hold_jumps_from_one_to_the_next(int game)
     {
-        var round = Start(7);
-        float floor = _avatar.Position.Y;
+        const float edge = 0.5f, walking = 1.1f, running = 2.2f;
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        var round = Start(game);
+        var dice = new SharedDice(round.Bits);
+        var panes = World.FindAll("Pane").Select(static p => p.Transform.Position).ToArray();
+
+        // Each jump begins near the corner that is next to the following pane.
+        var way = new Queue<(Vector3 To, bool Jumps)>();
+        var from = panes[0] with { X = 0f, Z = _avatar.Position.Z + 0.1f };
+        for (int row = 0; row < panes.Length / 2; row++)
+        {
+            dice.Next();
+            var pane = panes[(row * 2) + (dice.Next() ? 1 : 0)];
+            var aside = new Vector3(edge * MathF.Sign(pane.X - from.X), 0f, edge);
+            way.Enqueue((from + aside, false));
+            way.Enqueue((pane - (aside * 0.8f), true));
+            from = pane;
+        }
+
+        way.Enqueue((from + new Vector3(0f, 0f, edge), false));
+        way.Enqueue((from + new Vector3(0f, 0f, 4f), true));
+        bool hasJumped = false;
         World.RunUntil(
             () =>
             {
-                _avatar.Position = jumps ? new Vector3(0f, floor + 0.6f, -4f) : _avatar.Position;
+                var left = (way.Peek().To - _avatar.Position) with { Y = 0f };
+                if (left.Length() < 0.15f && way.Count > 1 && body.OnGround)
+                {
+                    way.Dequeue();
+                    left = (way.Peek().To - _avatar.Position) with { Y = 0f };
+                    hasJumped = false;
+                }
+
+                hasJumped |= way.Peek().Jumps && !hasJumped && body.Jump(Jumping.Speed);
+                body.Walk = Vector3.Normalize(left) * (way.Peek().Jumps ? running : walking) * (body.OnGround ? MathF.Min(1f, left.Length() * 8f) : 1f);
+                return round.HasWon is not null;
+            },
+            200f);
+        Assert.True(round.HasWon);
+    }
+
+    [Fact]
+    public void Who_can_read_walks_over_the_syllable_bridge()
+    {
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        foreach (string bits in SharedDice.All.Distinct())
+        {
+            World.Do(new StartGame(11, bits, 100, World.First<GameField>()!.Now, 0));
+            var round = World.First<GameField>()!.Round!;
+            Assert.True(World.RunUntil(() => round.Time > 0.1f));
+            var panes = World.FindAll("Pane").Select(static p => p.Transform.Position).ToArray();
+            int[] holding = new SyllableDraw(new SharedDice(bits), 100, 8).Holding;
+            var way = new Queue<Vector3>();
+            for (int row = 0; row < 8; row++)
+            {
+                var pane = panes[(row * 4) + holding[row]];
+                way.Enqueue(pane - (Vector3.UnitZ * 1.05f));
+                way.Enqueue(pane);
+                way.Enqueue(pane + (Vector3.UnitZ * 1.05f));
+            }
+
+            way.Enqueue(panes[^1] + (Vector3.UnitZ * 3f));
+            World.RunUntil(
+                () =>
+                {
+                    var left = (way.Peek() - _avatar.Position) with { Y = 0f };
+                    if (left.Length() < 0.1f && way.Count > 1)
+                    {
+                        way.Dequeue();
+                    }
+
+                    body.Walk = Vector3.Normalize(left) * 1.8f;
+                    return round.HasWon is not null;
+                },
+                200f);
+            body.Walk = Vector3.Zero;
+            Assert.True(round.HasWon);
+            World.Run(GameField.Pause + 5f);
+        }
+    }
+
+    [Theory]
+    [InlineData(4f, true, true)]
+    [InlineData(4f, false, false)]
+    [InlineData(0.85f, false, false)]
+    public void Who_jumps_each_arm_in_time_stays_but_nobody_hides_at_the_hub(float away, bool jumps, bool wins)
+    {
+        var round = Start(7);
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        _avatar.Position = new Vector3(0f, _avatar.Position.Y, -away);
+        World.RunUntil(
+            () =>
+            {
+                // Somebody who sees an arm half a metre before the feet.
+                bool comes = World.FindAll("Arm").Any(a =>
+                {
+                    var seen = a.Transform.InversePoint(_avatar.Position);
+                    return seen.Z > 0f && MathF.Abs(seen.X) < 0.45f;
+                });
+                _ = jumps && comes && body.Jump(Jumping.Speed);
                 return round.Player is null;
             },
             80f);
-        Assert.Equal(jumps, round.HasWon);
-        Assert.Equal(jumps, round.Time > 69f);
+        Assert.Equal(wins, round.HasWon);
     }
 
     [Theory]

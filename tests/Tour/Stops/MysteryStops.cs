@@ -95,16 +95,9 @@ internal static class MysteryStops
 
         // Last, the clock above the yard.
         g.WalkTo(new(9f, 0f, -14f));
-        var eye = UIOptions.Instance.mainCamera1!;
-        eye.Object.Get<FollowCamera>()!.Turn(Angles.Difference(eye.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(new Vector3(13f, 0f, 12.9f) - new Vector3(9f, 0f, -14f))).Y));
-        g.Play(1f);
         g.Press(Key.P);
         g.Watch(1f);
-        var input = GameState.World.Input;
-        input.Press(PointerButton.Right);
-        input.MovePointer(input.Pointer - new Vector2(0f, 82f));
-        g.Play(0.1f);
-        input.Release(PointerButton.Right);
+        g.LookAt(static () => new(13f, 10.1f, 12.9f));
         g.Watch(0.5f);
         g.Picture("mysteries-phone");
         g.Press(Key.T);

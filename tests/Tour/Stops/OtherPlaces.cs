@@ -59,7 +59,7 @@ internal static class OtherPlaces
         g.Picture("slide-end");
         avatar.Transform.Position = slide.Transform.Point(new Vector3(4f, 1f, 5.5f));
         g.Press(Key.Digit2);
-        g.Press(Key.Digit4);
+        g.Press(Key.Digit3);
         g.Press(Key.Digit1);
         g.Click("Be an animal");
         g.Click("Wolf");

@@ -115,6 +115,18 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void What_begins_by_itself_is_told_on_one_visit_only()
+    {
+        Enter(2);
+        var trigger = World.First<QVRAutoTriggerConversation>()!;
+        Player.Transform.Position = trigger.Transform.Position;
+        Assert.True(World.RunUntil(static () => DialogueManager.Instance.Talk is not null, 3f));
+        Listen();
+        Enter(2);
+        Assert.Null(World.First<QVRAutoTriggerConversation>());
+    }
+
+    [Fact]
     public void Newcomers_are_told_once_how_it_all_began()
     {
         var menu = World.Interface.Open<QVRStoryModeManager>();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
@@ -106,6 +107,35 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_that_begins_by_itself_on_the_way_leaves_the_flag_where_it_was()
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        var followed = Quests.Followed;
+        Assert.Equal("MarvostsUtility/Start your Shift", followed?.questName);
+        DialogueManager.Instance.Lua.QuestSet!("Catch all pussycats!", QuestState.active);
+        _game.World.Run(0.5f);
+        Assert.Equal(followed, Quests.Followed);
+    }
+
+    [Fact]
+    public void The_hill_of_building_G_can_be_climbed_from_all_sides()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneFinalOutput");
+        var ways = world.Get<Navigation>();
+        Assert.True(world.RunUntil(() => ways.IsReady, 120f));
+        var door = new Vector3(4f, 17f, 132f);
+        foreach (var (x, z) in new[] { (-30f, 112f), (-24f, 127f), (-12f, 106f), (14f, 97f), (33f, 112f) })
+        {
+            Assert.True(world.Get<PhysicsWorld>().Raycast(new Vector3(x, 60f, z), -Vector3.UnitY, out var ground, 80f));
+            var way = new List<NavCorner>();
+            Assert.Equal(NavPathState.Complete, ways.FindPath(ground.Point, door, way));
+            Assert.InRange(Wayfinder.Length(ground.Point, way), 0f, 1.4f * Vector3.Distance(ground.Point, door));
+        }
+    }
+
+    [Fact]
     public void A_moment_of_the_story_that_was_kept_goes_on_in_its_place_with_its_day()
     {
         var world = _game.World;
@@ -203,6 +233,33 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void The_way_changes_to_a_door_that_is_much_nearer_and_not_to_one_as_near()
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        var doors = PlacePlans.Of("SceneFinalOutput").Doors.ToDictionary(static d => d.Key, static d => d.At);
+        var (near, far) = (doors["SceneStorymodeHighSchool_OfficeSide_D"], doors["SceneStorymodeHighSchool_OfficeSide_C"]);
+        Assert.Equal("SceneStorymodeHighSchool_OfficeSide_D", From(near));
+        Assert.Equal("SceneStorymodeHighSchool_OfficeSide_D", From(Vector3.Lerp(near, far, 0.05f)));
+        Assert.Equal("SceneStorymodeHighSchool_OfficeSide_C", From(far));
+
+        string? From(Vector3 at)
+        {
+            Avatar.Own(GameState.World)!.Transform.Position = at;
+            return StoryAtlas.Instance.Toward("Eiko Masaoka")?.Name;
+        }
+    }
+
+    [Fact]
+    public void Who_has_packed_at_home_leaves_by_the_front_door()
+    {
+        _game.World.EnterScene("SceneDreamvillage_House_1_Miyanes_Home");
+        Assert.True(_game.World.RunUntil(() => _game.World.Get<Navigation>().IsReady, 60f));
+        Avatar.Own(GameState.World)!.Transform.Position = new(8.5f, 0f, 10.5f);
+        Assert.Equal("SceneDreamvillage_House_1_Main", StoryAtlas.Instance.Toward("Eiko Masaoka")?.Name);
+    }
+
+    [Fact]
     public void A_quest_about_many_things_leads_to_the_nearest_that_is_missing()
     {
         _game.World.EnterScene("SceneFinalOutputForest");
@@ -248,7 +305,7 @@ public sealed class TokazeTests : IDisposable
         var lua = DialogueManager.Instance.Lua;
         (lua["CuCat_2"], lua["CuCat_7"], lua["FoundMarvostHandbookII"]) = (true, true, true);
         string[] counts = [.. Quests.Quests.Select(q => q.Count(lua.Scripts)).Where(static c => c.Length > 0)];
-        Assert.Equal(["1/3", "2/7", "0/4", "0/31", "0/10", "0/100", "0/10", "0/9", "0/20"], counts);
+        Assert.Equal(["1/3", "2/7", "0/4", "0/31", "0/10", "0/100", "0/10", "0/9", "0/9", "0/20"], counts);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
+    /// <summary>Whether something is left out.</summary>
+    public bool IsCut { get; private set; }
+
     /// <summary>Whether some line ends inside a phrase. Only text without spaces between its words does that.</summary>
     public bool PartsPhrases { get; private set; }
 
@@ -62,7 +65,7 @@ public sealed class TextLayout
         var layout = new TextLayout();
         var setter = new TextSetter(fonts, width, Math.Max(1, mostLines), ending);
         setter.Set(pieces, layout._marks, layout._lines);
-        layout.PartsPhrases = setter.PartsPhrases;
+        (layout.PartsPhrases, layout.IsCut) = (setter.PartsPhrases, setter.IsCut);
         (layout._partsWords, layout._partsSentences) = (setter.PartsWords, setter.PartsSentences);
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }

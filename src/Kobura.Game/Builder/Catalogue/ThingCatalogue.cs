@@ -19,7 +19,7 @@ public sealed class ThingCatalogue : Column
     private readonly BuilderMemory _memory;
     private readonly IReadOnlyList<ThingKind> _kinds;
     private readonly Action<ThingKind, Pattern?> _chosen;
-    private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "catalogue-back", Tip = "Back", Padding = 6f };
+    private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "catalogue-back", IsAside = true, Tip = "Back", Padding = 6f };
     private readonly Label _place = new("", Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f };
     private readonly ScrollList _cards = new() { Name = "kinds", CellWidth = 100f, Gap = 8f, Grow = 1f };
     private ThingKind? _kind;

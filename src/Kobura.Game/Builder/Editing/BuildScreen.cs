@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
@@ -9,6 +10,7 @@ public abstract class BuildScreen : Screen
 {
     private HudMode _before;
     private bool _heldPointer;
+    private Vector2 _keysAt;
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
@@ -48,12 +50,46 @@ public abstract class BuildScreen : Screen
         World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
     }
 
-    /// <summary>Who plays without a mouse goes into the panel and back to walking.</summary>
+    /// <summary>While the keys belong to the panel, the game doesn't hear them.</summary>
+    protected override bool OnKey(KeyPress key)
+    {
+        if (!World.Input.Keys("Panel").Contains(key.Pressed))
+        {
+            return base.OnKey(key);
+        }
+
+        Interface.Visit(null);
+        return true;
+    }
+
+    /// <summary>Who plays without a mouse goes into the panel.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (World.Input.WasPressed("Panel") && Interface.Top is null)
         {
-            Interface.Visit(Interface.Entered == this ? null : this);
+            Interface.Visit(this);
+        }
+
+        KeepPlace();
+    }
+
+    /// <summary>The keys stay where they were when the panel shows something else.</summary>
+    private void KeepPlace()
+    {
+        if (Interface.Entered != this)
+        {
+            return;
+        }
+
+        Interface.Layout();
+        if (Interface.Focused is { IsShown: true } on)
+        {
+            _keysAt = on.Area.Center;
+        }
+        else
+        {
+            Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true })
+                .OrderBy(static w => w.IsAside).ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
         }
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class EditHandles : Widget
     /// <summary>Told when the player wants to take away what is chosen.</summary>
     public Action? TakeAway { get; init; }
 
-    public override bool CanFocus => true;
+    public override bool CanFocus => Editing.Chosen is not null;
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
 

@@ -135,15 +135,14 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
     private void WearHers()
     {
-        var worn = Records.FromJson<EquippedKobura>(Records.ToJson(Girl(0).outfit.ToWorn()));
-        var own = SaveGame.Instance.getKoburasEquipment();
-        if (Dresser.KindOf(own.uniform_KEY) != Dresser.KindOf(worn.uniform_KEY))
+        var worn = Records.FromJson<EquippedKobura>(Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
+        if (Dresser.KindOf(worn.uniform_KEY) != Dresser.KindOf(Girl(0).outfit.keyUniform))
         {
             Interface.Notice("Her clothes don't fit your avatar", Roles.Failure);
             return;
         }
 
-        (worn["MERMAID"], worn["FLAG"], worn.skin) = (own["MERMAID"], own["FLAG"], own.skin);
+        Girl(0).outfit.PutOn(worn);
         MenuAvatar.Wear(World, worn);
         Interface.Notice("Your avatar wears it now", Roles.Success);
     }

@@ -32,8 +32,8 @@ public sealed class QuickChange : AvatarPart
 
         if (theirs is not null && CutOf(theirs) != CutOf(worn))
         {
-            // Rings tell of one's own friends, and skin is no clothing.
-            (theirs.skin, theirs.RINGS) = (worn.skin, worn.RINGS);
+            // Rings tell of one's own friends, and neither skin nor face is clothing.
+            (theirs.skin, theirs.traits, theirs.RINGS) = (worn.skin, worn.traits, worn.RINGS);
             worn = theirs;
         }
         else

@@ -73,8 +73,16 @@ internal sealed class OwnThingsPage : SlotPage<string>
 
     protected override void Delete(string slot)
     {
-        OwnThings.Delete(slot);
-        AudioManagerArchive.Instance.playImpactReputationLost();
+        try
+        {
+            OwnThings.Delete(slot);
+            AudioManagerArchive.Instance.playImpactReputationLost();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Tell(false, "Another program has this thing open. Close it there and try again");
+        }
+
         List();
     }
 

@@ -52,7 +52,7 @@ public static partial class PersonController
 
         Hold(body, "FlyUp", "fly-up", "ai/flyingUp");
         Hold(body, "FlyDown", "fly-down", "ai/flyingDown");
-        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly");
+        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly", Lying);
         HoldBlend(body, "Swim", "Swimming", "float", "swim");
 
         Hold(body, Swinging, "swing", "Action & EquippedWithKatana", 0.08f);
@@ -109,15 +109,16 @@ public static partial class PersonController
         return styles;
     }
 
-    private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going)
+    private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going, float from = Going)
     {
-        layer.Add(state, WaitOrGo(waiting, going)).PaceBy = PaceMeter.Pace;
+        layer.Add(state, WaitOrGo(waiting, going, from)).PaceBy = PaceMeter.Pace;
         layer.Go(null, state, when, 0.3f);
         layer.GoUnless(state, Moving, when, 0.3f);
     }
 
-    private static BlendMotion WaitOrGo(string waiting, string going) =>
-        new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(0.5f, Play(going));
+    /// <param name="from">Metres a second from which the second movement is shown as a whole.</param>
+    private static BlendMotion WaitOrGo(string waiting, string going, float from = Going) =>
+        new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(from, Play(going));
 
     private static void AddGestures(AnimatorLayer body)
     {

@@ -44,6 +44,9 @@ public static partial class PersonController
     /// <summary>The value of <see cref="Seated"/> for who kneels on something low.</summary>
     public const float Kneeling = 0.9f;
 
+    /// <summary>Metres a second from which somebody shows the whole movement of going on, and of lying in the air.</summary>
+    private const float Going = 0.5f, Lying = 2.4f;
+
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
 

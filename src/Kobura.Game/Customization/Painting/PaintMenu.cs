@@ -135,12 +135,13 @@ public sealed class PaintMenu : SideMenu
         // In this edition each material can have a painting of its own.
         bool isMaterial = AllStaticMemberVariable.BUILD_QEV && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
         Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
-        if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && !Dressing.Gates.IsLocked(clothes))
-        {
-            worn.uniform_KEY = clothes.key;
-        }
-
         AvatarStyle.Played.Keep(worn);
         MenuAvatar.Show(World);
+        if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && clothes.key != worn.uniform_KEY && !Dressing.Gates.IsLocked(clothes))
+        {
+            var dressed = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
+            dressed.uniform_KEY = clothes.key;
+            MenuAvatar.Wear(World, dressed);
+        }
     }
 }

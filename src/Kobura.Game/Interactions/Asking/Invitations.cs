@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -29,13 +30,13 @@ public sealed class Invitations : AvatarPart
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
-    /// <summary>Who stands before another player can do something with them at once, unless a tool or a fight keeps the hands busy.</summary>
+    /// <summary>Who stands before another player can do something with them at once, unless a tool, a fight or a party game keeps them busy.</summary>
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
             && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
-            && own.Object.Get<ToolBelt>()?.InHand is null && own.Object.Get<Swordplay>() is not { IsFighting: true } && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
+            && who.World.First<GameField>()?.Round is null && own.Object.Get<ToolBelt>()?.InHand is null && own.Object.Get<Swordplay>() is not { IsFighting: true } && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
             if (QuickScan is { } scanning)

@@ -18,12 +18,13 @@ public sealed class Casting : AvatarPart
     private const string Show = "SpellCast";
 
     private Routine? _cast;
+    private string _gesture = "";
     private bool _seen;
 
-    /// <summary>Ends what is being cast; false if nothing is.</summary>
-    public bool BreakOff()
+    /// <summary>Ends the spell with that gesture; false if it isn't being cast.</summary>
+    public bool BreakOff(string gesture)
     {
-        if (!Engagements.Does(Kind))
+        if (!Engagements.Does(Kind) || gesture != _gesture)
         {
             return false;
         }
@@ -46,6 +47,7 @@ public sealed class Casting : AvatarPart
         {
             Begins = () =>
             {
+                _gesture = gesture;
                 Move(on: true);
                 _cast = StartRoutine(Cast());
             },

@@ -13,8 +13,8 @@ public sealed class Unseen : AvatarPart
 {
     // All counted from the moment in which the player asks for it.
     private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
+    private const string Gesture = "ai/Stealth1";
     private Routine? _ends;
-    private bool _begins;
 
     [MenuAction("SKILL", "V4", Custom = Customs.Magic)]
     public void Toggle()
@@ -24,9 +24,9 @@ public sealed class Unseen : AvatarPart
             Tell("Stealth has been deactivated");
             End();
         }
-        else if (_begins && Object.Get<Casting>()?.BreakOff() == true)
+        else if (Object.Get<Casting>()?.BreakOff(Gesture) == true)
         {
-            _begins = false;
+            // The casting says so itself.
         }
         else if (!Skill.Unseen.IsOwned)
         {
@@ -42,15 +42,13 @@ public sealed class Unseen : AvatarPart
         }
         else
         {
-            _begins = true;
             Object.Get<Casting>()?.Begin(CastTime, () =>
             {
-                _begins = false;
                 World.Do(new BeUnseen(true));
                 Tell("STEALTH!", MotionTextManager.DoColor.Green);
                 Rest(Ready - CastTime, "Stealth is ready", what: nameof(Toggle));
                 _ends = StartRoutine(Wear());
-            }, "ai/Stealth1");
+            }, Gesture);
         }
     }
 

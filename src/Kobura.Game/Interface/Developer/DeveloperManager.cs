@@ -16,7 +16,7 @@ public sealed partial class DeveloperManager : SideMenu
 
     protected override string Icon => "puzzle";
 
-    private SceneObject? Avatar => World.FindTagged(AllStaticMemberVariable.Tag.PLAYER);
+    private SceneObject? Avatar => Player.Avatar.Own(World)?.Object;
 
     protected override void OnBuilt()
     {

@@ -16,7 +16,7 @@ public sealed class PictureCard : Button
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
-        Title = new Label(title) { MostLines = 2, TextSize = 13f, Smallest = 0.78f, TextAlign = Align.Center };
+        Title = new Label(title) { MostLines = 3, TextSize = 13f, Smallest = 0.78f, TextAlign = Align.Center };
         Children.Add(new Column
         {
             Gap = 4f,
@@ -38,5 +38,5 @@ public sealed class PictureCard : Button
     /// <param name="hasMore">Whether a line of its own follows in the captions.</param>
     public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
         (list.CellWidth, list.Gap, list.RowHeight) =
-            (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 78f : 58f) + (hasMore ? 20f : 0f));
+            (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 88f : 68f) + (hasMore ? 20f : 0f));
 }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>What the player has agreed to, to read again.</summary>
 [Screen("privacy")]
-[MenuDoor("Privacy and terms", "shield", "What the game keeps, and how we play together", Order = 130)]
+[MenuDoor("Privacy and terms", "shield", "What is kept, and how we play together", Order = 130)]
 public sealed class MyPrivacy : TextsMenu
 {
     protected override string Title => "Privacy and terms";

@@ -20,15 +20,16 @@ public abstract class SideMenu : Screen
     private Action? _before;
     private Widget? _opener;
 
-    // The close button, as long as there is nothing else for the keys.
+    // The button that closes or leads back, as long as there is nothing else for the keys.
     private Widget? _waitsAt;
 
     // What the keys were on, and its middle.
     private Widget? _keysOn;
     private Vector2 _keysAt;
 
-    // Where the list was that led here.
+    // Where the list was that led here, and the name of its row.
     private float _scrolled;
+    private string _row = "";
 
     public override ScreenKind Kind => ScreenKind.Side;
 
@@ -83,6 +84,7 @@ public abstract class SideMenu : Screen
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        string row = world.Interface.Focused?.Name ?? "";
         if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
         {
             if (open._back is null)
@@ -99,7 +101,7 @@ public abstract class SideMenu : Screen
             (opened.Door, opened.Again) = (from?.Door ?? door, () => Open(world, door, from));
             if (from is not null)
             {
-                (opened._opener, opened._scrolled, opened._before) = (from._opener, from.List?.Offset ?? 0f, from.Again);
+                (opened._opener, opened._scrolled, opened._row, opened._before) = (from._opener, from.List?.Offset ?? 0f, row, from.Again);
                 opened.AddBack(opened.Door);
             }
         }
@@ -193,6 +195,11 @@ public abstract class SideMenu : Screen
                 menu._opener = _opener;
                 Interface.Layout();
                 menu.List?.Offset = _scrolled;
+                Interface.Layout();
+                if (Interface.ShowsFocus && _row.Length > 0)
+                {
+                    menu.Frame.Body.Find(_row)?.Focus();
+                }
             }
         }
     }
@@ -298,8 +305,10 @@ public abstract class SideMenu : Screen
         var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
         Frame.Head.Children.Insert(0, button);
 
-        // The row that led here is gone; keys go on from this panel.
-        (First ?? button).Focus();
+        // The row that led here is gone; keys go on from this panel, with its first entry as soon as there is one.
+        var first = First ?? (Interface.ShowsFocus ? FirstInBody() : null);
+        _waitsAt = first is null ? button : null;
+        (first ?? button).Focus();
     }
 
     /// <summary>Brings the camera to a view that fits beside the panel.</summary>

@@ -47,7 +47,7 @@ public class CatchBunnies : GameRound
         for (int i = 0; i < Count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
-            var bunny = World.Spawn(AnimalOf(i), parent: Transform);
+            var bunny = World.Spawn(AnimalOf(i), parent: Things.Transform);
             bunny.Transform.SetPositionAndRotation(Nest(player) + new Vector3(sin * 1.2f, 0f, cos * 1.2f), Angles.ToRotation(0f, i * 360f / Count, 0f));
             bunny.Add(new Runaway(player.Transform, Transform.Position));
             _bunnies.Add(bunny);

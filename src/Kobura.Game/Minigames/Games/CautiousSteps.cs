@@ -4,18 +4,25 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>On glass nobody runs, so no jump is long enough to leave out a pane; and a pane that cracks holds the feet until it falls.</summary>
-internal sealed class CautiousSteps : Component
+/// <summary>
+/// On glass nobody runs, so no jump is long enough to leave out a pane; and a pane that cracks holds the feet until it falls. The view stays as it is,
+/// so that a step to the side is one.
+/// </summary>
+/// <param name="mayJump">Otherwise each pane has to be walked over.</param>
+internal sealed class CautiousSteps(bool mayJump) : Component
 {
     // A quick walk.
     private const float Pace = 0.8f;
 
     private static readonly Engagement Stuck = new("stands on cracking glass", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
 
+    private static readonly Engagement Walks = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
+
     // Whoever still stands by then hasn't fallen.
     private const float Patience = 0.5f;
 
     private float _usualLimit;
+    private bool _usuallySwings;
     private float _holds;
 
     /// <summary>The glass underfoot gives way.</summary>
@@ -43,6 +50,16 @@ internal sealed class CautiousSteps : Component
 
     protected override void OnWake()
     {
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_usuallySwings, view.SwingsRound) = (view.SwingsRound, false);
+        }
+
+        if (!mayJump)
+        {
+            Engagements.Of(Object).Begin(Walks);
+        }
+
         if (Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             _usualLimit = legs.slowDownLimit;
@@ -65,6 +82,8 @@ internal sealed class CautiousSteps : Component
     protected override void OnDestroy()
     {
         Engagements.Of(Object).End(Stuck);
+        Engagements.Of(Object).End(Walks);
+        World.First<FollowCamera>()?.SwingsRound = _usuallySwings;
         if (Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             (legs.slowDown, legs.slowDownLimit) = (false, _usualLimit);

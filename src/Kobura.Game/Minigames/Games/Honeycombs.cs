@@ -54,7 +54,7 @@ public sealed class Honeycombs : GameRound
 
     protected override void Begin(SceneObject player, int place)
     {
-        var plate = Object.AddChild("Plate");
+        var plate = Things.AddChild("Plate");
         plate.Transform.Position = PlateOf(place) + new Vector3(0f, 0.06f, 0f);
         var isShape = Shapes[World.Random.Next(Shapes.Length)];
         float radius = Rings * Cell * 1.75f;
@@ -69,6 +69,7 @@ public sealed class Honeycombs : GameRound
             }
         }
 
+        Lend(new FromAbove());
         Lend(_tool = new GameTool("PICK_AXE", "Chip away", _ => Strike()));
     }
 
@@ -157,6 +158,25 @@ public sealed class Honeycombs : GameRound
         else if (_cells.All(static c => c.IsShape))
         {
             Win();
+        }
+    }
+
+    /// <summary>Only from there one sees the whole shape.</summary>
+    private sealed class FromAbove : Component
+    {
+        private const float Steep = 42f;
+
+        protected override void OnWake() => Look(Steep);
+
+        protected override void OnDestroy() => Look(FollowCamera.Level);
+
+        private void Look(float slope)
+        {
+            if (World.First<FollowCamera>() is { } view)
+            {
+                view.Slope = slope;
+                view.LookAhead();
+            }
         }
     }
 }

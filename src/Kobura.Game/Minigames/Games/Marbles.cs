@@ -71,7 +71,7 @@ public sealed class Marbles : GameRound
     {
         Build(place + 1);
         _drum = DrumOf(place);
-        var marble = Object.AddChild("Marble");
+        var marble = Things.AddChild("Marble");
         marble.Transform.Position = _drum + new Vector3(0f, High + Ball + 0.05f, 0f);
         marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
         marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));

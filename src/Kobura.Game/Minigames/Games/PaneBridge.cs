@@ -19,6 +19,12 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float First = -7.6f;
     private const float Deck = 2.6f;
 
+    // A little above the glass, so that feet on the edge of a beam don't touch it.
+    private const float BeamTop = 0.04f;
+
+    // So far from its edge feet still stand on a beam.
+    private const float Foothold = 0.22f;
+
     // Feet that are no higher above a pane touch it.
     private const float Touch = 0.14f;
 
@@ -34,6 +40,9 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private float End => First + (plan.Rows * plan.Pitch);
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
+
+    /// <summary>Right at the edge of the deck on which all begin, half a metre below it.</summary>
+    protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
 
     /// <summary>Lets a pane fall that can't hold anybody, if who reports it plays; nothing happens to the others.</summary>
     internal void Break(int number, Doer by)
@@ -73,6 +82,11 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
             }
         }
 
+        if (plan.HasBeams)
+        {
+            AddBeams();
+        }
+
         AddDeck(First - (plan.Pitch / 2f) - (Deck / 2f) - 0.1f, Palette.Teal);
         AddDeck(End - (plan.Pitch / 2f) + (Deck / 2f) + 0.1f, Palette.Coral);
         var pool = new Model();
@@ -100,7 +114,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
     }
 
-    protected override void Begin(SceneObject player, int place) => Lend(_steps = new CautiousSteps());
+    protected override void Begin(SceneObject player, int place) => Lend(_steps = new CautiousSteps(mayJump: !plan.HasBeams));
 
     /// <summary>At each step and not only at each frame, or who jumps on at once would get away.</summary>
     protected override void OnPhysicsStep(float seconds)
@@ -114,7 +128,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         var ground = player.Get<CharacterBody>()?.Ground?.Object;
         for (int i = 0; i < _panes.Length; i++)
         {
-            if (_breaks[i] && _panes[i] is { } pane && (pane == ground || IsOn(pane, at)))
+            if (_breaks[i] && _panes[i] is { } pane && (plan.HasBeams ? HasLeftBeam(pane, at) : pane == ground || IsOn(pane, at)))
             {
                 _steps.Hold();
                 World.Do(new BreakPane(Start, i));
@@ -127,6 +141,13 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     {
         var off = at - pane.Transform.LocalPosition;
         return MathF.Abs(off.X) < plan.Side / 2f && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
+    }
+
+    /// <summary>Only who can no longer hold on to a beam breaks a pane, or a toe would tell which one holds.</summary>
+    private bool HasLeftBeam(SceneObject pane, Vector3 at)
+    {
+        var off = at - pane.Transform.LocalPosition;
+        return MathF.Abs(off.X) < (plan.Side + plan.Aside) / 2f && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
     }
 
     private SceneObject Pane(Vector3 at)
@@ -146,6 +167,23 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         pane.Get<BoxCollider>()!.BlocksWay = false;
         pane.Add<RigidBody>(static b => b.Mass = 3f);
         pane.Destroy(Vanishes);
+    }
+
+    private void AddBeams()
+    {
+        var beams = new Model();
+        float half = plan.Columns * (plan.Side + plan.Aside) / 2f;
+        for (int i = 0; i <= plan.Rows; i++)
+        {
+            float z = First + ((i - 0.5f) * plan.Pitch);
+            var (least, most) = (new Vector3(-half, High - 0.14f, z - (plan.Gap / 2f)), new Vector3(half, High + BeamTop, z + (plan.Gap / 2f)));
+            beams.Paint(i % 2 == 0 ? Palette.WoodLight : Palette.Wood).Block(least, most, 0.03f);
+            beams.Solid(least, most);
+        }
+
+        var it = Object.AddChild("Beams");
+        ModelObjects.Show(it, MeshCutter.Cut(beams, float.PositiveInfinity));
+        ModelObjects.AddFixtures(it, beams);
     }
 
     private void AddDeck(float z, Color color)

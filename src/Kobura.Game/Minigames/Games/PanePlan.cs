@@ -14,6 +14,9 @@ public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
     /// <summary>Metres between two panes of a row.</summary>
     public float Aside { get; init; } = 0.35f;
 
+    /// <summary>Between the rows lie beams, on which one walks to any pane of the next row.</summary>
+    public bool HasBeams { get; init; }
+
     internal float Pitch => Side + Gap;
 
     internal Mesh Glass { get; } = Shapes.Of(d => d.Block(new Vector3(-Side / 2f, -0.05f, -Side / 2f), new Vector3(Side / 2f, 0.05f, Side / 2f), 0.02f), "pane");

@@ -15,9 +15,13 @@ public sealed class SpinningArms : GameRound
     private const float High = 1.1f;
     private const float Hub = 0.9f;
 
-    // Feet above this clear an arm.
-    private const float ArmTop = 0.4f;
-    private const float ArmWidth = 0.3f;
+    // Where an arm's middle is, and how thick it is.
+    private const float ArmHeight = 0.15f;
+    private const float ArmRadius = 0.11f;
+
+    // Feet above this clear an arm. A jump leaves a good quarter of a second for that.
+    private const float ArmTop = 0.22f;
+    private const float ArmWidth = 0.22f;
 
     // Degrees a second, at first and from the eighth second on.
     private const float Fast = 25f;
@@ -54,10 +58,10 @@ public sealed class SpinningArms : GameRound
     {
         for (int i = 0; i < 9; i++)
         {
-            m.Paint(i % 2 == 0 ? Palette.Red : Palette.White).Rod(new Vector3(0f, 0.24f, 0.6f + (i * 0.6f)), new Vector3(0f, 0.24f, 1.2f + (i * 0.6f)), 0.15f, 12);
+            m.Paint(i % 2 == 0 ? Palette.Red : Palette.White).Rod(new Vector3(0f, ArmHeight, 0.6f + (i * 0.6f)), new Vector3(0f, ArmHeight, 1.2f + (i * 0.6f)), ArmRadius, 12);
         }
 
-        m.Paint(Palette.Red).Ball(new Vector3(0f, 0.24f, 6f), 0.17f, 2);
+        m.Paint(Palette.Red).Ball(new Vector3(0f, ArmHeight, 6f), ArmRadius + 0.02f, 2);
     });
 
     private readonly Transform[] _arms = new Transform[4];
@@ -69,6 +73,9 @@ public sealed class SpinningArms : GameRound
     // Sixteen in a ring, and three rings.
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, place < 16 ? 4f : place < 32 ? 5.2f : 2.8f), Angles.ToRotation(0f, 180f + (place * 67f), 0f)));
+
+    /// <summary>Towards the middle, from where all arms can be seen.</summary>
+    protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, place * 67f, 0f);
 
     protected override void Build()
     {
@@ -120,7 +127,7 @@ public sealed class SpinningArms : GameRound
         for (int i = 0; i < _arms.Length && Time > Lead && at.Y < High + ArmTop; i++)
         {
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
-            if (seen.Z > Hub && MathF.Abs(seen.X) < ArmWidth)
+            if (seen.Z > 0f && MathF.Abs(seen.X) < ArmWidth)
             {
                 // Along with the arm, and outwards.
                 var way = new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f);

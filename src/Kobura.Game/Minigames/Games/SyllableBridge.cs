@@ -11,15 +11,18 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {
-    private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.55f) { Aside = 0.4f };
+    private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.8f) { Aside = 0.3f, HasBeams = true };
+
+    private static readonly Prop Hiragana = new(static m => PartyGrounds.DrawChart(m, isKatakana: false));
+    private static readonly Prop Katakana = new(static m => PartyGrounds.DrawChart(m, isKatakana: true));
 
     [Listed(Order = 11)]
     private static readonly PartyGame First = new(
-        11, "Hiragana bridge", "book", "The sign beside each row says which syllable holds.", 220f, DoStats.HIRAGANA_GLASS, static () => new SyllableBridge(isKatakana: false)) { Call = "MiniGamesSound_0038_Hiragana" };
+        11, "Hiragana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.", 220f, DoStats.HIRAGANA_GLASS, static () => new SyllableBridge(isKatakana: false)) { Call = "MiniGamesSound_0038_Hiragana", Ahead = Hiragana.Prepare };
 
     [Listed(Order = 12)]
     private static readonly PartyGame Second = new(
-        12, "Katakana bridge", "book", "The sign beside each row says which syllable holds.", 220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true)) { Call = "MiniGamesSound_0039_Katakana" };
+        12, "Katakana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.", 220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true)) { Call = "MiniGamesSound_0039_Katakana", Ahead = Katakana.Prepare };
 
     private static readonly Mesh Post = Shapes.Of(
         static d =>
@@ -40,6 +43,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
     protected override void Build()
     {
         base.Build();
+        (isKatakana ? Katakana : Hiragana).Build(Object.AddChild("Chart", BesideStart, new(0f, -90f, 0f)));
         StartRoutine(WriteAll());
     }
 

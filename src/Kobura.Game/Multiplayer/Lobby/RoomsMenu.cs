@@ -154,7 +154,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
         Interface.Ask(
-            "Report this room?", blocks ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
+            "Report this room?", blocks ? room.Host.Length > 0 ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "Whoever opened it will meet nobody for a day." : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
             () => this.Send("blockOriginCreator", pressed, _ =>
             {
                 Reported.Add(room.Name);

@@ -14,6 +14,9 @@ internal static class StoryFurniture
 {
     private const float Board = 0.03f;
 
+    /// <summary>Where numbers stand on a locker's door.</summary>
+    private const float NumberHeight = 1.42f, NumberFront = 0.021f;
+
     // All pieces of a kind share their looks.
     private static readonly ConcurrentDictionary<string, Prop> Looks = [];
 
@@ -40,7 +43,28 @@ internal static class StoryFurniture
 
     /// <summary>Two doors with two shelves behind each: places 0 and 1 on the left, 2 and 3 on the right.</summary>
     [Template("mysteries/cabinet")]
-    public static void BuildCabinet(SceneObject it)
+    public static void BuildCabinet(SceneObject it) => BuildCabinet(it, null);
+
+    /// <summary>The same, with five willow leaves on its left door.</summary>
+    [Template("mysteries/cabinet-willow")]
+    public static void BuildWillowCabinet(SceneObject it) => BuildCabinet(it, static m =>
+    {
+        const float Front = 0.0205f;
+        m.Post(Palette.Leaf, -0.285f, 0.86f, Front, 0.012f, 0.5f, 0.002f);
+        for (int i = 0; i < 5; i++)
+        {
+            // By turns on both sides of a twig, the last one at its end.
+            var from = new Vector3(-0.285f, 0.94f + (i * 0.105f), Front + 0.001f);
+            var way = i == 4 ? new Vector3(0f, 0.17f, 0f) : new Vector3((i % 2 * 0.28f) - 0.14f, 0.1f, 0f);
+            var aside = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitZ)) * 0.03f;
+            var draft = m.Paint(Palette.LeafLight);
+            draft.Quad(At(from), At(from + (way * 0.45f) + aside), At(from + way), At(from + (way * 0.45f) - aside));
+
+            int At(Vector3 place) => draft.Corner(place, Vector3.UnitZ);
+        }
+    });
+
+    private static void BuildCabinet(SceneObject it, Action<Model>? painted)
     {
         var made = Begin(it, static m =>
         {
@@ -53,7 +77,7 @@ internal static class StoryFurniture
 
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.16f, 1.85f, 0.46f);
         });
-        Leaf(made, "Closet_Door_L", new(0.58f, 0.05f, 0.47f), -0.57f, 1.76f, Palette.Cream, Palette.Teal);
+        Leaf(made, "Closet_Door_L", new(0.58f, 0.05f, 0.47f), -0.57f, 1.76f, Palette.Cream, Palette.Teal, painted);
         Leaf(made, "Closet_Door_R", new(-0.58f, 0.05f, 0.47f), 0.57f, 1.76f, Palette.Cream, Palette.Teal);
         foreach (float x in (ReadOnlySpan<float>)[0.28f, -0.28f])
         {
@@ -93,7 +117,33 @@ internal static class StoryFurniture
 
     /// <summary>Two narrow lockers; places 0 and 1 in the left one, 2 and 3 in the right one.</summary>
     [Template("mysteries/locker")]
-    public static void BuildLocker(SceneObject it)
+    public static void BuildLocker(SceneObject it) => BuildLocker(it, null, null);
+
+    /// <summary>The same with numbers, and with a ring of paper rails around the first.</summary>
+    [Template("mysteries/locker-17")]
+    public static void BuildLocker17(SceneObject it) => BuildLocker(
+        it,
+        static m =>
+        {
+            const int Sleepers = 20;
+            Number(m, "17", -0.25f);
+            for (int i = 0; i < Sleepers; i++)
+            {
+                var sleeper = new Model();
+                sleeper.Post(Palette.Wood, 0f, 0.115f, 0f, 0.012f, 0.036f, 0.002f);
+                foreach (float rail in (ReadOnlySpan<float>)[0.12f, 0.139f])
+                {
+                    sleeper.Post(Palette.White, 0f, rail, 0.002f, 0.046f, 0.006f, 0.002f);
+                }
+
+                m.Paint(Palette.White).Add(sleeper.Of(Finish.Matte)!, Matrix4x4.CreateRotationZ(i * MathF.Tau / Sleepers) * Matrix4x4.CreateTranslation(-0.25f, NumberHeight, NumberFront));
+            }
+        },
+        static m => Number(m, "18", 0.25f));
+
+    private static void Number(Model m, string number, float x) => Lettering.Write(m, number, new Vector3(x, NumberHeight, NumberFront), 0.1f, Palette.White);
+
+    private static void BuildLocker(SceneObject it, Action<Model>? onLeft, Action<Model>? onRight)
     {
         var made = Begin(it, static m =>
         {
@@ -105,8 +155,8 @@ internal static class StoryFurniture
 
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.08f, 1.8f, 0.46f);
         });
-        Leaf(made, "locker01", new(0.52f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy);
-        Leaf(made, "locker01", new(-0.52f, 0.04f, 0.47f), 0.5f, 1.73f, Palette.Sky, Palette.Navy);
+        Leaf(made, "locker01", new(0.52f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy, onLeft);
+        Leaf(made, "locker01", new(-0.52f, 0.04f, 0.47f), 0.5f, 1.73f, Palette.Sky, Palette.Navy, onRight);
         foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
         {
             Place(made, it, new(x, 1.23f, 0.27f));
@@ -152,7 +202,19 @@ internal static class StoryFurniture
 
     /// <summary>A writing cabinet: a flap with three pigeon holes behind it, and two wide drawers. Places 0 to 2 behind the flap, 3 and 4 in the drawers.</summary>
     [Template("mysteries/bureau")]
-    public static void BuildBureau(SceneObject it)
+    public static void BuildBureau(SceneObject it) => BuildBureau(it, null);
+
+    /// <summary>The same, with a keyhole in the shape of a quaver.</summary>
+    [Template("mysteries/bureau-note")]
+    public static void BuildNoteBureau(SceneObject it) => BuildBureau(it, static m =>
+    {
+        const float Front = 0.0215f;
+        m.Paint(Palette.Mustard).Disc(new(0f, 0.27f, Front), Vector3.UnitZ, 0.1f, 24);
+        m.Paint(Palette.Navy).Ball(new(0.02f, 0.225f, Front), new Vector3(0.026f, 0.019f, 0.003f), 2);
+        m.Post(Palette.Navy, -0.002f, 0.225f, Front + 0.001f, 0.007f, 0.11f, 0.003f).Rod(Palette.Navy, new(-0.002f, 0.332f, Front), new(-0.036f, 0.29f, Front), 0.006f, 8).Rod(Palette.Navy, new(-0.036f, 0.29f, Front), new(-0.034f, 0.262f, Front), 0.004f, 8);
+    });
+
+    private static void BuildBureau(SceneObject it, Action<Model>? painted)
     {
         var made = Begin(it, static m =>
         {
@@ -165,8 +227,11 @@ internal static class StoryFurniture
 
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.1f, 1.3f, 0.46f);
         });
-        var flap = Part(made, "Closet_Door_L", new(0f, 0.7f, 0.47f), static m =>
-            m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.04f, 0.56f, 0.03f, 0.008f).Post(Palette.Brick, 0f, 0.06f, 0.014f, 0.8f, 0.42f, 0.012f, 0.004f).Post(Palette.Mustard, 0f, 0.47f, 0.03f, 0.12f, 0.03f, 0.03f, 0.008f));
+        var flap = Part(made, "Closet_Door_L", new(0f, 0.7f, 0.47f), m =>
+        {
+            m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.04f, 0.56f, 0.03f, 0.008f).Post(Palette.Brick, 0f, 0.06f, 0.014f, 0.8f, 0.42f, 0.012f, 0.004f).Post(Palette.Mustard, 0f, 0.47f, 0.03f, 0.12f, 0.03f, 0.03f, 0.008f);
+            painted?.Invoke(m);
+        });
         flap.Turn = new(88f, 0f, 0f);
         for (int i = 0; i < 3; i++)
         {
@@ -182,12 +247,12 @@ internal static class StoryFurniture
     [Template("gallery-story-furniture")]
     public static void Gallery(SceneObject it)
     {
-        string[] kinds = ["desk", "cabinet", "counter", "locker", "chest", "bureau"];
+        string[] kinds = ["desk", "cabinet", "cabinet-willow", "counter", "locker", "locker-17", "chest", "bureau", "bureau-note"];
         for (int i = 0; i < kinds.Length * 2; i++)
         {
             var made = it.World.Spawn("mysteries/" + kinds[i / 2]);
             made.Transform.SetParent(it.Transform, keepWorld: false);
-            made.Transform.LocalPosition = new(((i / 2) - 2.5f) * 2.1f, i % 2 * 2.3f, 0f);
+            made.Transform.LocalPosition = new(((i / 2) - 4f) * 1.9f, i % 2 * 2.3f, 0f);
             if (i % 2 == 0)
             {
                 made.Get<QVRStoryModeItemHoldings>()!.ListAnimationsDynamics.ForEach(static p => p.OpenDoor());
@@ -234,13 +299,14 @@ internal static class StoryFurniture
     }
 
     /// <summary>A door on a hinge; a negative width opens to the other side.</summary>
-    private static void Leaf(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim)
+    private static void Leaf(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim, Action<Model>? painted = null)
     {
         var leaf = Part(made, name, hinge, m =>
         {
             float wide = MathF.Abs(width);
             m.Post(color, width / 2f, 0f, 0f, wide, height, 0.03f, 0.008f).Post(trim, width / 2f, height * 0.08f, 0.012f, wide * 0.72f, height * 0.84f, 0.014f, 0.004f);
             m.Post(Palette.Mustard, width * 0.86f, height * 0.5f, 0.035f, 0.03f, 0.12f, 0.03f, 0.008f);
+            painted?.Invoke(m);
         });
         leaf.Turn = new(0f, width < 0f ? 112f : -112f, 0f);
     }

@@ -13,7 +13,7 @@ internal static class WillowWing
     public static readonly Prop Roof = new(static m =>
     {
         const float Out = 0.7f, Rise = 4.4f;
-        m.Paint(Palette.RoofBlue).Saddle(new Vector3(West - Out, Eaves - 0.05f, -Out), new Vector3(East + Out, Eaves + Rise, North + Out), 0.24f);
+        m.Roof(Palette.RoofBlue, new Vector3(West - Out, Eaves - 0.05f, -Out), new Vector3(East + Out, Eaves + Rise, North + Out), 0.24f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var (n, x) = (Vector3.UnitX * side, side > 0f ? East : West);

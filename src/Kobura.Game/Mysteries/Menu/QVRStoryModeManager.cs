@@ -14,13 +14,15 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class QVRStoryModeManager : SideMenu
 {
     [Listed(Order = 5)]
-    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", static () => Enter(Book.Next), Roles.Primary, "forward")
+    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", static () => Enter(Book.Day + 1), Roles.Primary, "forward")
     {
         Name = "next-day",
         Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
     });
 
+    /// <summary>The day that the main button leads to; 0 if all is solved and none was chosen.</summary>
     private int _chosen;
+    private bool _hasChosen;
     private QVR_MovieLikeScene? _stage;
 
     protected override string Title => "The bell without a rope";
@@ -28,6 +30,9 @@ public sealed partial class QVRStoryModeManager : SideMenu
     protected override string Icon => "search";
 
     private static MysteryBook Book => MysteryBook.Instance;
+
+    /// <summary>What the large button begins; -1 once all is solved. Whoever is new begins with how it all began.</summary>
+    private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
 
     /// <summary>Tells how it all began, then leads to the first day.</summary>
     public void PlayPrologue()
@@ -103,7 +108,11 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private void Refresh()
     {
-        _chosen = Math.Max(1, Book.Next);
+        if (!_hasChosen)
+        {
+            _chosen = Book.IsOver ? 0 : Math.Max(1, Book.Next);
+        }
+
         ShowDays();
         if (_chosen > 2)
         {
@@ -114,6 +123,14 @@ public sealed partial class QVRStoryModeManager : SideMenu
         {
             ShowStage();
         }
+    }
+
+    private void Choose(int day)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        (_chosen, _hasChosen) = (day, true);
+        ShowDays();
+        ShowStage();
     }
 
     private void StartOver() => Interface.Ask("Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");

@@ -15,6 +15,7 @@ public sealed partial class QVRStoryModeManager
     private readonly Column _days = new() { Gap = 8f };
     private readonly ScrollView _list = new() { Grow = 1f };
     private readonly Label _total = new("", Roles.Caption) { Name = "total", Verbatim = true, Wrap = false };
+    private readonly Label _again = new("All is solved. To play a day again, choose it above.", Roles.Caption) { Name = "choose-again" };
     private readonly Button _refresh = new("", null, Roles.Quiet, "refresh") { Name = "refresh-days", Tip = "Ask the server again", Padding = 8f };
     private readonly Button _begin = new("", null, Roles.Primary, "play") { Name = "begin-day", Grow = 1f };
 
@@ -30,6 +31,7 @@ public sealed partial class QVRStoryModeManager
             {
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("trophy", 18f), _total, new Widget { Grow = 1f }, _refresh } },
                 _list,
+                _again,
                 new Row { Gap = 10f, Children = { _begin, new Button("", () => Open(World, QVR_AI_NPC_Manager.Way, this), icon: QVR_AI_NPC_Manager.Way.Icon) { Name = "story-clothes", Tip = QVR_AI_NPC_Manager.Way.Title, Visible = AllStaticMemberVariable.IS_ADMIN } } },
             },
         };
@@ -45,8 +47,10 @@ public sealed partial class QVRStoryModeManager
             _days.Children.Add(Day(day.First(), told.jsonSolvedQuests.Where(q => q.day_number == day.Key)));
         }
 
-        _begin.Text = Book.IsOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(_chosen)}");
-        _begin.Clicked = Book.IsOver ? StartOver : Begin;
+        bool isOver = _chosen == 0;
+        _again.Visible = isOver;
+        _begin.Text = isOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(Marked)}");
+        _begin.Clicked = isOver ? StartOver : Begin;
     }
 
     private string Name(int day)
@@ -64,16 +68,8 @@ public sealed partial class QVRStoryModeManager
             Role = Roles.Item,
             Padding = new Edges(12f, 10f),
             Enabled = isOpen,
-            Selected = day.day_number == _chosen,
-            Clicked = isPrologue ? PlayPrologue : () =>
-            {
-                AudioManagerArchive.Instance.playAudioClick();
-                _chosen = day.day_number;
-                ShowDays();
-                ShowStage();
-                _begin.Text = string.Create(CultureInfo.InvariantCulture, $"Play {Name(_chosen)}");
-                _begin.Clicked = Begin;
-            },
+            Selected = day.day_number == Marked,
+            Clicked = isPrologue ? PlayPrologue : () => Choose(day.day_number),
             Children =
             {
                 new Row

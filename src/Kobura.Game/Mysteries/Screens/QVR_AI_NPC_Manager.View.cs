@@ -39,7 +39,7 @@ public sealed partial class QVR_AI_NPC_Manager
                     Name = "person-" + p.ID,
                     Grow = 1f,
                     Padding = new Edges(14f, 8f),
-                    Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true, Verbatim = true }, new Label(p.description, Roles.Caption) } } } } },
+                    Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true }, new Label(p.description, Roles.Caption) } } } } },
                 },
                 new DropDown(Positions, p.position, n => Move(p, n)) { Name = "place-" + p.ID, Width = 84f, Tip = "Her place in this list" },
             },
@@ -55,7 +55,7 @@ public sealed partial class QVR_AI_NPC_Manager
 
     private IEnumerable<Widget> OutfitsOf(JSONQVRNPC who)
     {
-        yield return new Label(who.npc_name, Roles.Heading) { Verbatim = true };
+        yield return new Label(who.npc_name, Roles.Heading);
         yield return new Label(_outfits.Count > 0 ? "The newest look with the number 0 is worn, unless one is chosen." : "She wears her own clothes. Dress yourself as she should look, then keep it for her.", Roles.Caption);
         var rows = new Column { Gap = 10f };
         rows.Children.Add(_outfits.Select(o => Outfit(who, o)));

@@ -14,7 +14,7 @@ public sealed partial class QVR_MainObjectiveListing
     private readonly Toggle _live = new("It is there") { Name = "live" };
     private readonly DropDown _solves = new() { Name = "solves" }, _kind = new(["Needed for the day", "Optional", "Afterwards"]) { Name = "kind" };
     private readonly DropDown _who = new([.. MysteryCast.All.Select(static p => p.Name)]) { Name = "who" };
-    private readonly TextField _tells = new("What to do for it") { Name = "tells", MostLetters = 200 };
+    private readonly TextField _tells = new("What to do for it") { Name = "tells", MostLetters = 200, Multiline = true, Allows = static c => c != '\n' };
 
     private void Build()
     {
@@ -49,7 +49,7 @@ public sealed partial class QVR_MainObjectiveListing
             Gap = 10f,
             Children =
             {
-                new Label($"{_it.objective_type} {_it.id}", Roles.Caption),
+                new Row { Gap = 6f, Children = { new Label(StoryKinds.All[StoryKinds.Of(_it)].Tells, Roles.Caption), new Label(_it.id.ToString(CultureInfo.InvariantCulture), Roles.Caption) } },
                 _name,
                 new Row { Gap = 12f, Across = Align.Center, Children = { _day, _live } },
                 _it is QVRJSONStoryQuest ? [Told("What to do for it", _tells), _kind] : whereabouts,

@@ -40,7 +40,7 @@ public sealed partial class QVR_PlotCreatorManager
                         Gap = 8f,
                         Children =
                         {
-                            new Button("Ask the server again", () => Map.initAllInterActionableItems(), icon: "refresh") { Name = "reload", Grow = 1f },
+                            new Button("Load anew", () => Map.initAllInterActionableItems(), icon: "refresh") { Name = "reload", Grow = 1f },
                             new Button("", TakePicture, icon: "camera") { Name = "picture", Tip = "Take a picture without buttons" },
                             new Button("", Copy, icon: "copy") { Name = "copy", Tip = "Copy the whole day" },
                             Leading(QVR_AI_NPC_Manager.Way),

@@ -90,7 +90,7 @@ public sealed partial class SchoolExtraManager
                             Across = Align.Center,
                             Children =
                             {
-                                new Label(person.npc_name) { Bold = true, Verbatim = true, Grow = 1f },
+                                new Label(person.npc_name) { Bold = true, Grow = 1f },
                                 idle,
                                 new Button("", () => Put(person.id, person.npc_id, idle.Index, Player.Position, Angles.FromRotation(Player.Rotation)), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
                                 new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },

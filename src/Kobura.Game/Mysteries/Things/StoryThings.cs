@@ -22,6 +22,24 @@ internal static class StoryThings
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
     {
         ["paper"] = static (m, main, _) => Sheet(m, main, 0.17f, 0.23f),
+        ["song"] = static (m, main, trim) =>
+        {
+            Sheet(m, main, 0.17f, 0.23f);
+
+            // Two bars of a tune that goes up and comes home.
+            const float Gap = 0.0045f, Low = 0.066f, Deep = 0.0025f;
+            for (int line = 0; line < 5; line++)
+            {
+                m.Rod(trim, new(-0.07f, Low + (line * Gap), Deep), new(0.07f, Low + (line * Gap), Deep), 0.0004f, 4);
+            }
+
+            ReadOnlySpan<int> tune = [0, 2, 4, 3, 5, 4, 2, 0];
+            for (int i = 0; i < tune.Length; i++)
+            {
+                var head = new Vector3(0.06f - (i * 0.017f), Low + (tune[i] * Gap / 2f), Deep);
+                m.Rod(trim, head, head + (Vector3.UnitZ * 0.0008f), 0.0027f, 14).Rod(trim, head - new Vector3(0.0024f, 0f, 0f), head + new Vector3(-0.0024f, 0.015f, 0f), 0.0005f, 4);
+            }
+        },
         ["card"] = static (m, main, trim) =>
         {
             Sheet(m, main, 0.2f, 0.13f);
@@ -67,7 +85,9 @@ internal static class StoryThings
             m.Post(main, 0f, -0.055f, 0.003f, 0.176f, 0.12f, 0.003f).Post(trim, 0f, -0.055f, 0.0045f, 0.176f, 0.035f, 0.003f);
 
             // Four children in a row before the tower, with oil on their noses.
-            m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14).Paint(Palette.RoofBlue).Rod(new(0f, 0.047f, 0.0055f), new(0f, 0.062f, 0.0055f), 0.024f, 4, 0.001f);
+            m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14);
+            var roof = m.Paint(Palette.RoofBlue);
+            roof.Seen(roof.Corner(new(-0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0f, 0.064f, 0.007f), Vector3.UnitZ), Vector3.UnitZ);
             Color[] hair = [Palette.WoodDark, Palette.Mustard, Palette.Navy, Palette.Brick];
             for (int i = 0; i < hair.Length; i++)
             {

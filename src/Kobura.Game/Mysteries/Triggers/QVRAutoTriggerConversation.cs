@@ -44,6 +44,7 @@ public sealed class QVRAutoTriggerConversation : Component
     private void Told()
     {
         Object.Destroy();
+        MysteryBook.Instance.Hear(Record);
         MysteryBook.Instance.Solve(Record.quest);
     }
 }

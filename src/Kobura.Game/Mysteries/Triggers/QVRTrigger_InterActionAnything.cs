@@ -29,6 +29,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
             Range = 2.4f,
             Height = 0.4f,
             Weight = 0.35f,
+            IsInRoom = true,
             Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
         },
     ];
@@ -56,7 +57,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
         else if (Kind == GAME_SET.AREA && Area is { } area)
         {
-            LookAt();
+            LookAt(area);
             StoryLines.Tell(area.jsonDialoguesQVR, () => Told(area));
         }
     }
@@ -69,10 +70,19 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
     }
 
-    /// <summary>Somebody who looks at a place turns to it.</summary>
-    private void LookAt()
+    /// <summary>Somebody who looks at a place turns to it. Where lines have views of their own, she steps to it first: they are told from there.</summary>
+    private void LookAt(QVRJSONStoryModeItemArea area)
     {
-        if (Avatar.Own(World)?.Transform is { } player && (Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
+        if (Avatar.Own(World)?.Transform is not { } player)
+        {
+            return;
+        }
+
+        if (area.jsonDialoguesQVR.Exists(static l => l.camera.pos is not null))
+        {
+            player.SetPositionAndRotation(Transform.Position with { Y = player.Position.Y }, Transform.Rotation);
+        }
+        else if ((Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
         {
             player.Rotation = Angles.Look(way);
         }

@@ -18,6 +18,7 @@ public sealed class Litter : Component
     {
         Range = 1.8f,
         Weight = 0.1f,
+        IsInRoom = true,
     };
 
     private const float Lying = 0.035f;

@@ -24,6 +24,7 @@ public sealed class Supply : Component
         Range = 2f,
         Height = 1f,
         Weight = 0.2f,
+        IsInRoom = true,
     };
 
     private float _untilRefill;

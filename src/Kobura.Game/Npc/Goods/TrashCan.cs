@@ -19,6 +19,7 @@ public sealed class TrashCan : Component
         Range = 2f,
         Height = 0.6f,
         Weight = 0.5f,
+        IsInRoom = true,
     };
 
     /// <summary>The nearest one on the same floor; null if all are far away.</summary>

@@ -32,6 +32,7 @@ public static class FallingOver
         Range = 3f,
         Height = 0.3f,
         Weight = 4f,
+        IsInRoom = true,
         Extra = static who => TranslationManager.Instance.Say(who.Name),
     };
 

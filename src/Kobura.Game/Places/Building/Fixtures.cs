@@ -3,8 +3,8 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Building;
 
-/// <summary>A box that nobody can walk through. One that stands on the floor gets soft shade around its foot.</summary>
-public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false)
+/// <summary>A box that nobody can walk through. One that stands on the floor gets soft shade around its foot; a roof leads nobody anywhere.</summary>
+public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false)
 {
     /// <summary>Its size along the axes if all its edges follow them, else null.</summary>
     public Vector3? Straight

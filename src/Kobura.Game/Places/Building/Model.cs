@@ -51,6 +51,26 @@ public sealed class Model
     public void SolidPost(Vector3 foot, float width, float height, float depth) =>
         Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true));
 
+    /// <summary>A saddle roof over a rectangle, with its ridge along X, on which one can stand.</summary>
+    public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
+    {
+        Paint(color).Saddle(min, max, thickness);
+        float ridge = (min.Z + max.Z) / 2f;
+        foreach (float eaves in (ReadOnlySpan<float>)[min.Z, max.Z])
+        {
+            // Each side is a box that lies aslant.
+            var up = new Vector3(0f, max.Y - min.Y, ridge - eaves) * MathF.Sign(ridge - eaves);
+            float slope = MathF.Atan2(up.Y, up.Z);
+            Solids.Add(new Solid(
+                new Vector3((min.X + max.X) / 2f, (min.Y + max.Y + thickness) / 2f, (eaves + ridge) / 2f),
+                new Vector3(max.X - min.X, thickness * MathF.Cos(slope), up.Length()),
+                Quaternion.CreateFromAxisAngle(Vector3.UnitX, -slope),
+                IsRoof: true));
+        }
+
+        return this;
+    }
+
     public void Seat(Vector3 position, float yaw = 0f, SeatHands? hands = null) => Seats.Add(new SeatSpot(position, yaw, hands));
 
     public void Lamp(Vector3 position, float range = 7f, float strength = 1f, bool nightOnly = true, Bounds? room = null) =>

@@ -78,7 +78,7 @@ public static class ModelObjects
             {
                 var o = it.AddChild("Solid", solid.Center);
                 o.Transform.LocalRotation = solid.Turn;
-                o.Add<BoxCollider>(c => c.Size = solid.Size);
+                o.Add<BoxCollider>(c => (c.Size, c.BlocksWay) = (solid.Size, !solid.IsRoof));
             }
         }
     }

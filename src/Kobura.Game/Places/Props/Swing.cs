@@ -7,21 +7,37 @@ namespace Kobura.Game.Places.Props;
 /// <summary>Two swings in a wooden frame.</summary>
 public static class Swing
 {
+    private const string LegsTemplate = "props/swing-legs";
+
     // Seen from the side there is room between the legs for who sits there.
     private const float Foot = 1.2f;
 
     public static readonly Prop Prop = new(Draw);
 
+    private static readonly Prop Legs = new(static m =>
+    {
+        foreach (float foot in (ReadOnlySpan<float>)[-Foot, Foot])
+        {
+            m.Rod(Palette.Coral, Vector3.Zero, new Vector3(0.1f, -SwingBoard.Beam, foot), 0.05f);
+        }
+    });
+
     [Template("props/swing")]
     public static void Build(SceneObject it) => Prop.Build(it);
+
+    /// <summary>Those at one end, below the beam. The boards are to their left.</summary>
+    [Template(LegsTemplate)]
+    public static void BuildLegs(SceneObject it)
+    {
+        Legs.Build(it);
+        it.Add<SwingLegs>();
+    }
 
     private static void Draw(Model m)
     {
         for (int side = -1; side <= 1; side += 2)
         {
-            var top = new Vector3(side * 1.5f, SwingBoard.Beam, 0f);
-            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, Foot), 0.05f);
-            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, -Foot), 0.05f);
+            m.Thing(LegsTemplate, new Vector3(side * 1.5f, SwingBoard.Beam, 0f), side > 0 ? 0f : 180f);
             m.Thing(SwingBoard.Template, new Vector3(side * 0.7f, SwingBoard.Beam, 0f));
 
             // The legs stop who walks, but a higher one would stand like a wall between who swings and the view.

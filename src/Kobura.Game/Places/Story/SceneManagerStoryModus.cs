@@ -15,6 +15,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 
     private string _entry = "";
     private string _scene = "";
+    private (Vector3 At, float Yaw)? _stay;
 
     public static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
 
@@ -40,16 +41,29 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
             return;
         }
 
-        (_scene, _entry) = (scene, entry);
+        (_scene, _entry, _stay) = (scene, entry, null);
         AllStaticMemberVariable.skipAdsOnce = true;
         MapExit.Instance.Travel(scene);
     }
 
-    /// <summary>Where the player appears in a place: at the door by which they come, else at its first one.</summary>
+    /// <summary>Builds the present place anew, as for another hour, around the player.</summary>
+    public void Stay()
+    {
+        var here = Avatar.Own(World)!.Object;
+        Go(World.ActiveScene.Name);
+        _stay = (here.Get<Sitter>()?.Standing ?? here.Transform.Position, here.Transform.WorldAngles.Y);
+    }
+
+    /// <summary>Where the player appears in a place: where they have stayed, at the door by which they come, else at its first one.</summary>
     internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
     {
-        string entry = _scene == plan.Scene ? _entry : "";
-        _scene = "";
+        var (entry, stay) = _scene == plan.Scene ? (_entry, _stay) : ("", null);
+        (_scene, _stay) = ("", null);
+        if (stay is { } place)
+        {
+            return place;
+        }
+
         return plan.Doors.FirstOrDefault(d => entry.Length > 0 && d.Entry == entry) is { } door ? (door.Arrival, door.Yaw) : plan.Start;
     }
 }

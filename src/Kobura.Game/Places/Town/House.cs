@@ -94,7 +94,7 @@ internal static class House
     {
         float rise = 1.8f + (0.8f * Palette.Chance(number + 2));
         var color = Roofs[Pick(number + 5, Roofs.Length)];
-        m.Paint(color).Saddle(new Vector3((-width / 2f) - 0.4f, height - 0.25f, (-Depth / 2f) - 0.5f), new Vector3((width / 2f) + 0.4f, height + rise, (Depth / 2f) + 0.5f), 0.2f);
+        m.Roof(color, new Vector3((-width / 2f) - 0.4f, height - 0.25f, (-Depth / 2f) - 0.5f), new Vector3((width / 2f) + 0.4f, height + rise, (Depth / 2f) + 0.5f), 0.2f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var n = Vector3.UnitX * side;

@@ -110,7 +110,7 @@ internal static class ShopHouse
         }
 
         const float Rise = 2f;
-        m.Paint(kind.Roof).Saddle(new Vector3(-Half - 0.3f, top - 0.15f, -Depth - 0.5f), new Vector3(Half + 0.3f, top + Rise, 0.5f), 0.18f);
+        m.Roof(kind.Roof, new Vector3(-Half - 0.3f, top - 0.15f, -Depth - 0.5f), new Vector3(Half + 0.3f, top + Rise, 0.5f), 0.18f);
         m.Paint(kind.Roof.Shade(0.88f)).Block(new Vector3(-Half - 0.32f, top + Rise + 0.05f, (-Depth / 2f) - 0.14f), new Vector3(Half + 0.32f, top + Rise + 0.3f, (-Depth / 2f) + 0.14f), 0.06f);
         foreach (float x in (ReadOnlySpan<float>)[-Half, Half])
         {

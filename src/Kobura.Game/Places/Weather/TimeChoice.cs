@@ -28,7 +28,7 @@ internal static class TimeChoice
     {
         AudioManagerArchive.Instance.playAudioClick();
         GameState.World.Interface.Ask(
-            isNight ? "Wait for the night?" : "Wait for the morning?", "You stay where you are until then.", "Wait", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight, GameState.World.ActiveScene.Name), "Not now");
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You stay where you are until then.", "Wait", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight, stays: true), "Not now");
     })
     { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 

@@ -1,7 +1,10 @@
+using System.Numerics;
+using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
@@ -15,6 +18,26 @@ public sealed class Flying : AvatarPart
     private const string Page = "FLY";
     private const float Lift = 100f;
     private const float Drop = 130f;
+
+    // Metres above the ground from which its owner sees where "Land" leads, and how deep down that is looked for.
+    private const float High = 1.2f, Deep = 90f;
+
+    private static readonly Prop Ring = new(static m =>
+    {
+        const int Parts = 28;
+        for (int i = 0; i < Parts; i++)
+        {
+            m.Paint(Palette.Lamp, Finish.Glow).Rod(On(i), On(i + 1), 0.03f, 5);
+        }
+
+        static Vector3 On(int part)
+        {
+            var (sin, cos) = MathF.SinCos(part * MathF.Tau / Parts);
+            return new Vector3(sin, 0f, cos) * 0.42f;
+        }
+    });
+
+    private SceneObject? _landing;
 
     // Pushes fade while there is nothing to stand on.
     private const float Air = 1.6f;
@@ -64,6 +87,35 @@ public sealed class Flying : AvatarPart
     /// <summary>Lets gravity have the avatar again.</summary>
     [MenuAction(Page, "V1")]
     public void Land() => Engagements.End(Kind);
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!IsOwn || !Body.m_Flying)
+        {
+            ForgetLanding();
+            return;
+        }
+
+        bool isHigh = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Transform.Up, out var ground, Deep, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)) && ground.Distance > High;
+        if (isHigh && _landing is null)
+        {
+            Ring.Build(_landing = World.Create("Landing"));
+        }
+
+        if (_landing is { } landing)
+        {
+            landing.ActiveSelf = isHigh;
+            landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
+        }
+    }
+
+    protected override void OnDestroy() => ForgetLanding();
+
+    private void ForgetLanding()
+    {
+        _landing?.Destroy();
+        _landing = null;
+    }
 
     private void TakeOff()
     {

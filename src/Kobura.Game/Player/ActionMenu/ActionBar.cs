@@ -63,7 +63,7 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[ActionMenu.Buttons[i]], Menu.Page.Choices[i]);
 
-            // A gap would look like something that is missing. The others keep their keys.
+            // A gap would look like something that is missing, in the row and in the numbers of its keys.
             button.Visible = answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;
@@ -83,10 +83,8 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
-        if (IsOffered("CANCEL"))
-        {
-            _buttons["CANCEL"].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.WayOut ?? "Stop";
-        }
+        NameWayOut("CANCEL", "Stop");
+        NameWayOut("DROP", "Put down");
 
         _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
@@ -104,13 +102,10 @@ public sealed partial class ActionBar : Screen
             _buttons[option].Selected = MenuMarks.IsOn(Menu.Page.Key, option);
         }
 
-        // Moving and putting down work without the menu, too.
-        foreach (string option in _buttons.Keys)
+        // Moving and putting down work without the menu, too. The first press may change the page, and with it what the keys mean.
+        foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(o))).ToArray())
         {
-            if (option is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(option)))
-            {
-                Press(option);
-            }
+            Press(option);
         }
 
         GoOn(seconds);
@@ -127,6 +122,14 @@ public sealed partial class ActionBar : Screen
         {
             _held -= Beat;
             Press(held);
+        }
+    }
+
+    private void NameWayOut(string option, string usually)
+    {
+        if (IsOffered(option))
+        {
+            _buttons[option].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.TextOf(ActionOf(option)) ?? usually;
         }
     }
 
@@ -155,8 +158,14 @@ public sealed partial class ActionBar : Screen
         }
     }
 
-    /// <summary>The player's action whose keys do the same as a button. Moving by keys is not the menu's.</summary>
-    private static string ActionOf(string option) => option switch { "JUMP" => "Jump", "CRAWL" => "Crawl", _ => "Menu" + option };
+    /// <summary>The player's action whose keys do the same as a button: the first key the first of the four that shows. Moving by keys is not the menu's.</summary>
+    private string ActionOf(string option) => option switch
+    {
+        "JUMP" => "Jump",
+        "CRAWL" => "Crawl",
+        _ when ActionMenu.Buttons.Contains(option) && _buttons[option].Visible => "Menu" + ActionMenu.Buttons[ActionMenu.Buttons.TakeWhile(b => b != option).Count(b => _buttons[b].Visible)],
+        _ => "Menu" + option,
+    };
 
     private void NameKeys()
     {

@@ -37,8 +37,13 @@ public abstract class AvatarStyle
     /// <summary>Has the player wear this from now on, also after the game.</summary>
     public abstract void Keep(EquippedKobura worn);
 
-    /// <summary>Shows a look on somebody; the usual one if it can't be read.</summary>
-    public static Person Show(SceneObject avatar, string? look) => avatar.Dress(Read(look) ?? Played.Usual);
+    /// <summary>Shows a look on somebody in the room; the usual one if it can't be read. How tall they are now is told apart from it.</summary>
+    public static Person Show(SceneObject avatar, string? look)
+    {
+        var worn = Read(look) ?? Played.Usual;
+        worn.playerScale_KEY = OwnSize.Usual;
+        return avatar.Dress(worn);
+    }
 
     /// <summary>Shows the look of who plays here.</summary>
     public static Person ShowMine(SceneObject avatar) => avatar.Dress(Played.MineToWear());

@@ -12,7 +12,12 @@ internal sealed class SchoolAvatar : AvatarStyle
 
     protected override bool IsPlayed => true;
 
-    public override string Mine() => Records.ToJson(EquippedKoburaTransfer.Mine());
+    public override string Mine()
+    {
+        var mine = EquippedKoburaTransfer.Mine();
+        mine.playerScale_KEY = OwnSize.Instance.Size;
+        return Records.ToJson(mine);
+    }
 
     public override EquippedKoburaTransfer MineToWear() => EquippedKoburaTransfer.Mine();
 

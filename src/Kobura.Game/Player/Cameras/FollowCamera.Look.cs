@@ -10,7 +10,8 @@ namespace Kobura.Game.Player;
 // Where it looks: the player turns it, and if the player leaves it alone, it swings round behind a walking avatar.
 public sealed partial class FollowCamera
 {
-    private const float Level = 11f;
+    /// <summary>Degrees by which it usually looks down from behind the avatar.</summary>
+    public const float Level = 11f;
 
     // Degrees a second of a gamepad's stick at the usual sensitivity.
     private const float StickSpeed = 170f;
@@ -67,6 +68,9 @@ public sealed partial class FollowCamera
     /// <summary>Seconds by which it waits longer.</summary>
     public float SwingDelay { get; set; }
 
+    /// <summary>Degrees by which it looks down from behind the avatar, unless the player turns it.</summary>
+    public float Slope { get; set; } = Level;
+
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
@@ -86,7 +90,7 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>Looks ahead again, as at the beginning, and no longer up or down.</summary>
-    public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Level : 0f;
+    public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Slope : 0f;
 
     /// <summary>The mouse turns it all the time, and there is no pointer unless the player asks for it.</summary>
     public bool HoldsPointer { get; set; }
@@ -249,7 +253,7 @@ public sealed partial class FollowCamera
 
             // Stairs behind the avatar would be in the way.
             float slope = MathF.Max(-Steepest, MathF.Atan2(velocity.Y, speed) * Degrees);
-            _pitch += (Level - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
+            _pitch += (Slope - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
         }
 
         else if (_tightness > 0f && Target.Object.Get<Rider>()?.Saddle is not null)

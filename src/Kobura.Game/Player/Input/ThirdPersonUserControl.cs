@@ -27,6 +27,9 @@ public sealed partial class ThirdPersonUserControl : Component
 
     private const float RisingSpeed = 3f;
 
+    // Who flies lies in the air, head first: before a wall she slows down, rises, and comes to it upright. Metres to see it, metres a second for each of them, and at the least.
+    private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
+
     // Who presses the key shortly before landing jumps again.
     private const float JumpPatience = 0.15f;
 
@@ -194,6 +197,16 @@ public sealed partial class ThirdPersonUserControl : Component
 
         // Feet go where the body looks, so who turns round stops first. In a jump there is nothing to push against.
         _walk = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walk.Length() : _walk;
-        return Transform.Forward * (pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip);
+        float speed = pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip;
+        return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, FlightSpeed()) : speed);
+    }
+
+    /// <summary>Metres a second that leave her head out of what is ahead.</summary>
+    private float FlightSpeed()
+    {
+        var chest = Transform.Position + (Transform.Up * _body.Height * 0.7f);
+        return World.Get<PhysicsWorld>().SphereCast(chest, Slim, Transform.Forward, out var wall, WallAhead, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
+            ? MathF.Max(AlongWalls, (wall.Distance - _body.Radius) * Braking)
+            : float.PositiveInfinity;
     }
 }

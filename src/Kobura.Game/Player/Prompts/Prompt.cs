@@ -22,6 +22,9 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     /// <summary>How much rather the player means it than a chair beside it.</summary>
     public float Weight { get; init; }
 
+    /// <summary>Whether it is used only from its own room; what stands in a wall, as a way out does, has none.</summary>
+    public bool IsInRoom { get; init; }
+
     /// <summary>False while the label only remarks on the thing and the key would do nothing.</summary>
     public Func<SceneObject, bool> Acts { get; init; } = static _ => true;
 

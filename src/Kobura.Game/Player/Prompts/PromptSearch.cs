@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
-using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
@@ -35,6 +34,9 @@ internal sealed class PromptSearch(World world)
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 6f;
     private const float AtFeet = 0.8f, ItsAtFeet = -1f;
+
+    // A mere remark counts where no key would do anything.
+    private const float Remark = 3f;
     private const float Aspect = 16f / 9f;
 
     // From the eyes up to where only walls are, also over furniture and doors.
@@ -78,8 +80,9 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f);
-            if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Thing, MiddleOf(candidate.Prompt, candidate.Thing)))
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f)
+                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
+            if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
                 (best, least) = (candidate, cost);
             }
@@ -147,15 +150,12 @@ internal sealed class PromptSearch(World world)
         return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < Touching ? 1f + distance : float.MaxValue;
     }
 
-    /// <summary>Nothing stands between; the thing itself may, and what it lies on. Nothing but people is reached through walls and closed doors.</summary>
-    public bool IsOpen(SceneObject player, SceneObject thing, Vector3 middle)
+    /// <summary>Nothing stands between; the thing itself may, and what it lies on.</summary>
+    public bool IsOpen(SceneObject player, Prompt prompt, SceneObject thing)
     {
-        var eyes = player.Transform.Position + (Vector3.UnitY * 1.2f);
-        return IsFree(eyes, middle, 0.6f, thing) && (!IsOfRooms(thing.Tag) || IsInTheRoom(eyes, middle, thing));
+        var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));
+        return IsFree(eyes, middle, 0.6f, thing) && (!prompt.IsInRoom || IsInTheRoom(eyes, middle, thing));
     }
-
-    private static bool IsOfRooms(string tag) => tag is AllStaticMemberVariable.Tag.KEY_ITEM or AllStaticMemberVariable.Tag.INFORMATION_ITEM
-        or AllStaticMemberVariable.Tag.SCHOOL_CHAIR or AllStaticMemberVariable.Tag.TOGGLE_DOOR or StoryLock.Tag or AllStaticQVR.Tag.QVR_AREA_TRIGGER;
 
     private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>
         (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.25f))

@@ -21,6 +21,7 @@ public sealed partial class ModelMenu : SideMenu
         Range = 3.5f,
         Height = 1.1f,
         Weight = 0.8f,
+        IsInRoom = true,
         Acts = static who => !IsShown(who),
         Extra = static who => TranslationManager.Instance.Say(who.Name),
     };

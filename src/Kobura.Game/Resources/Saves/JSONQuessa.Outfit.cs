@@ -54,6 +54,20 @@ public sealed partial class JSONQuessa
 
         void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
+        /// <summary>Dresses the player as she is. What are no clothes stays as it was, such as shades and what the hair mirrors; so do the mermaid tail and the flag.</summary>
+        public void PutOn(EquippedKobura worn)
+        {
+            var hers = Records.FromJson<EquippedKobura>(Records.ToJson(ToWorn()));
+            foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("MERMAID" or "FLAG")))
+            {
+                slot.SetKey(worn, slot.Key(hers));
+                slot.SetColor(worn, slot.ColorOf(hers));
+            }
+
+            (worn.RINGS, worn.NAILS, worn.SPIKES, worn.ARMORS, worn.dyes) = (hers.RINGS, hers.NAILS, hers.SPIKES, hers.ARMORS, hers.dyes);
+            (worn.ASSET_EQUIPS_2_0, worn.STREAMING_TEXTURE_ASSET) = (hers.ASSET_EQUIPS_2_0, hers.STREAMING_TEXTURE_ASSET);
+        }
+
         /// <summary>Dresses her as the player is; she gets copies of it all.</summary>
         public void WearLike(EquippedKobura worn)
         {

@@ -14,9 +14,6 @@ public sealed class PhotoFocus : Screen
     private const float MarksFar = 70f;
     private const float LookEvery = 0.15f;
 
-    /// <summary>How far from the middle of the picture something may be, as a part of its height.</summary>
-    private const float Middle = 0.3f;
-
     /// <summary>A wall that is this much nearer than the object hides it.</summary>
     private const float Hidden = 2.5f;
 
@@ -80,7 +77,7 @@ public sealed class PhotoFocus : Screen
             .Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
             .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)).ToArray();
         _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
-        Spot = seen.Where(s => Off(s.At) < Middle).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
+        Spot = seen.Where(s => Off(s.At) < PhotoMarks.Reach).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
         _told.Visible = Spot is not null;
         if (Spot is not null)
         {
@@ -88,7 +85,7 @@ public sealed class PhotoFocus : Screen
             (_caption.Text, _new.Visible) = ($"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}", !Spot.IsTaken);
         }
 
-        float Off(Vector3 at) => new Vector2((at.X - 0.5f) * aspect, at.Y - 0.5f).Length();
+        float Off(Vector3 at) => new Vector2((at.X - 0.5f) * aspect, at.Y - 0.5f).Length() * Interface.Size.Y;
     }
 
     private bool IsFree(Vector3 from, Vector3 to)

@@ -11,7 +11,10 @@ namespace Kobura.Game.Story.Photos;
 internal sealed class PhotoMarks : Widget
 {
     private const float Size = 26f;
-    private const float Ring = 96f, SmallRing = 24f;
+    private const float Ring = 130f, SmallRing = 24f;
+
+    /// <summary>How far from the middle of the picture a mark still touches the circle.</summary>
+    public const float Reach = (Ring + Size) / 2f;
 
     private readonly List<(Vector3 At, bool IsTaken)> _marks = [];
 

@@ -8,6 +8,8 @@ namespace Kobura.Game.Things.Gear;
 /// <summary>Small gear that players wear or carry for luck.</summary>
 internal static class GearTrinkets
 {
+    private const int NoteKey = 5;
+
     private static readonly Vector2[][] Signs = [Emblem.Flower, Emblem.Heart, Emblem.Star, Emblem.Drop, Emblem.Snow, Emblem.Gem];
 
     private static readonly Color[] Metals = [Palette.Metal, Palette.Mustard, Color.FromHex("#D8A35C"), Palette.MetalDark];
@@ -46,6 +48,9 @@ internal static class GearTrinkets
                 m.Paint(main).Ball(new(0f, 0.14f, 0f), 0.085f, 3);
                 Emblem.Draw(m.Paint(Palette.Mustard), sign, new(0f, 0.14f, 0.075f), 0.045f, 0.02f);
                 break;
+            case GearCategory.Keys when kind.Number == NoteKey:
+                Quaver(m, Palette.Mustard);
+                break;
             case GearCategory.Keys:
                 Key(m, main, Metals[kind.Number % Metals.Length]);
                 break;
@@ -67,6 +72,19 @@ internal static class GearTrinkets
         m.Paint(metal).Block(new(0f, 0.05f, -0.006f), new(0.034f, 0.064f, 0.006f), 0.002f);
         m.Paint(ribbon).Rod(new(0f, 0.24f, 0f), new(-0.05f, 0.3f, 0.01f), 0.008f, 6);
         m.Paint(ribbon).Rod(new(0f, 0.24f, 0f), new(0.045f, 0.31f, 0.01f), 0.008f, 6);
+    }
+
+    /// <summary>Held the other way round, the key is a quaver: its handle is the note's head, its bits are the flag.</summary>
+    private static void Quaver(Model m, Color metal)
+    {
+        m.Paint(metal).Ball(new(-0.036f, 0.235f, 0f), new Vector3(0.048f, 0.034f, 0.012f), 3);
+        m.Rod(metal, new(0f, 0.02f, 0f), new(0f, 0.235f, 0f), 0.009f, 10);
+        ReadOnlySpan<Vector3> flag = [new(0f, 0.024f, 0f), new(0.03f, 0.05f, 0f), new(0.052f, 0.075f, 0f), new(0.05f, 0.12f, 0f)];
+        for (int i = 1; i < flag.Length; i++)
+        {
+            m.Paint(metal).Rod(flag[i - 1], flag[i], 0.014f - (i * 0.002f), 8, 0.012f - (i * 0.003f));
+            m.Paint(metal).Ball(flag[i], 0.012f - (i * 0.003f), 1);
+        }
     }
 
     private static void Hoop(Shapes.Draft draft, Vector3 center, float radius, float thick)

@@ -188,7 +188,7 @@ internal static class FaceThings
             var out_ = Vector3.Normalize(new Vector3(0.36f, 0f, 1f));
             side.Dye().Plate(middle, out_, 0.056f, 0.012f, Emblem.Disc);
             side.Paint("#BFE6F2").Plate(middle + (out_ * 0.007f), out_, 0.043f, 0.010f, Emblem.Disc);
-            side.Dye(0.8f).Cord(0.0075f, false, On(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f), new(0.214f, EyeY + 0.020f, -0.060f), new(0.150f, EyeY + 0.030f, -0.165f), new(0f, EyeY + 0.035f, -0.222f));
+            side.Dye(0.8f).Cord(0.0075f, false, On(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f), new(0.206f, EyeY + 0.020f, -0.060f), new(0.140f, EyeY + 0.030f, -0.150f), new(0f, EyeY + 0.035f, -0.198f));
         });
         m.Dye().Cord(0.008f, false, On(-0.030f, EyeY, 0.020f), On(0f, EyeY + 0.006f, 0.020f), On(0.030f, EyeY, 0.020f));
         m.Paint("#F9D65C").Cord(0.013f, false, new(0.222f, 1.120f, 0.060f), new(0.236f, 1.200f, 0.040f), new(0.240f, 1.330f, 0.010f), new(0.236f, 1.470f, -0.010f), new(0.224f, 1.520f, -0.022f));

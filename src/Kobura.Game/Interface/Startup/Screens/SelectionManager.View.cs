@@ -1,17 +1,19 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Interface;
 
 public sealed partial class SelectionManager
 {
-    private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, make friends.", Roles.Primary);
-    private readonly Button _kx = Mode("play-kx", "book", "Tokaze High", "A story by day and by night, with sixty-two quests, a patrol cap and seven cats.", Roles.Button);
+    private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, make friends.");
+    private readonly Button _kx = Mode("play-kx", "book", "Tokaze High", "A story by day and by night, with sixty-two quests, a patrol cap and seven cats.");
 
     protected override Widget Build()
     {
         _qz.Clicked = OnClick_Play_QZ;
         _kx.Clicked = OnClick_Play_WM;
+        (_qz.Role, _kx.Role) = (RoleOf(GAME_SET.QZ, Roles.Button), RoleOf(GAME_SET.KX, Roles.Button));
         return new Widget
         {
             Children =
@@ -24,18 +26,20 @@ public sealed partial class SelectionManager
         };
     }
 
+    /// <summary>What was played last stands out.</summary>
+    private static string RoleOf(GAME_SET edition, string usual) => ForAllEditions.LastPlayed == edition ? Roles.Primary : usual;
+
     /// <summary>A quiet door to one of the editions with bags, gear and monsters.</summary>
     private Button Small(string title, string text, GAME_SET edition)
     {
-        var button = new Button("", null, Roles.HudButton) { Name = "play-" + title.ToLowerInvariant(), Padding = new Edges(14f, 5f), MinHeight = 0f, Children = { new Column { Gap = 0f, Children = { new Label(title) { Name = "title", TextSize = 14f, Bold = true }, new Label(text) { TextSize = 12f } } } } };
+        var button = new Button("", null, RoleOf(edition, Roles.HudButton)) { Name = "play-" + title.ToLowerInvariant(), Padding = new Edges(14f, 5f), MinHeight = 0f, Children = { new Column { Gap = 0f, Children = { new Label(title) { Name = "title", TextSize = 14f, Bold = true }, new Label(text) { TextSize = 12f } } } } };
         button.Clicked = () => Play(edition, button);
         return button;
     }
 
-    private static Button Mode(string name, string icon, string title, string text, string role) => new()
+    private static Button Mode(string name, string icon, string title, string text) => new()
     {
         Name = name,
-        Role = role,
         Width = 408f,
         Padding = new Edges(22f, 16f, 22f, 20f),
         Children =

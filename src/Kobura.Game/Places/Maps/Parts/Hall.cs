@@ -148,7 +148,7 @@ internal sealed class Hall(string name, float width, float depth)
         bool isLong = depth > width;
         var (along, across) = isLong ? (_halfDepth, _halfWidth) : (_halfWidth, _halfDepth);
         var roof = new Model();
-        roof.Paint(Roof).Saddle(new Vector3(-along - 0.4f, -0.2f, -across - 0.6f), new Vector3(along + 0.4f, rise, across + 0.6f), 0.2f);
+        roof.Roof(Roof, new Vector3(-along - 0.4f, -0.2f, -across - 0.6f), new Vector3(along + 0.4f, rise, across + 0.6f), 0.2f);
         roof.Paint(Roof.Shade(0.88f)).Block(new Vector3(-along - 0.42f, rise + 0.04f, -0.14f), new Vector3(along + 0.42f, rise + 0.28f, 0.14f), 0.06f);
         foreach (float x in (ReadOnlySpan<float>)[-along, along])
         {

@@ -51,7 +51,7 @@ public sealed partial class ActionBar
             {
                 Gap = 0f,
                 Across = Align.Center,
-                Children = { new Icon("", 22f), new Label { Name = "text", Bold = true, Wrap = false, TextSize = 12f } },
+                Children = { new Icon("", 22f), new Label { Name = "text", Bold = true, Wrap = false, TextSize = 12f, Smallest = 0.75f } },
             },
         },
     });

@@ -15,7 +15,7 @@ public sealed class GetSafeGamePreview(KoburaDb db) : WebAction
         return saved is { } time
             ? Reply.Fields(
                 "Last back-up: " + time.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture),
-                ((long)(DateTime.UtcNow - time).TotalSeconds).ToString(CultureInfo.InvariantCulture))
+                ((long)Math.Ceiling((DateTime.UtcNow - time).TotalSeconds)).ToString(CultureInfo.InvariantCulture))
             : Reply.Fields("No back-up yet", "0");
     }
 }

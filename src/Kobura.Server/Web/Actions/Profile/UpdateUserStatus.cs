@@ -18,7 +18,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
         string status = wording.Clean(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (wording.IsBad(status))
         {
-            throw new Refusal("Watch out your language!");
+            throw new Refusal("Watch your language!");
         }
 
         int length = Wording.LengthOf(status);

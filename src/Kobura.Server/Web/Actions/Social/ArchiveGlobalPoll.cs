@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// What the whole school talks about. Fields: last, number of the last message that the game has, 0 for none; amount; friend, an
-/// account's number, 0 for everybody. Reply: JSON of a <see cref="ChatPage"/>.
+/// account's number for what they and the player wrote, 0 for everybody. Reply: JSON of a <see cref="ChatPage"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebAction

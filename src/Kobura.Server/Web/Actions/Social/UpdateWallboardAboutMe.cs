@@ -13,7 +13,7 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAc
         string text = wording.Clean(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (!ask.Player.MayChat || wording.IsBad(text))
         {
-            throw new Refusal(ask.Player.MayChat ? "Watch out your language!" : "You may not chat");
+            throw new Refusal(ask.Player.MayChat ? "Watch your language!" : "You may not chat");
         }
 
         ask.Player.AboutMe = text;
