@@ -39,7 +39,7 @@ public sealed class Paints : AvatarPart
         if (_strongUntil.Count < MostStrong)
         {
             _strongUntil.Enqueue(World.Time.Now + StrongTime);
-            Tell($"Your shots are {Strength} times as strong");
+            TellShooter($"Your shots are {Strength} times as strong");
         }
     }
 
@@ -72,7 +72,16 @@ public sealed class Paints : AvatarPart
         if (_strongUntil.TryPeek(out double end) && World.Time.Now >= end)
         {
             _strongUntil.Dequeue();
-            Tell("Your shots are weaker again");
+            TellShooter("Your shots are weaker again");
+        }
+    }
+
+    /// <summary>Who has no blaster in the hands would wonder which shots are meant.</summary>
+    private void TellShooter(string text)
+    {
+        if (Object.Get<ToolBelt>()?.InHand?.Barrel is not null)
+        {
+            Tell(text);
         }
     }
 

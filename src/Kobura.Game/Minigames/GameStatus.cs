@@ -13,7 +13,7 @@ namespace Kobura.Game.Minigames;
 public sealed partial class GameStatus : Screen
 {
     private static readonly (string, string)[] Keys = [("Games", "Party games")];
-    private static readonly (string, string)[] JumpKeys = [("Jump", "Jump")];
+    private static readonly (string, string)[] JumpKeys = [("Run", "Run"), ("Jump", "Jump")];
 
     [Listed(Order = 11)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() switch

@@ -25,7 +25,7 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>Nobody is out when the time is up; only who watches sees no more of it.</summary>
     public bool IsEndless { get; init; }
 
-    /// <summary>Nobody gets far without a jump, so its key is named.</summary>
+    /// <summary>Nobody gets far without a good jump, so its keys are named.</summary>
     public bool NeedsJumps { get; init; }
 
     /// <summary>What a room has to be for, so that it is played there; empty for the games of the evening fair.</summary>

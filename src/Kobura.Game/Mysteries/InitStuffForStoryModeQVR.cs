@@ -94,6 +94,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+        var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
+        World.Interface.Notice(new Row { Gap = 14f, Children = { new Icon("search", 32f), new Column { Gap = 0f, Children = { new Label(day.Name, Roles.Caption), new Label(day.Title, Roles.Heading) } } } });
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 

@@ -22,6 +22,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string Kept = "mysteries/progress.json";
     private const float Retry = 20f;
+    private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
     private readonly HashSet<string> _keys = [];
     private Notes _notes = new();
@@ -247,6 +248,13 @@ public sealed class MysteryBook : Manager<MysteryBook>
             string name = NameOf(quest.quest_segment_name);
             quests.Add(new Quest(name, quest.quest_title, quest.quest_description, () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
             DialogueManager.Instance.Lua.SetQuestState(name, quest.bid != 0 ? QuestState.success : QuestState.active);
+        }
+
+        if (isDone && Next > Day)
+        {
+            string name = NameOf(NextDay);
+            quests.Add(new Quest(name, "You know enough for today", OnwardTells, static () => new QuestHint(OnwardTells, "")));
+            DialogueManager.Instance.Lua.SetQuestState(name, QuestState.active);
         }
 
         _quests = quests;

@@ -19,6 +19,9 @@ public sealed class Barks : Component
     private const float Shortest = 3f;
     private const float Pause = 12f;
 
+    // Who comes along has little to say of it, and the player hears all of it.
+    private const float OnTheWay = 45f;
+
     // Seconds by which their pauses differ.
     private const float Rather = 2f;
     private const float InSight = 6f;
@@ -45,7 +48,8 @@ public sealed class Barks : Component
         {
             if (Remark(mind) is { } words)
             {
-                _quietUntil[mind.Object] = World.Time.Now + Pause + (((World.Random.NextSingle() * 2f) - 1f) * Rather);
+                float pause = Engagements.Of(mind.Object).Does(Favours.Follows) ? OnTheWay : Pause;
+                _quietUntil[mind.Object] = World.Time.Now + pause + (((World.Random.NextSingle() * 2f) - 1f) * Rather);
                 SpeechBubbles.Say(mind.Object, words);
                 return;
             }

@@ -3,6 +3,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
@@ -26,8 +27,8 @@ public static class Favours
     public static void ComeAlong(this Mind mind, SceneObject with) =>
         mind.Ask(Follows with { With = with }, mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, Beside));
 
-    /// <summary>Stands where it is, and after a while goes on with its day.</summary>
-    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(Patience)]);
+    /// <summary>Stands where it is, and after a while goes on with its day. A talk that goes on may still want a word from it.</summary>
+    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(Patience), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
 
     /// <summary>Stops and stands as for a picture, each time otherwise. Who sits does it with the arms alone.</summary>
     public static void PoseForPicture(this Mind mind) => mind.Ask(Poses, Pose(mind));

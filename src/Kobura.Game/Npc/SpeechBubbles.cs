@@ -105,7 +105,26 @@ public sealed partial class SpeechBubbles : Screen
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
         float side = MathF.Max(0f, ((room.X - size.X) / 2f) - Apart);
-        return new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
+        var shift = new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
+        foreach (var taken in new[] { Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered }.OfType<Rect>())
+        {
+            shift += WayOut(AreaOf(bubble, shift), taken.Grown(Apart));
+        }
+
+        return shift;
+    }
+
+    /// <summary>How words get out from under cards and buttons in the window's corners: by the shortest way that isn't out of the window.</summary>
+    private Vector2 WayOut(Rect words, Rect taken)
+    {
+        if (!taken.Touches(words))
+        {
+            return default;
+        }
+
+        var window = Interface.Size;
+        Vector2[] ways = [new(taken.Right - words.X, 0f), new(taken.X - words.Right, 0f), new(0f, taken.Bottom - words.Y), new(0f, taken.Y - words.Bottom)];
+        return ways.Where(w => words.Moved(w) is { X: >= 0f, Y: >= 0f } there && there.Right <= window.X && there.Bottom <= window.Y).DefaultIfEmpty().MinBy(static w => w.LengthSquared());
     }
 
     /// <summary>Who covers another one, a sign for the player or a name, rises above it; the lower ones stay at their heads.</summary>
@@ -122,7 +141,7 @@ public sealed partial class SpeechBubbles : Screen
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
             // What lies above may be in the way of who has just risen.
-            var area = AreaOf(bubble);
+            var area = AreaOf(bubble, bubble.Shift);
             for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0; i = _taken.FindIndex(t => t.Touches(area)))
             {
                 area = area with { Y = _taken[i].Y - area.Height - Hair };
@@ -133,10 +152,10 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    private Rect AreaOf(Widget bubble)
+    private Rect AreaOf(Widget bubble, Vector2 shift)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
-        return new Rect((room.X / 2f) + bubble.Shift.X - (size.X / 2f), room.Y + bubble.Shift.Y - size.Y, size.X, size.Y);
+        return new Rect((room.X / 2f) + shift.X - (size.X / 2f), room.Y + shift.Y - size.Y, size.X, size.Y);
     }
 
     private void Put(SceneObject who, Widget bubble, int letters)

@@ -43,6 +43,9 @@ public sealed partial class MapHud : Screen
     /// <summary>True while there is room for everything that belongs to a map.</summary>
     public bool IsWhole => Root.Visible && Mode is HudMode.Walking or HudMode.FirstPerson;
 
+    /// <summary>What the clock and the buttons beside it hide of the window.</summary>
+    public Rect? Covered => IsWhole ? Corner.Area : null;
+
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
 

@@ -30,6 +30,9 @@ public sealed partial class QuestHud : Screen
     /// <summary>What the way sign hides of the window; null while it shows none.</summary>
     public Rect? Sign => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
 
+    /// <summary>What the cards with quests and notes hide of the window.</summary>
+    public Rect? Covered => Root.Visible ? _corner.Area : null;
+
     protected override void OnShown() => QuestManager.Instance.Changed += Forget;
 
     protected override void OnHidden() => QuestManager.Instance.Changed -= Forget;
@@ -49,7 +52,7 @@ public sealed partial class QuestHud : Screen
                     .Concat(Others().Select(static o => (o.Title, "", o.Text)));
 
             // The flag shows the way to what stands on top.
-            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], visited is not null && followed is not null);
+            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], LeadsAside(visited));
         }
 
         // No story leads to the islands.
@@ -73,6 +76,13 @@ public sealed partial class QuestHud : Screen
         {
             _sign.Show(_way, UIOptions.Instance.mainCamera1, _list.Area, seconds);
         }
+    }
+
+    /// <summary>Whether the player goes to something else than a quest or whoever has one, and may turn back to that.</summary>
+    private static bool LeadsAside(QuestHint? visited)
+    {
+        var quests = QuestManager.Instance;
+        return visited is not null && (quests.Followed is not null || (quests.Offered is not null && !quests.Offers.Contains(visited)));
     }
 
     /// <summary>Who else could do with the player: in a story of many places whoever is here, otherwise somebody for those who only have riddles.</summary>

@@ -57,18 +57,21 @@ internal sealed class WaySign : Column
         bool isBehind = seen.Z <= 0f || Vector3.Dot(ahead, eye.Forward) < -AtBack;
         at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
         var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
-        at = Vector2.Clamp(at, new Vector2(Edge.Left, Edge.Top), size - new Vector2(Edge.Right, Edge.Bottom));
-        if (at.X < list.Right + Edge.Left)
+
+        // With a word beside the metres it is wider than the edge.
+        float side = MathF.Max(Edge.Left, (Area.Width / 2f) + Apart);
+        at = Vector2.Clamp(at, new Vector2(side, Edge.Top), size - new Vector2(side, Edge.Bottom));
+        if (at.X < list.Right + side)
         {
             at.Y = MathF.Max(at.Y, list.Bottom + Edge.Left);
         }
-        else if ((screens.Screen<MissionPlay>()?.Card ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - Edge.Right)
+        else if ((screens.Screen<MissionPlay>()?.Card ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - side)
         {
             at.Y = MathF.Max(at.Y, corner.Bottom + Edge.Right);
         }
 
         // While the player rides or does something with others there are more buttons than usual.
-        if (screens.Screen<ActionBar>()?.Covered is { Height: > 0f } buttons && at.X > buttons.X - Edge.Right)
+        if (screens.Screen<ActionBar>()?.Covered is { Height: > 0f } buttons && at.X > buttons.X - side)
         {
             at.Y = MathF.Min(at.Y, buttons.Y - Edge.Right);
         }

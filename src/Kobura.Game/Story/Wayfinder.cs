@@ -48,6 +48,8 @@ public sealed class Wayfinder : Component
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
 
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
+
     private readonly List<NavCorner> _way = [];
 
     // The door or flight of stairs that the way takes first.
@@ -89,9 +91,16 @@ public sealed class Wayfinder : Component
 
     private void FindWay()
     {
-        if (Target is not { IsDestroyed: false } || Avatar.Own(World)?.Transform.Position is not { } from)
+        if (Target is not { IsDestroyed: false } || Avatar.Own(World) is not { } player)
         {
             return;
+        }
+
+        // Who flies past a house isn't on its upper floors.
+        var from = player.Transform.Position;
+        if (Engagements.Of(player.Object).Does(Flying.Kind) && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
+        {
+            from = ground.Point;
         }
 
         // The nearest ground to what stands at a wall may lie behind that wall.
@@ -147,7 +156,7 @@ public sealed class Wayfinder : Component
         }
 
         bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
-            start + height, place + height, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+            start + height, place + height, Solid);
     }
 
     /// <summary>Ways are found roughly, and from a doorway often through the wrong one of its two rooms: there the side counts from which it is shorter.</summary>

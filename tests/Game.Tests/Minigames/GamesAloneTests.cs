@@ -229,6 +229,52 @@ public sealed class GamesAloneTests : IDisposable
         Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Who_knows_the_panes_that_hold_jumps_from_one_to_the_next(int game)
+    {
+        const float edge = 0.5f, walking = 1.1f, running = 2.2f;
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        var round = Start(game);
+        var dice = new SharedDice(round.Bits);
+        var panes = World.FindAll("Pane").Select(static p => p.Transform.Position).ToArray();
+
+        // Each jump begins near the corner that is next to the following pane.
+        var way = new Queue<(Vector3 To, bool Jumps)>();
+        var from = panes[0] with { X = 0f, Z = _avatar.Position.Z + 0.1f };
+        for (int row = 0; row < panes.Length / 2; row++)
+        {
+            dice.Next();
+            var pane = panes[(row * 2) + (dice.Next() ? 1 : 0)];
+            var aside = new Vector3(edge * MathF.Sign(pane.X - from.X), 0f, edge);
+            way.Enqueue((from + aside, false));
+            way.Enqueue((pane - (aside * 0.8f), true));
+            from = pane;
+        }
+
+        way.Enqueue((from + new Vector3(0f, 0f, edge), false));
+        way.Enqueue((from + new Vector3(0f, 0f, 4f), true));
+        bool hasJumped = false;
+        World.RunUntil(
+            () =>
+            {
+                var left = (way.Peek().To - _avatar.Position) with { Y = 0f };
+                if (left.Length() < 0.15f && way.Count > 1 && body.OnGround)
+                {
+                    way.Dequeue();
+                    left = (way.Peek().To - _avatar.Position) with { Y = 0f };
+                    hasJumped = false;
+                }
+
+                hasJumped |= way.Peek().Jumps && !hasJumped && body.Jump(Jumping.Speed);
+                body.Walk = Vector3.Normalize(left) * (way.Peek().Jumps ? running : walking) * (body.OnGround ? MathF.Min(1f, left.Length() * 8f) : 1f);
+                return round.HasWon is not null;
+            },
+            200f);
+        Assert.True(round.HasWon);
+    }
+
     [Fact]
     public void Who_can_read_walks_over_the_syllable_bridge()
     {

@@ -119,7 +119,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("NOBODY", await Show("@Ben look"));
         Assert.Contains("OK", await Show("Look †1"));
         Assert.Contains("OK", await Show(""));
-        Assert.Equal([$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"], (await Poll(ann, 0)).Rows.TakeLast(2).Select(static r => r.Text));
+
+        // The radio may greet whoever comes.
+        Assert.Equal([$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"], (await Poll(ann, 0)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }

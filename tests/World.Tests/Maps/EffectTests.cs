@@ -105,9 +105,15 @@ public sealed class EffectTests : IDisposable
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(0.5f);
-        World.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position = World.Find("Place_ClassRoom_1A")!.Transform.Position;
+        var player = World.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform;
+        player.Position = World.Find("Place_ClassRoom_1A")!.Transform.Position;
         World.Run(0.5f);
         Assert.Equal("Class room 1A", World.Interface.Screen<MapHud>()!.Place);
+
+        // Before its door one is in the corridor.
+        player.Position += new Vector3(0f, 0f, 2f);
+        World.Run(0.5f);
+        Assert.Equal("", World.Interface.Screen<MapHud>()!.Place);
     }
 
     [Fact]

@@ -94,6 +94,19 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_along_walks_beside_the_player_not_between_them_and_the_camera()
+    {
+        var (start, way) = (new Vector3(0f, 0f, 12f), Vector3.UnitZ);
+        var kimi = World.Find("Kimi Nakano")!;
+        Player.Transform.Position = start;
+        Player.Transform.Rotation = Angles.Look(way);
+        kimi.Get<NavAgent>()!.Warp(start - (way * 2f));
+        kimi.Get<Mind>()!.ComeAlong(Player);
+        World.Run(3f);
+        Assert.InRange(MathF.Abs(kimi.Transform.Position.X - Player.Transform.Position.X), 0.6f, 1.5f);
+    }
+
+    [Fact]
     public void The_view_goes_along_with_a_student_until_the_panel_closes_or_all_are_sent_home()
     {
         string View() => World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order)!.Object.Name;

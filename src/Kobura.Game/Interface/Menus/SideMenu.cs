@@ -20,7 +20,7 @@ public abstract class SideMenu : Screen
     private Action? _before;
     private Widget? _opener;
 
-    // The close button, as long as there is nothing else for the keys.
+    // The button that closes or leads back, as long as there is nothing else for the keys.
     private Widget? _waitsAt;
 
     // What the keys were on, and its middle.
@@ -305,8 +305,10 @@ public abstract class SideMenu : Screen
         var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
         Frame.Head.Children.Insert(0, button);
 
-        // The row that led here is gone; keys go on from this panel.
-        (First ?? button).Focus();
+        // The row that led here is gone; keys go on from this panel, with its first entry as soon as there is one.
+        var first = First ?? (Interface.ShowsFocus ? FirstInBody() : null);
+        _waitsAt = first is null ? button : null;
+        (first ?? button).Focus();
     }
 
     /// <summary>Brings the camera to a view that fits beside the panel.</summary>

@@ -10,7 +10,7 @@ public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 
     [Listed(Order = 5)]
     private static readonly PartyGame Rules = new(
-        5, "Glass stepping stones", "grid", "One pane of each pair holds. Cross without falling.", 220f, DoStats.GLASS_BRIDGE, static () => new GlassBridge(Wide));
+        5, "Glass stepping stones", "grid", "One pane of each pair holds. Cross without falling.", 220f, DoStats.GLASS_BRIDGE, static () => new GlassBridge(Wide)) { NeedsJumps = true };
 
     [Listed(Order = 6)]
     private static readonly PartyGame Harder = new(

@@ -20,7 +20,7 @@ public sealed partial class GameChooser
 
             games.Show(all, Row);
             Interface.Notice(joins ? "You join in all party games" : "You won't join any party game");
-        }) { Name = "join-all" };
+        }) { Name = "join-all", Visible = all.Count > 1 };
         return new Frame("Party games", Close, "dice")
         {
             Width = 680f,

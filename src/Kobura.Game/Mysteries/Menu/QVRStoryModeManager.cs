@@ -31,6 +31,9 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private static MysteryBook Book => MysteryBook.Instance;
 
+    /// <summary>What the large button begins; -1 once all is solved. Whoever is new begins with how it all began.</summary>
+    private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
+
     /// <summary>Tells how it all began, then leads to the first day.</summary>
     public void PlayPrologue()
     {

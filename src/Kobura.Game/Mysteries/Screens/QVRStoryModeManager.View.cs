@@ -49,7 +49,7 @@ public sealed partial class QVRStoryModeManager
 
         bool isOver = _chosen == 0;
         _again.Visible = isOver;
-        _begin.Text = isOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(_chosen)}");
+        _begin.Text = isOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(Marked)}");
         _begin.Clicked = isOver ? StartOver : Begin;
     }
 
@@ -68,7 +68,7 @@ public sealed partial class QVRStoryModeManager
             Role = Roles.Item,
             Padding = new Edges(12f, 10f),
             Enabled = isOpen,
-            Selected = !isPrologue && day.day_number == _chosen,
+            Selected = day.day_number == Marked,
             Clicked = isPrologue ? PlayPrologue : () => Choose(day.day_number),
             Children =
             {

@@ -22,7 +22,7 @@ public static partial class Acts
     private const float NearHeart = 6f;
 
     // Metres between two who stand, and to the side of whom one follows.
-    private const float Room = 0.9f, Aside = 0.9f;
+    private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
@@ -173,7 +173,8 @@ public static partial class Acts
                 if (seen is not { } at || agent.Destination is null || Vector3.Distance(at, whom.Transform.Position) > 0.4f)
                 {
                     seen = whom.Transform.Position;
-                    agent.Destination = SideOf(whom);
+                    var side = SideOf(whom);
+                    (agent.Destination, agent.StoppingDistance) = (side ?? whom.Transform.Position, side is null ? distance : AtSide);
                 }
 
                 yield return Wait.Frame;
@@ -186,8 +187,8 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room.</summary>
-    private static Vector3 SideOf(SceneObject whom)
+    /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room; null if there is none.</summary>
+    private static Vector3? SideOf(SceneObject whom)
     {
         foreach (var side in (ReadOnlySpan<Vector3>)[whom.Transform.Right, -whom.Transform.Right])
         {
@@ -197,7 +198,7 @@ public static partial class Acts
             }
         }
 
-        return whom.Transform.Position;
+        return null;
     }
 
     /// <summary>The player has turned to it, as to talk.</summary>

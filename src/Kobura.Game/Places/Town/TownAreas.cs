@@ -8,6 +8,9 @@ namespace Kobura.Game.Places.Town;
 /// <summary>All parts of the school town.</summary>
 internal static class TownAreas
 {
+    // As high as a camera can be over the floor to which the stairs lead.
+    private const float StairHead = 2.7f;
+
     public static readonly AreaSet All = new(
         new Bounds(new Vector3(-110f, -2f, -36f), new Vector3(72f, 22f, 70f)),
         [
@@ -52,8 +55,8 @@ internal static class TownAreas
     {
         float y = floor * SchoolPlan.Storey;
         yield return Box(-SchoolPlan.East, SchoolPlan.East, y - 0.1f, y + SchoolPlan.Storey);
-        yield return Box(-SchoolPlan.East, -SchoolPlan.Stairs, y - 2.5f, y + SchoolPlan.Storey + 1.7f);
-        yield return Box(SchoolPlan.Stairs, SchoolPlan.East, y - 2.5f, y + SchoolPlan.Storey + 1.7f);
+        yield return Box(-SchoolPlan.East, -SchoolPlan.Stairs, y - 2.5f, y + SchoolPlan.Storey + StairHead);
+        yield return Box(SchoolPlan.Stairs, SchoolPlan.East, y - 2.5f, y + SchoolPlan.Storey + StairHead);
         if (floor == 0)
         {
             yield return new Bounds(new Vector3(-16f, -1f, SchoolPlan.South - 22f), new Vector3(16f, 5f, SchoolPlan.South));

@@ -33,6 +33,9 @@ internal sealed class PromptSearch(World world)
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 6f;
     private const float AtFeet = 0.8f, ItsAtFeet = -1f;
+
+    // A mere remark counts where no key would do anything.
+    private const float Remark = 3f;
     private const float Aspect = 16f / 9f;
 
     // From the eyes up to where only walls are, also over furniture and doors.
@@ -76,7 +79,8 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f);
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f)
+                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
                 (best, least) = (candidate, cost);

@@ -13,8 +13,13 @@ public sealed partial class QuestHud
 
     private readonly WaySign _sign = new();
 
-    protected override Widget Build() =>
-        new() { Children = { _sign, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late, _away } } } };
+    private readonly Column _corner = new() { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f };
+
+    protected override Widget Build()
+    {
+        _corner.Children.Add([_list, _late, _away]);
+        return new() { Children = { _sign, _corner } };
+    }
 
     private static Panel Note(string name, string icon, string text) => new()
     {
