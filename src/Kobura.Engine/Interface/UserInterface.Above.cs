@@ -68,7 +68,10 @@ public sealed partial class UserInterface
         }
 
         string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
-        Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends).Data = text;
+        var notice = Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends);
+
+        // What lies under it can be clicked meanwhile.
+        (notice.Data, notice.IsPicture) = (text, true);
         Noticed?.Invoke(text);
     }
 

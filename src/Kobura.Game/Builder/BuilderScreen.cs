@@ -15,6 +15,9 @@ public sealed partial class BuilderScreen : EditScreen
     private const float Aside = 1.5f;
     private const float Apart = 1.2f;
 
+    // Metres above the avatar's feet at which a wall is in the way.
+    private const float Chest = 1.1f;
+
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
@@ -95,10 +98,10 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
-        way = Vector3.Normalize(way with { Y = 0f });
         Editing.Choose(null);
-        var aside = Vector3.Cross(Vector3.UnitY, way);
         float half = Memory.HalfOf(kind);
+        way = OpenWay(avatar, Vector3.Normalize(way with { Y = 0f }), half);
+        var aside = Vector3.Cross(Vector3.UnitY, way);
 
         // From above players choose the spot themselves, such as one in a small room.
         float apart = _above is null ? Apart + half : half;
@@ -143,6 +146,30 @@ public sealed partial class BuilderScreen : EditScreen
         PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder) { Pattern = t.Form.Pattern, Number = t.Number })];
         ground.Bring(all);
         Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
+    }
+
+    /// <summary>Where the player looks; if a wall would hide the thing there, the view turns to the next side without one.</summary>
+    private Vector3 OpenWay(Transform avatar, Vector3 way, float half)
+    {
+        if (_above is not null || IsOpen(way))
+        {
+            return way;
+        }
+
+        foreach (float turn in (ReadOnlySpan<float>)[90f, -90f, 180f])
+        {
+            var other = Vector3.Transform(way, Angles.ToRotation(0f, turn, 0f));
+            if (IsOpen(other))
+            {
+                World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look(other)).Y);
+                return other;
+            }
+        }
+
+        return way;
+
+        bool IsOpen(Vector3 to) => !World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest), to, out var hit, Ahead + half)
+            || hit.Collider is CharacterBody || hit.Collider!.Object.GetAbove<BuildingGround>() is not null;
     }
 
     /// <summary>Where the player looks.</summary>

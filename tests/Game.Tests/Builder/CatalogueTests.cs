@@ -57,6 +57,21 @@ public sealed class CatalogueTests
     }
 
     [Fact]
+    public void Nothing_is_placed_behind_a_wall()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>();
+        var wall = world.Create("Wall");
+        wall.Transform.Position = new Vector3(0f, 1.5f, 3f);
+        wall.Add<BoxCollider>(static b => b.Size = new Vector3(20f, 3f, 0.3f));
+        world.Run(0.1f);
+        world.Interface.Open<BuilderScreen>().Add(ThingKind.All.Single(static k => k.Template == "props/balloon"), null);
+        Assert.True(Assert.Single(ground.Things).Form.Place.Z < 3f);
+    }
+
+    [Fact]
     public void In_ruins_every_way_goes_on_and_one_leads_out()
     {
         Assert.All(TextTable.Read("ruins").Blocks, plan =>

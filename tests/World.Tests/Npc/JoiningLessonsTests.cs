@@ -80,4 +80,21 @@ public sealed class JoiningLessonsTests : IDisposable
             return true;
         }
     }
+
+    [Fact]
+    public void Who_is_on_the_way_to_sport_is_led_into_the_gym_when_it_begins_to_rain()
+    {
+        (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["OFF", "CLASS_GYM", "OFF", "BED_TIME"]);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Weather.Instance.Set(WeatherKind.Clear);
+        Button? Offer() => World.Interface.Screen<MapHud>()?.Root.Find<Button>("offer-Lesson");
+        Assert.True(World.RunUntil(() => Offer() is not null, 100f, 0.1f));
+        Offer()!.Clicked!();
+        World.Run(1f);
+        Assert.Equal("Place_SportsField", World.First<Wayfinder>()!.Target!.Name);
+
+        Weather.Instance.Set(WeatherKind.Rain);
+        World.Run(2f);
+        Assert.Equal("Place_Gym", World.First<Wayfinder>()!.Target!.Name);
+    }
 }

@@ -76,6 +76,11 @@ public sealed class JoiningLessons : Component
         }
 
         _held = _phase == DayPhase.OFF ? [] : [.. Lessons.Held(World, _phase)];
+        if (_offered is { } place && _held.Length > 0 && !_held.Contains(place))
+        {
+            FollowClass(player);
+        }
+
         _takesPart = IsTakingPart(player);
         if (_takesPart)
         {
@@ -107,11 +112,26 @@ public sealed class JoiningLessons : Component
         }
         else if (World.Interface.Screen<MapHud>() is { } hud && (_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack))
         {
-            // One of the fullest classes, to which one comes in time.
             _isCalledBack = _offered is not null;
-            _offered ??= _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
+            _offered ??= Choose(player);
             _here = 0f;
             hud.Offer(Key, $"Join the lesson: {TranslationManager.Instance.Say(PlaceNames.Read(_offered.Object.Name))}", ShowWay);
+        }
+    }
+
+    /// <summary>One of the fullest classes, to which one comes in time.</summary>
+    private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
+
+    /// <summary>Rain drives a class into the gym, and who was on the way to it too.</summary>
+    private void FollowClass(SceneObject player)
+    {
+        bool isOnTheWay = _way is not null && QuestManager.Instance.Visited == _way;
+        Withdraw();
+        (_offered, _way, _here) = (isOnTheWay ? Choose(player) : null, null, 0f);
+        if (isOnTheWay)
+        {
+            Lead();
+            World.Interface.Notice($"The lesson has moved to another place: {TranslationManager.Instance.Say(PlaceNames.Read(_offered!.Object.Name))}");
         }
     }
 

@@ -83,10 +83,8 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
-        if (IsOffered("CANCEL"))
-        {
-            _buttons["CANCEL"].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.WayOut ?? "Stop";
-        }
+        NameWayOut("CANCEL", "Stop");
+        NameWayOut("DROP", "Put down");
 
         _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
@@ -124,6 +122,14 @@ public sealed partial class ActionBar : Screen
         {
             _held -= Beat;
             Press(held);
+        }
+    }
+
+    private void NameWayOut(string option, string usually)
+    {
+        if (IsOffered(option))
+        {
+            _buttons[option].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.TextOf(ActionOf(option)) ?? usually;
         }
     }
 

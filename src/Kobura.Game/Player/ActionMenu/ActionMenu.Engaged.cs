@@ -14,7 +14,7 @@ public sealed partial class ActionMenu
     {
         var own = Engagements.Own;
         Offer("CANCEL", own?.HasWayOut("CANCEL") == true);
-        Offer("DROP", own?.Object.Get<Hands>()?.CanPutDown == true);
+        Offer("DROP", own?.Object.Get<Hands>()?.TextOf("MenuDROP") is not null);
         if (_isHeld != (own?.IsHeld == true))
         {
             _isHeld = !_isHeld;

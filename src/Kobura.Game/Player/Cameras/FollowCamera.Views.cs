@@ -148,6 +148,6 @@ public sealed partial class FollowCamera
     {
         var head = _focus + (Up * _height);
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        return head + (back * Room(head, back, ArmsLength, WallGap));
+        return head + (back * Room(head, back, ArmsLength * Target.WorldScale.Y, WallGap));
     }
 }

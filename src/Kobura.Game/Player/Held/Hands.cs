@@ -28,25 +28,19 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>Whether there is something to put down.</summary>
-    public bool CanPutDown
+    /// <summary>What an action does with it now, in the player's words; null if it has no words of its own for that.</summary>
+    public string? TextOf(string action)
     {
-        get
+        foreach (var (key, text) in Now?.Keys ?? [])
         {
-            foreach (var (action, _) in Now?.Keys ?? [])
+            if (key == action)
             {
-                if (action == "MenuDROP")
-                {
-                    return true;
-                }
+                return text;
             }
-
-            return false;
         }
-    }
 
-    /// <summary>What ends it, in the player's words; null if it has no words of its own for that.</summary>
-    public string? WayOut => Now?.Keys.FirstOrDefault(static k => k.Action == "MenuCANCEL").Text;
+        return null;
+    }
 
     /// <summary>What a click into the map does.</summary>
     [MenuAction("RIFLE", "V4")]

@@ -16,6 +16,9 @@ public sealed partial class DialogueReader : Component
 {
     private const float Patience = 0.25f;
 
+    /// <summary>Seconds after a talk in which the key that hurries it on doesn't begin the next one.</summary>
+    private const float AfterTalk = 0.6f;
+
     /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
     private const float Close = 8f;
 
@@ -27,6 +30,7 @@ public sealed partial class DialogueReader : Component
     private PromptLabel _label = null!;
     private Camera _view = null!;
     private float _wished;
+    private float _sinceTalk = AfterTalk;
 
     /// <summary>The player wants to do what the prompt says; a press that comes a moment too early still counts.</summary>
     public bool doubleTapD { get; set; }
@@ -43,7 +47,8 @@ public sealed partial class DialogueReader : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (World.Input.WasPressed("Use"))
+        _sinceTalk = DialogueManager.Instance.IsConversationActive ? 0f : _sinceTalk + seconds;
+        if (World.Input.WasPressed("Use") && _sinceTalk > AfterTalk)
         {
             doubleTapD = true;
         }

@@ -10,6 +10,9 @@ namespace Kobura.Game.Customization.People;
 /// <param name="Wide">Half its width, as a part of the way around.</param>
 internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 {
+    // Flat faces over a wider part of the head would cut into the hair below.
+    private const float Broad = 0.12f;
+
     private static readonly Vector2[][] Outlines =
     [
         [new(-1f, 0f), new(-0.82f, 0.75f), new(-0.42f, 1f), new(0f, 1f), new(0.42f, 1f), new(0.82f, 0.75f), new(1f, 0f), new(0f, -0.5f)],
@@ -54,7 +57,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 
     public void AddTo(Surface hair, Loft form, Detail detail)
     {
-        var outline = Outlines[detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
+        var outline = Outlines[Wide > Broad ? 0 : detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
         float length = (Tip.Y - Root.Y) * form.Length;
         int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
         int first = hair.Positions.Count;

@@ -30,7 +30,7 @@ internal static class KawaiiLando
             m.Paint(Colors[i % 5], Finish.Airy).Disc(new Vector3(sin * 16.8f, 0.055f, cos * 16.8f), Vector3.UnitY, 0.8f, 16);
         }
 
-        m.Thing("props/big-wheel", new Vector3(0f, 0f, -10f)).Thing("props/carousel", new Vector3(-10f, 0f, 1.5f));
+        m.Thing("props/big-wheel", new Vector3(0f, 0f, -10f)).Thing("props/carousel", new Vector3(-10f, 0f, 1.5f)).Thing("props/tea-cups", new Vector3(5f, 0f, 2.9f));
         Gate(m);
         for (int i = 0; i < 4; i++)
         {
@@ -39,7 +39,6 @@ internal static class KawaiiLando
             m.Put(Stall(i), at, yaw + 180f);
         }
 
-        m.Put(Cup(0), new Vector3(4.4f, 0f, 4.6f), 30f).Put(Cup(1), new Vector3(6.8f, 0f, 2.6f), 160f).Put(Cup(2), new Vector3(3.8f, 0f, 1.4f), 260f);
         Lights(m);
         for (int i = 0; i < 6; i++)
         {
@@ -124,25 +123,6 @@ internal static class KawaiiLando
                     break;
             }
         }
-    }
-
-    /// <summary>A tea cup as large as a bath; friends sit in it and talk.</summary>
-    private static Model Cup(int number)
-    {
-        var m = new Model();
-        var color = Colors[(number * 2) % 5];
-        m.Paint(Palette.White).Lathe(Vector3.Zero, [new(1.45f, 0f), new(1.5f, 0.08f), new(1f, 0.1f)], 28);
-        m.Paint(color).Lathe(Vector3.Zero, [new(0.6f, 0.08f), new(0.95f, 0.3f), new(1.12f, 0.85f), new(1.04f, 0.85f), new(0.9f, 0.34f), new(0f, 0.3f)], 28);
-        m.Paint(color).Lathe(new Vector3(1.2f, 0.5f, 0f), [new(0.16f, 0f), new(0.22f, 0.1f), new(0.16f, 0.2f), new(0.08f, 0.1f), new(0.16f, 0f)], 12);
-        m.Paint(Palette.White).Ball(new Vector3(0f, 0.5f, 1.07f), new Vector3(0.2f, 0.2f, 0.08f), 1);
-        for (int i = 0; i < 3; i++)
-        {
-            var seat = Vector3.Transform(new Vector3(0f, 0.5f, -0.6f), Angles.ToRotation(0f, i * 120f, 0f));
-            m.Seat(seat, i * 120f);
-        }
-
-        m.SolidPost(Vector3.Zero, 1.7f, 0.85f, 1.7f);
-        return m;
     }
 
     /// <summary>Strings of lamps from mast to mast.</summary>

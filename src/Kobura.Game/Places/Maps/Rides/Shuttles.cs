@@ -7,8 +7,8 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Moves its object along a line and back, with a rest at its start, where people get on and off.</summary>
 public sealed class Shuttles : Component
 {
-    // Metres within which a player sees it leave.
-    private const float Near = 20f;
+    // Metres within which a player sees it leave, and within which it waits for them, so many seconds longer than usual.
+    private const float Near = 20f, Beside = 6f, Patience = 20f;
 
     private float _at;
     private float _rest;
@@ -45,11 +45,19 @@ public sealed class Shuttles : Component
             return;
         }
 
-        if (_at == 0f && Farewell.Length > 0 && Avatar.Own(World) is { } player && player.Object.Get<Sitter>()?.IsSeated != true
-            && Vector3.Distance(player.Transform.Position, Transform.Position) < Near)
+        if (_at == 0f && Avatar.Own(World) is { } player && player.Object.Get<Sitter>()?.IsSeated != true)
         {
-            World.Interface.Notice(Farewell);
-            Farewell = "";
+            float away = Vector3.Distance(player.Transform.Position, Transform.Position);
+            if (away < Beside && _rest > -Patience)
+            {
+                return;
+            }
+
+            if (Farewell.Length > 0 && away < Near)
+            {
+                World.Interface.Notice(Farewell);
+                Farewell = "";
+            }
         }
 
         int step = Math.Clamp((int)_at, 0, Line.Count - 2);
