@@ -29,6 +29,9 @@ public sealed partial class UserInterface
     /// <summary>Where the lowest notice ends, from the top of the window; 0 while there is none.</summary>
     public float NoticesEnd { get; private set; }
 
+    /// <summary>What each notice hides of the window, the uppermost first.</summary>
+    public IEnumerable<Rect> Notices => _notices.Select(static n => n.Widget.Area);
+
     /// <summary>
     /// Shows a panel above all screens, below (or, without room there, above) the widget that it belongs to. A click
     /// beside it or Escape closes it.

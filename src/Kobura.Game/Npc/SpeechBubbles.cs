@@ -28,6 +28,9 @@ public sealed partial class SpeechBubbles : Screen
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
+    // Cards, buttons and notices, which lie where they are.
+    private readonly List<Rect> _fixed = [];
+
     public override ScreenKind Kind => ScreenKind.Hud;
 
     /// <summary>Somebody says a text, with voice and bubble. The latest text of each one counts; nobody speaks out of the air.</summary>
@@ -100,6 +103,9 @@ public sealed partial class SpeechBubbles : Screen
         }
 
         KeepApart();
+        _fixed.Clear();
+        _fixed.AddRange(new[] { Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered }.OfType<Rect>());
+        _fixed.AddRange(Interface.Notices);
         foreach (var (_, bubble, _, _) in _all)
         {
             bubble.Shift = InView(bubble);
@@ -112,7 +118,7 @@ public sealed partial class SpeechBubbles : Screen
         var (room, size) = (Interface.Size, bubble.Area.Size);
         float side = MathF.Max(0f, ((room.X - size.X) / 2f) - Apart);
         var shift = new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
-        foreach (var taken in new[] { Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered }.OfType<Rect>())
+        foreach (var taken in _fixed)
         {
             shift += WayOut(AreaOf(bubble, shift), taken.Grown(Apart));
         }
@@ -120,7 +126,7 @@ public sealed partial class SpeechBubbles : Screen
         return shift;
     }
 
-    /// <summary>How words get out from under cards and buttons in the window's corners: by the shortest way that isn't out of the window.</summary>
+    /// <summary>How words get out from under what lies fixed in the window: by the shortest way that isn't out of the window.</summary>
     private Vector2 WayOut(Rect words, Rect taken)
     {
         if (!taken.Touches(words))
