@@ -72,9 +72,18 @@ internal sealed class PlayedGame : IDisposable
     {
         for (float t = 0f; t < seconds; t += 1f / 30f)
         {
-            Window.Step(1f / 30f);
-            Window.Draw();
+            Show();
             Game.FinishModels();
+        }
+    }
+
+    /// <summary>Plays one frame, and shows it unless a place isn't ready to be seen.</summary>
+    public void Show()
+    {
+        Window.Step(1f / 30f);
+        if (!World.Get<Graphics>().IsHeld)
+        {
+            Window.Draw();
         }
     }
 

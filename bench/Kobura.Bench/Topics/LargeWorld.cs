@@ -27,6 +27,7 @@ internal sealed class LargeWorld : ITopic
         }
 
         var ground = world.First<BuildingGround>()!;
+        int programs = game.Window.Programs;
         var watch = new FrameWatch(game.Window);
         var clock = Stopwatch.StartNew();
         double longest = watch.Until(() =>
@@ -40,5 +41,6 @@ internal sealed class LargeWorld : ITopic
         });
         yield return new Row($"{record.jsonJSONSaveObjects.Count} things are there after", clock.Elapsed.TotalSeconds, "s", 10);
         yield return new Row("longest frame meanwhile", longest + watch.Usual, "ms", 50);
+        yield return new Row("drawing programs made meanwhile", game.Window.Programs - programs, "", 0);
     }
 }

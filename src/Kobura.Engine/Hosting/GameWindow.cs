@@ -86,6 +86,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
+    /// <inheritdoc cref="WorldRenderer.Programs"/>
+    internal int Programs => _renderer.Programs;
+
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public void Close() => _closes = true;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
@@ -32,40 +33,45 @@ public static class EdgeCollapse
             FindLines(surface, lines);
         }
 
+        var net = new Net(positions);
         int left = faces.Length / 3;
         while (left > triangles)
         {
             // Rounds of independent joins are nearly as good as a strict order and far simpler.
-            var (edges, around) = Connections(faces);
-            var ends = edges.Where(static e => e.Value == 1).SelectMany(static e => new[] { e.Key.Item1, e.Key.Item2 }).ToHashSet();
-            var order = edges.Keys.Where(e => !ends.Contains(e.Item1) || !ends.Contains(e.Item2) || (joinsSeams && edges[e] == 1)).Select(e =>
+            net.Span(faces);
+            var order = new List<(int Stay, int Go, int Sides, float Cost, int Number)>(net.Edges.Count);
+            foreach (var (a, b, sides) in net.Edges)
             {
-                var sum = faults[e.Item1] + faults[e.Item2];
-                var (first, second) = (sum.At(positions[e.Item1]), sum.At(positions[e.Item2]));
-                float length = (positions[e.Item1] - positions[e.Item2]).LengthSquared();
-                bool staysFirst = ends.Contains(e.Item1) == ends.Contains(e.Item2) ? first <= second : ends.Contains(e.Item1);
-                var (stay, go) = staysFirst ? (e.Item1, e.Item2) : (e.Item2, e.Item1);
-                return (Stay: stay, Go: go, Sides: Math.Min(2, edges[e]), Cost: (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f));
-            }).OrderBy(e => e.Cost).ToList();
+                if (net.IsEnd(a) && net.IsEnd(b) && !(joinsSeams && sides == 1))
+                {
+                    continue;
+                }
 
-            var touched = new HashSet<int>();
+                var sum = faults[a] + faults[b];
+                var (first, second) = (sum.At(positions[a]), sum.At(positions[b]));
+                float length = (positions[a] - positions[b]).LengthSquared();
+                bool staysFirst = net.IsEnd(a) == net.IsEnd(b) ? first <= second : net.IsEnd(a);
+                var (stay, go) = staysFirst ? (a, b) : (b, a);
+                order.Add((stay, go, Math.Min(2, sides), (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f), order.Count));
+            }
+
+            order.Sort(static (a, b) => a.Cost.CompareTo(b.Cost) is not 0 and var sign ? sign : a.Number.CompareTo(b.Number));
             int joined = 0;
             for (int i = 0; i < order.Count; i++)
             {
                 // The cheapest quarter is enough for a round, unless none of it can be joined.
-                var (stay, go, sides, _) = order[i];
+                var (stay, go, sides, _, _) = order[i];
                 if (left <= triangles || (joined > 0 && i > Math.Max(8, order.Count / 4)))
                 {
                     break;
                 }
 
-                var ring = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
-                if (ring.Overlaps(touched) || !CanJoin(stay, go, sides, around, faces, positions))
+                if (net.IsTouched(go) || !net.CanJoin(stay, go, sides))
                 {
                     continue;
                 }
 
-                touched.UnionWith(ring);
+                net.Touch(go);
                 moved[go] = stay;
                 faults[stay] += faults[go];
                 left -= sides;
@@ -113,30 +119,6 @@ public static class EdgeCollapse
         }
 
         return faults;
-    }
-
-    /// <summary>How many triangles each edge has, and which ones stand around each corner.</summary>
-    private static (Dictionary<(int, int), int> Edges, Dictionary<int, List<int>> Around) Connections(int[] faces)
-    {
-        var edges = new Dictionary<(int, int), int>();
-        var around = new Dictionary<int, List<int>>();
-        for (int i = 0; i < faces.Length; i += 3)
-        {
-            for (int k = 0; k < 3; k++)
-            {
-                var (a, b) = (faces[i + k], faces[i + ((k + 1) % 3)]);
-                if (!around.TryGetValue(a, out var list))
-                {
-                    around[a] = list = [];
-                }
-
-                list.Add(i);
-                var edge = (Math.Min(a, b), Math.Max(a, b));
-                edges[edge] = edges.GetValueOrDefault(edge) + 1;
-            }
-        }
-
-        return (edges, around);
     }
 
     /// <summary>The triangles between the corners that others were joined to; those that shrank to a line are gone.</summary>
@@ -194,38 +176,6 @@ public static class EdgeCollapse
         }
     }
 
-    private static bool CanJoin(int stay, int go, int sides, Dictionary<int, List<int>> around, int[] faces, Vector3[] positions)
-    {
-        var mine = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
-        mine.IntersectWith(around[stay].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }));
-        if (mine.Count != 2 + sides)
-        {
-            return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared
-        }
-
-        foreach (int f in around[go])
-        {
-            if (faces[f] == stay || faces[f + 1] == stay || faces[f + 2] == stay)
-            {
-                continue;
-            }
-
-            var old = Normal(faces[f], faces[f + 1], faces[f + 2]);
-            var now = Normal(
-                faces[f] == go ? stay : faces[f], faces[f + 1] == go ? stay : faces[f + 1], faces[f + 2] == go ? stay : faces[f + 2]);
-
-            // Nor may one shrink to a line, which could open again to the other side.
-            if (Vector3.Dot(old, now) <= 0.35f * old.Length() * now.Length())
-            {
-                return false;
-            }
-        }
-
-        return true;
-
-        Vector3 Normal(int a, int b, int c) => Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
-    }
-
     private static Surface Pack(Surface surface, int[] faces)
     {
         var packed = new Surface();
@@ -245,6 +195,149 @@ public static class EdgeCollapse
         }
 
         return packed;
+    }
+
+    /// <summary>How triangles hang together. It is used again for each round: a whole school of people is thinned out at the first start.</summary>
+    private sealed class Net(Vector3[] positions)
+    {
+        private readonly Dictionary<long, int> _numbers = [];
+        private readonly bool[] _ends = new bool[positions.Length];
+        private readonly bool[] _touched = new bool[positions.Length];
+        private readonly int[] _marks = new int[positions.Length];
+
+        // The triangles around each corner lie one behind the other, from its start to that of the next one.
+        private readonly int[] _starts = new int[positions.Length + 1];
+        private int[] _around = [];
+        private int[] _faces = [];
+        private int _mark;
+
+        /// <summary>All edges, and how many triangles each has.</summary>
+        public List<(int A, int B, int Sides)> Edges { get; } = [];
+
+        /// <summary>Begins a round with these triangles.</summary>
+        public void Span(int[] faces)
+        {
+            _faces = faces;
+            _numbers.Clear();
+            Edges.Clear();
+            Array.Clear(_ends);
+            Array.Clear(_touched);
+            Array.Clear(_starts);
+            foreach (int corner in faces)
+            {
+                _starts[corner]++;
+            }
+
+            for (int i = 1; i < _starts.Length; i++)
+            {
+                _starts[i] += _starts[i - 1];
+            }
+
+            _around = _around.Length < faces.Length ? new int[faces.Length] : _around;
+            for (int i = faces.Length - 1; i >= 0; i--)
+            {
+                _around[--_starts[faces[i]]] = i - (i % 3);
+            }
+
+            for (int i = 0; i < faces.Length; i++)
+            {
+                var (a, b) = (faces[i], faces[i % 3 == 2 ? i - 2 : i + 1]);
+                (a, b) = (Math.Min(a, b), Math.Max(a, b));
+                ref int number = ref CollectionsMarshal.GetValueRefOrAddDefault(_numbers, ((long)a * positions.Length) + b, out bool isKnown);
+                if (isKnown)
+                {
+                    Edges[number] = (a, b, Edges[number].Sides + 1);
+                    continue;
+                }
+
+                number = Edges.Count;
+                Edges.Add((a, b, 1));
+            }
+
+            foreach (var (a, b, sides) in Edges)
+            {
+                (_ends[a], _ends[b]) = (_ends[a] || sides == 1, _ends[b] || sides == 1);
+            }
+        }
+
+        /// <summary>True where the surface ends.</summary>
+        public bool IsEnd(int corner) => _ends[corner];
+
+        /// <summary>True if something next to the corner has changed in this round.</summary>
+        public bool IsTouched(int corner)
+        {
+            foreach (int f in Around(corner))
+            {
+                if (_touched[_faces[f]] || _touched[_faces[f + 1]] || _touched[_faces[f + 2]])
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        public void Touch(int corner)
+        {
+            foreach (int f in Around(corner))
+            {
+                (_touched[_faces[f]], _touched[_faces[f + 1]], _touched[_faces[f + 2]]) = (true, true, true);
+            }
+        }
+
+        public bool CanJoin(int stay, int go, int sides)
+        {
+            if (Shared(stay, go) != 2 + sides)
+            {
+                return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared
+            }
+
+            foreach (int f in Around(go))
+            {
+                var (a, b, c) = (_faces[f], _faces[f + 1], _faces[f + 2]);
+                if (a == stay || b == stay || c == stay)
+                {
+                    continue;
+                }
+
+                var old = Normal(a, b, c);
+                var now = Normal(a == go ? stay : a, b == go ? stay : b, c == go ? stay : c);
+
+                // Nor may one shrink to a line, which could open again to the other side.
+                if (Vector3.Dot(old, now) <= 0.35f * old.Length() * now.Length())
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+
+        /// <summary>How many corners belong to triangles of both.</summary>
+        private int Shared(int one, int other)
+        {
+            _mark++;
+            foreach (int f in Around(one))
+            {
+                (_marks[_faces[f]], _marks[_faces[f + 1]], _marks[_faces[f + 2]]) = (_mark, _mark, _mark);
+            }
+
+            int count = 0;
+            foreach (int f in Around(other))
+            {
+                for (int i = f; i < f + 3; i++)
+                {
+                    count += _marks[_faces[i]] == _mark ? 1 : 0;
+                    _marks[_faces[i]] = 0;
+                }
+            }
+
+            return count;
+        }
+
+        private ReadOnlySpan<int> Around(int corner) => _around.AsSpan(_starts[corner].._starts[corner + 1]);
+
+        private Vector3 Normal(int a, int b, int c) => Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
     }
 
     /// <summary>Makes one corner of all at the same place, and several again where a thinned surface has edges.</summary>

@@ -53,7 +53,7 @@ internal sealed class CastFilter
 
         if (_asker is not null)
         {
-            return !c.IsTrigger && _solids!.Touches(_asker, c) && (_seesPeople || c is not CharacterBody);
+            return !c.IsTrigger && _solids!.Touches(_asker, c) && (c is not CharacterBody other || (_seesPeople && !other.IsPassable));
         }
 
         return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger);

@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Arrival
 {
-    internal Arrival(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton) =>
-        (Things, Skeleton) = (things, skeleton);
+    internal Arrival(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton, Transform? place) =>
+        (Things, Skeleton, Place) = (things, skeleton, place);
 
     /// <summary>True once the things can show at no cost; at once where no window shows the world.</summary>
     public bool IsReady { get; internal set; }
@@ -21,4 +21,7 @@ public sealed class Arrival
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }
 
     internal Skeleton? Skeleton { get; }
+
+    /// <summary>Where they will show, if that matters.</summary>
+    internal Transform? Place { get; }
 }

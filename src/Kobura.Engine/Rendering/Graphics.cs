@@ -27,17 +27,18 @@ public sealed class Graphics : WorldSystem
     internal ConcurrentQueue<World> Studios { get; } = [];
 
     /// <summary>Things that wait for the graphics card.</summary>
-    internal Queue<Arrival> Arrivals { get; } = [];
+    internal List<Arrival> Arrivals { get; } = [];
 
     /// <summary>Brings things into the graphics card that will show soon, with all that their materials need.</summary>
     /// <param name="things">Meshes with a material for each part; the last one serves for all that follow.</param>
     /// <param name="skeleton">Any skeleton with the bones of those that bend.</param>
-    public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null)
+    /// <param name="place">Where they will show: who waits near the viewer comes first. Without a place they are wanted at once.</param>
+    public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null)
     {
-        var arrival = new Arrival(things, skeleton) { IsReady = !HasWindow };
+        var arrival = new Arrival(things, skeleton, place) { IsReady = !HasWindow };
         if (HasWindow)
         {
-            Arrivals.Enqueue(arrival);
+            Arrivals.Add(arrival);
         }
 
         return arrival;
@@ -69,10 +70,8 @@ public sealed class Graphics : WorldSystem
     internal void Hurry()
     {
         IsUnwatched = true;
-        while (Arrivals.TryDequeue(out var arrival))
-        {
-            arrival.IsReady = true;
-        }
+        Arrivals.ForEach(static a => a.IsReady = true);
+        Arrivals.Clear();
     }
 
     /// <summary>True until the next picture, which may take long: nobody saw one for some frames, as while a place loads.</summary>

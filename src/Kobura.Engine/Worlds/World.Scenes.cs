@@ -16,6 +16,9 @@ public sealed partial class World
     /// </summary>
     public Func<bool>? HasTimeForMore { get; set; }
 
+    /// <summary>True while another scene is on its way.</summary>
+    internal bool IsLoading => _load is not null;
+
     /// <summary>When a scene of that name begins to be built.</summary>
     public event Action<string>? SceneAsked;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -29,9 +30,14 @@ public sealed partial class SpeechBubbles : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Somebody says a text, with voice and bubble. The latest text of each one counts.</summary>
+    /// <summary>Somebody says a text, with voice and bubble. The latest text of each one counts; nobody speaks out of the air.</summary>
     public static void Say(SceneObject who, string text)
     {
+        if (!Person.CanBeMet(who))
+        {
+            return;
+        }
+
         who.GetOrAdd<Chirps>().Say(text);
         string said = Speakers.Text(text);
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));

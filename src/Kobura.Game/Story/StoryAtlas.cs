@@ -17,6 +17,9 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     private const float DoorMetres = 10f, LockedMetres = 1000f;
     private const float Climb = 3f;
 
+    // Another door must save so many metres, or the way would jump between two.
+    private const float Saving = 10f;
+
     private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>
         (from scene in PlacePlans.Scenes
          from door in PlacePlans.Of(scene).Doors
@@ -26,8 +29,8 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
          let behind = exit?.At ?? PlacePlans.Of(portal.Scene).Start.At
          select new Way(portal, door.At, GroundAt(scene, door.At), behind, GroundAt(portal.Scene, behind))).ToLookup(static w => w.From));
 
-    // Where the player was when the present way began: a door that is the best one from there stays it.
-    private (Ground From, Ground To, Vector3 At) _setOut;
+    // The door that the present way takes first.
+    private (Ground From, Ground To, string? Door) _kept;
 
     private IReadOnlyList<StoryPerson> _people = [];
 
@@ -68,12 +71,13 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             return Find(target);
         }
 
-        if ((_setOut.From, _setOut.To) != (here, ground))
+        var way = WayTo(ground, Position);
+        if ((_kept.From, _kept.To) != (here, ground) || _kept.Door is null || way.Metres + Saving < WayTo(ground, Position, _kept.Door).Metres)
         {
-            _setOut = (here, ground, Position);
+            _kept = (here, ground, way.Door);
         }
 
-        return WayTo(ground, _setOut.At).Door is { } door ? World.Find(door) : null;
+        return _kept.Door is { } door ? World.Find(door) : null;
     }
 
     /// <summary>Somebody or something in the player's place, or what it is shut away in.</summary>
@@ -104,9 +108,12 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
-    /// <summary>The first door on the shortest way from a point of the present ground to another ground, and how many doors the way has.</summary>
-    private (string? Door, int Doors) WayTo(Ground to, Vector3 from)
+    /// <summary>The first door on the shortest way from a point of the present ground to another ground, and how many doors and metres the way has.</summary>
+    /// <param name="first">The door that it must take first; null for any.</param>
+    private (string? Door, int Doors, float Metres) WayTo(Ground to, Vector3 from, string? first = null)
     {
+        bool hasWalls = !PlacePlans.IsOutside(Here.Scene) && World.Get<Navigation>().IsReady;
+        List<NavCorner> walked = [];
         var passed = new HashSet<string>();
         var next = new PriorityQueue<(Way Way, string First, int Doors), float>();
         Reach(Here, from, "", 0, 0f);
@@ -114,7 +121,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         {
             if (step.Way.Behind == to)
             {
-                return (step.First, step.Doors);
+                return (step.First, step.Doors, metres);
             }
 
             if (passed.Add(step.Way.Portal.Key))
@@ -123,15 +130,22 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             }
         }
 
-        return (null, Nowhere);
+        return (null, Nowhere, float.MaxValue);
 
-        void Reach(Ground ground, Vector3 at, string first, int doors, float metres)
+        void Reach(Ground ground, Vector3 at, string begun, int doors, float metres)
         {
-            foreach (var way in Ways.Value[ground])
+            foreach (var way in Ways.Value[ground].Where(w => begun.Length > 0 || first is null || w.Portal.Key == first))
             {
                 var walk = way.Door - at;
-                float cost = new Vector2(walk.X, walk.Z).Length() + (Climb * MathF.Abs(walk.Y)) + (StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedMetres : DoorMetres);
-                next.Enqueue((way, first.Length > 0 ? first : way.Portal.Key, doors + 1), metres + cost);
+                float cost = new Vector2(walk.X, walk.Z).Length() + (Climb * MathF.Abs(walk.Y));
+                if (hasWalls && begun.Length == 0)
+                {
+                    walked.Clear();
+                    cost = World.Get<Navigation>().FindPath(at, way.Door, walked) == NavPathState.Missing ? cost : MathF.Max(cost, Wayfinder.Length(at, walked));
+                }
+
+                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedMetres : DoorMetres;
+                next.Enqueue((way, begun.Length > 0 ? begun : way.Portal.Key, doors + 1), metres + cost);
             }
         }
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
@@ -279,16 +280,16 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>What leads there; null once who is meant goes home, as they are no longer where the quest says.</summary>
+    /// <summary>What leads there; null before who is meant shows, and once they go home, as they are no longer where the quest says.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
-        StoryAtlas.Instance.Toward(hint) is { } target && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
+        StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
     /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer.</summary>
     private SceneObject? Stranger()
     {
         var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
-        var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
+        var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static w => Person.CanBeMet(w) && DialogueManager.Instance.IsStranger(w)).MinBy(Far);
         return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(FarAway, 2f * Far(nearest!))
             ? Target
             : nearest;

@@ -188,8 +188,14 @@ public class CharacterTests
         }
 
         var player = Person(room, Vector3.Zero);
-        Person(room, new(0f, 0f, 2f)).PassesPeople = true;
+        var other = Person(room, new(0f, 0f, 2f));
+        (other.PassesPeople, other.IsPassable) = (true, true);
         player.Walk = new(0f, 0f, 1.5f);
+        room.World.Run(2f);
+        Assert.True(player.Transform.Position.Z > 2.6f, $"{player.Transform.Position}");
+
+        player.Transform.Position = Vector3.Zero;
+        other.IsPassable = false;
         room.World.Run(2f);
         Assert.True(player.Transform.Position.Z < 2.6f, $"{player.Transform.Position}");
         room.World.Run(6f);

@@ -142,6 +142,22 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_takes_a_snack_through_the_wall()
+    {
+        Enter(0);
+        var player = Avatar.Own(World)!.Object.Transform;
+        var fridge = World.All<Supply>().First(static s => s.Object.Name == "food").Object;
+        Assert.Equal((fridge, false), (Seen(1.2f), Seen(-1.5f) == fridge));
+
+        SceneObject? Seen(float before)
+        {
+            player.SetPositionAndRotation(fridge.Transform.Point(new Vector3(0f, 0f, before)), Angles.Look(fridge.Transform.Forward * -before));
+            World.Run(0.4f);
+            return UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.Target;
+        }
+    }
+
+    [Fact]
     public void The_player_wipes_up_a_shake_carries_litter_to_the_next_bin_and_reads_a_manga()
     {
         Enter(0);

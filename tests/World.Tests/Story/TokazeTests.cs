@@ -233,6 +233,33 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void The_way_changes_to_a_door_that_is_much_nearer_and_not_to_one_as_near()
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        var doors = PlacePlans.Of("SceneFinalOutput").Doors.ToDictionary(static d => d.Key, static d => d.At);
+        var (near, far) = (doors["SceneStorymodeHighSchool_OfficeSide_D"], doors["SceneStorymodeHighSchool_OfficeSide_C"]);
+        Assert.Equal("SceneStorymodeHighSchool_OfficeSide_D", From(near));
+        Assert.Equal("SceneStorymodeHighSchool_OfficeSide_D", From(Vector3.Lerp(near, far, 0.05f)));
+        Assert.Equal("SceneStorymodeHighSchool_OfficeSide_C", From(far));
+
+        string? From(Vector3 at)
+        {
+            Avatar.Own(GameState.World)!.Transform.Position = at;
+            return StoryAtlas.Instance.Toward("Eiko Masaoka")?.Name;
+        }
+    }
+
+    [Fact]
+    public void Who_has_packed_at_home_leaves_by_the_front_door()
+    {
+        _game.World.EnterScene("SceneDreamvillage_House_1_Miyanes_Home");
+        Assert.True(_game.World.RunUntil(() => _game.World.Get<Navigation>().IsReady, 60f));
+        Avatar.Own(GameState.World)!.Transform.Position = new(8.5f, 0f, 10.5f);
+        Assert.Equal("SceneDreamvillage_House_1_Main", StoryAtlas.Instance.Toward("Eiko Masaoka")?.Name);
+    }
+
+    [Fact]
     public void A_quest_about_many_things_leads_to_the_nearest_that_is_missing()
     {
         _game.World.EnterScene("SceneFinalOutputForest");
@@ -278,7 +305,7 @@ public sealed class TokazeTests : IDisposable
         var lua = DialogueManager.Instance.Lua;
         (lua["CuCat_2"], lua["CuCat_7"], lua["FoundMarvostHandbookII"]) = (true, true, true);
         string[] counts = [.. Quests.Quests.Select(q => q.Count(lua.Scripts)).Where(static c => c.Length > 0)];
-        Assert.Equal(["1/3", "2/7", "0/4", "0/31", "0/10", "0/100", "0/10", "0/9", "0/20"], counts);
+        Assert.Equal(["1/3", "2/7", "0/4", "0/31", "0/10", "0/100", "0/10", "0/9", "0/9", "0/20"], counts);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
@@ -7,8 +8,10 @@ namespace Kobura.Engine;
 /// Takes <see cref="Arrival"/>s into the graphics card, one after the other and a little in each picture: first their meshes
 /// and textures, then the programs that draw them. At most one arrival becomes ready in a picture.
 /// </summary>
-internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainter painter)
+internal sealed class Intake(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
+    private readonly Graphics _graphics = world.Get<Graphics>();
+    private readonly Foresight _foresight = new(world, store, painter, sky);
     private readonly List<DrawItem> _items = [];
     private LayoutAhead _layouts = new([]);
     private Arrival? _arrival;
@@ -16,20 +19,17 @@ internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainte
     private bool _hasTried;
 
     /// <summary>Before a picture is drawn.</summary>
-    public void Begin()
+    /// <param name="isKept">The picture is all that is wanted: nothing else will show.</param>
+    public void Begin(bool isKept)
     {
+        _foresight.Begin(isKept);
         _hasTried = false;
-        Arrival? next;
-        while (graphics.Arrivals.TryPeek(out next) && next.IsGivenUp)
+        _graphics.Arrivals.RemoveAll(static a => a.IsGivenUp);
+        if (_arrival is null || !_graphics.Arrivals.Contains(_arrival))
         {
-            graphics.Arrivals.Dequeue();
-        }
-
-        if (next != _arrival)
-        {
-            (_arrival, _taken) = (next, 0);
+            (_arrival, _taken) = (_graphics.Arrivals.MinBy(Distance), 0);
             _items.Clear();
-            _layouts = new LayoutAhead([.. next?.Things.Select(static t => t.Mesh) ?? []]);
+            _layouts = new LayoutAhead([.. _arrival?.Things.Select(static t => t.Mesh) ?? []]);
         }
 
         long began = Stopwatch.GetTimestamp();
@@ -43,6 +43,7 @@ internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainte
     /// <summary>Lets the arrival try one of its programs in this part of the picture, unless it has tried one already.</summary>
     public void Try(SurfaceTraits pass, bool clear = false)
     {
+        _foresight.Try(pass, clear);
         if (!_hasTried && _arrival is not null && _taken == _arrival.Things.Count)
         {
             _hasTried = painter.Try(CollectionsMarshal.AsSpan(_items), pass, clear);
@@ -52,11 +53,15 @@ internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainte
     /// <summary>After the picture is drawn.</summary>
     public void End()
     {
+        _foresight.End();
         if (!_hasTried && _arrival is not null && _taken == _arrival.Things.Count)
         {
-            graphics.Arrivals.Dequeue().IsReady = true;
+            _graphics.Arrivals.Remove(_arrival);
+            _arrival.IsReady = true;
         }
     }
+
+    private float Distance(Arrival arrival) => arrival.Place is { } place && _graphics.Eye is { } eye ? Vector3.Distance(place.Position, eye) : 0f;
 
     private void Take((Mesh Mesh, IReadOnlyList<Material> Materials) thing)
     {

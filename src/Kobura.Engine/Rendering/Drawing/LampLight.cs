@@ -23,8 +23,11 @@ internal sealed unsafe class LampLight : IDisposable
     private int _state;
     private Vector3 _corner;
 
-    /// <summary>Gathers the light around a place and says whether there is any.</summary>
-    public bool Update(World world, Vector3 eye, float night)
+    /// <summary>Whether any lamp shines here.</summary>
+    public bool IsOn { get; private set; }
+
+    /// <summary>Gathers the light around a place.</summary>
+    public void Update(World world, Vector3 eye, float night)
     {
         var lamps = world.Live<PointLight>();
         var corner = new Vector3(
@@ -65,12 +68,17 @@ internal sealed unsafe class LampLight : IDisposable
             Upload();
         }
 
-        return any;
+        IsOn = any;
     }
 
     /// <summary>Hands the grid to a program in use.</summary>
     public void SetTo(GlslProgram program)
     {
+        if (_texture == 0)
+        {
+            Upload();
+        }
+
         program.Set("lampCorner", _corner);
         program.Set("lamps", 3);
         Rlgl.ActiveTextureSlot(3);

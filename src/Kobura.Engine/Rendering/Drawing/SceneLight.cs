@@ -12,7 +12,7 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
     /// <summary>What every lit surface needs of its program.</summary>
     public SurfaceTraits Traits { get; } =
         (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)
-        | (lamps is null ? 0 : SurfaceTraits.Lamps);
+        | (lamps is not { IsOn: true } ? 0 : SurfaceTraits.Lamps);
 
     public Vector3 ToSun { get; } = -Vector3.Normalize(atmosphere.SunDirection);
 
@@ -28,6 +28,9 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
         program.Set("side", _view.IsFlipped ? -1f : 1f);
         program.Set("picture", 0);
         shadows?.SetTo(program);
-        lamps?.SetTo(program);
+        if (program.Place("lamps") >= 0)
+        {
+            lamps?.SetTo(program);
+        }
     }
 }

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// What the graphics card finishes a program for besides its traits: blending, and for one in software also whether the
-/// texture's sides are powers of two.
+/// What the graphics card finishes a program for besides its traits: blending, and for one in software also how it reads the
+/// texture.
 /// </summary>
-internal readonly record struct SurfaceKind(bool IsClear, bool IsEvenWide, bool IsEvenHigh)
+internal readonly record struct SurfaceKind(bool IsClear, bool IsEvenWide = false, bool IsEvenHigh = false, bool Repeats = false, bool IsPixelated = false, bool IsDot = false)
 {
     public static SurfaceKind Of(Material material, SurfaceTraits pass) =>
         (pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0 || material.Texture is not { } texture
-            ? new SurfaceKind(material.Transparent, false, false)
-            : new SurfaceKind(material.Transparent, BitOperations.IsPow2(texture.Width), BitOperations.IsPow2(texture.Height));
+            ? new SurfaceKind(material.Transparent)
+            : new SurfaceKind(material.Transparent, BitOperations.IsPow2(texture.Width), BitOperations.IsPow2(texture.Height), texture.Repeats, texture.Pixelated, texture is { Width: 1, Height: 1 });
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -6,12 +7,16 @@ namespace Kobura.Engine;
 /// <summary>Draws surfaces with their materials. Equal things that follow each other are drawn at once.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
-    private const float RoughFrom = 7f;
+    /// <summary>Metres from which bodies bend more roughly.</summary>
+    public const float RoughFrom = 7f;
 
     /// <summary>Part of the view's height that a metre has where textures show in their finer pixels.</summary>
     private const float NearHeight = 0.3f;
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
+
+    /// <summary>The light on photographs, which are always taken in high quality.</summary>
+    private const SurfaceTraits Photographed = SurfaceTraits.Shadowed | SurfaceTraits.Soft;
 
     /// <summary>What things can do without for a moment, the least missed first.</summary>
     private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Glossy, SurfaceTraits.Lamps, SurfaceTraits.Soft];
@@ -27,6 +32,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private bool _isPatient;
     private float _near;
     private Matrix4x4 _viewProjection;
+
+    /// <summary>How many programs have been finished so far.</summary>
+    public int Finished => _known.Count;
 
     /// <summary>
     /// Begins with a new frame. Graphics cards finish a program only when it first draws, which takes a while: unless the
@@ -84,25 +92,30 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     }
 
     /// <summary>
-    /// Finishes the programs for shining things that people put on, which some of them don't wear yet: it takes longer than a frame has.
+    /// Finishes the programs for what may show later, by day, in the light of lamps and on photographs: all of them, or as many as
+    /// these seconds allow.
     /// </summary>
-    public void Foresee(ReadOnlySpan<DrawItem> items)
+    public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds)
     {
-        foreach (ref readonly var item in items)
+        long began = Stopwatch.GetTimestamp();
+        (bool isPatient, _isPatient) = (_isPatient, true);
+        var now = pass == 0 ? _light!.Traits : pass;
+        ReadOnlySpan<SurfaceTraits> lights = pass != 0 ? [now]
+            : now.HasFlag(SurfaceTraits.Shadowed) ? [now, now ^ SurfaceTraits.Lamps, Photographed]
+            : [now, now ^ SurfaceTraits.Lamps];
+        foreach (var light in lights)
         {
-            if (item.Skeleton is not null)
+            // Those that were finished for another place are drawn again: the driver may want them anew, and else it costs nothing.
+            for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
-                var near = item with { Piece = item.Piece with { Count = 3 }, Material = new Material("shining") { Gloss = 0.5f }, Distance = 0f };
-                bool isPatient = _isPatient;
-                _isPatient = true;
-                while (Try([near, near with { Distance = RoughFrom + 1f }], 0, clear: false))
+                if (things[i].Material.Transparent == clear)
                 {
+                    Draw(things.Slice(i, 1), light);
                 }
-
-                _isPatient = isPatient;
-                return;
             }
         }
+
+        _isPatient = isPatient;
     }
 
     public void Dispose()

@@ -36,10 +36,13 @@ public sealed class WorldRenderer : IDisposable
         _sky = lender?._sky ?? new SkyPainter(_store);
         _particles = lender?._particles ?? new ParticlePainter(_store);
         _filter = lender?._filter ?? new FilterPainter();
-        _intake = lender is null ? new Intake(world.Get<Graphics>(), _store, _painter) : null;
+        _intake = lender is null ? new Intake(world, _store, _painter, _sky) : null;
         _shadows = new SunShadows(_store, _painter, _intake);
         _queue = new SurfaceQueue(_store);
     }
+
+    /// <summary>How many drawing programs the graphics card has finished so far: each one holds up a frame.</summary>
+    internal int Programs => _painter.Finished;
 
     /// <summary>Draws all cameras: first those with a texture of their own, then the window's picture.</summary>
     /// <param name="width">Of the window, in pixels.</param>
@@ -64,7 +67,7 @@ public sealed class WorldRenderer : IDisposable
         }
 
         _painter.Allow(isPatient);
-        _intake?.Begin();
+        _intake?.Begin(isPatient);
         if (viewer is not null)
         {
             DrawWindow(viewer, width, height);
@@ -214,15 +217,9 @@ public sealed class WorldRenderer : IDisposable
 
         _queue.Fill(_world, view, quality);
         float time = (float)_world.Time.Now;
-        var lamps = _lamps.Update(_world, view.Eye, atmosphere.Night) ? _lamps : null;
-        _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, lamps));
+        _lamps.Update(_world, view.Eye, atmosphere.Night);
+        _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
         _painter.Draw(_queue.Solid);
-        if (!isTexture && _world.Get<Graphics>().IsUnwatched)
-        {
-            _painter.Foresee(_queue.Solid);
-            _world.Get<Graphics>().IsUnwatched = false;
-        }
-
         _intake?.Try(0);
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(front);

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.UserContent.Worlds;
 
 namespace Kobura.Game.Builder;
 
@@ -22,6 +23,7 @@ public sealed class ThingCatalogue : Column
     private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "catalogue-back", IsAside = true, Tip = "Back", Padding = 6f };
     private readonly Label _place = new("", Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f };
     private readonly ScrollList _cards = new() { Name = "kinds", CellWidth = 100f, Gap = 8f, Grow = 1f };
+    private readonly int _heaviest;
     private ThingKind? _kind;
 
     /// <param name="world">Whose builder it is.</param>
@@ -29,7 +31,7 @@ public sealed class ThingCatalogue : Column
     /// <param name="chosen">Told the thing and its pattern; null for its own look.</param>
     public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
     {
-        (_memory, _kinds, _chosen) = (world.Get<BuilderMemory>(), kinds, chosen);
+        (_memory, _kinds, _chosen, _heaviest) = (world.Get<BuilderMemory>(), kinds, chosen, BuiltWorld.HeaviestIn(world));
         (Gap, Grow) = (6f, 1f);
         _back.Clicked = () => Click(Return);
         Children.Add(new Row { Gap = 4f, Across = Align.Center, Children = { _back, _place } });
@@ -107,7 +109,7 @@ public sealed class ThingCatalogue : Column
     private Button Folder(string text, ThingKind first, Action enter) => Card(text, text, new PlaceImage(ThingPictures.Of(first)), () => Click(enter));
 
     private Button Thing(ThingKind kind) =>
-        Card(kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)), kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}");
+        Card(kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)), kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight} of {_heaviest}");
 
     private Button Variant(Pattern? pattern) =>
         Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));

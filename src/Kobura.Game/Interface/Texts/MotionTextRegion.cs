@@ -32,8 +32,14 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
     /// <summary>Texts of any height begin with their foot on one line.</summary>
     private float Raise => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
 
+    /// <summary>What is still there needn't be said twice.</summary>
     public void Add(Label text)
     {
+        if (_texts.Find(t => t.Label.Text == text.Text) is { } same)
+        {
+            Drop(same);
+        }
+
         (text.Anchor, text.MaxWidth, text.TextAlign, text.Opacity) = (start, widest, start.X, 0f);
         Children.Add(text);
         _texts.Add(new Drift(text, Lasts + (MathF.Max(0, text.Text.Length - ReadAtOnce) * LongerPerLetter)));

@@ -22,6 +22,24 @@ internal static class StoryThings
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
     {
         ["paper"] = static (m, main, _) => Sheet(m, main, 0.17f, 0.23f),
+        ["song"] = static (m, main, trim) =>
+        {
+            Sheet(m, main, 0.17f, 0.23f);
+
+            // Two bars of a tune that goes up and comes home.
+            const float Gap = 0.0045f, Low = 0.066f, Deep = 0.0025f;
+            for (int line = 0; line < 5; line++)
+            {
+                m.Rod(trim, new(-0.07f, Low + (line * Gap), Deep), new(0.07f, Low + (line * Gap), Deep), 0.0004f, 4);
+            }
+
+            ReadOnlySpan<int> tune = [0, 2, 4, 3, 5, 4, 2, 0];
+            for (int i = 0; i < tune.Length; i++)
+            {
+                var head = new Vector3(0.06f - (i * 0.017f), Low + (tune[i] * Gap / 2f), Deep);
+                m.Rod(trim, head, head + (Vector3.UnitZ * 0.0008f), 0.0027f, 14).Rod(trim, head - new Vector3(0.0024f, 0f, 0f), head + new Vector3(-0.0024f, 0.015f, 0f), 0.0005f, 4);
+            }
+        },
         ["card"] = static (m, main, trim) =>
         {
             Sheet(m, main, 0.2f, 0.13f);

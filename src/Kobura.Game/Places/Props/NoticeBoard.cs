@@ -4,7 +4,7 @@ using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Props;
 
-/// <summary>A cork board for the wall behind it, full of notes that can be read.</summary>
+/// <summary>A cork board for the wall behind it or on two posts, full of notes that can be read.</summary>
 public static class NoticeBoard
 {
     /// <summary>Head line, then what stands under it.</summary>
@@ -15,6 +15,19 @@ public static class NoticeBoard
     ];
 
     public static readonly Prop Prop = new(Draw);
+
+    /// <summary>For outdoors, under a small roof.</summary>
+    public static readonly Prop OnPosts = new(static m =>
+    {
+        Draw(m);
+        foreach (float x in (ReadOnlySpan<float>)[-0.98f, 0.98f])
+        {
+            m.Post(Palette.WoodDark, x, 0f, 0f, 0.1f, 1.95f, 0.1f, 0.02f);
+        }
+
+        m.Post(Palette.WoodDark, 0f, 0.87f, -0.01f, 1.86f, 0.92f, 0.03f).Post(Palette.Roof, 0f, 1.95f, 0f, 2.3f, 0.08f, 0.42f, 0.02f);
+        m.SolidPost(Vector3.Zero, 2.1f, 1.95f, 0.2f);
+    });
 
     [Template("props/notice-board")]
     public static void Build(SceneObject it) => Prop.Build(it);

@@ -235,6 +235,10 @@ internal static class SchoolThings
         m.Post(Palette.Cream, -0.35f, 0.65f, -0.12f, 0.42f, 0.02f, 0.14f, 0.005f);
         m.Paint(Palette.Coral).Lathe(new Vector3(0.7f, 0.65f, 0.2f), [new(0.07f, 0f), new(0.012f, 0.02f), new(0.012f, 0.3f), new(0.1f, 0.28f), new(0.04f, 0.38f), new(0f, 0.38f)], 12);
         m.SolidPost(Vector3.Zero, 1.7f, 0.65f, 0.8f);
+
+        // Talks aren't looked at through the screen and the lamp.
+        m.SolidPost(new Vector3(-0.35f, 0.65f, 0.2f), 0.6f, 0.45f, 0.06f);
+        m.SolidPost(new Vector3(0.7f, 0.65f, 0.2f), 0.18f, 0.38f, 0.18f);
         m.Put(Chair.Prop, new Vector3(-0.1f, 0f, -0.8f));
     });
 

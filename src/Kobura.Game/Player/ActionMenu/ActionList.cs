@@ -90,6 +90,7 @@ public sealed class ActionList : Panel
     private void Use(ActionRow entry)
     {
         AudioManagerArchive.Instance.playAudioClick();
+        _chosen = Entries.TakeWhile(e => e != entry).Count();
         entry.Use();
         if (Visible)
         {

@@ -5,8 +5,8 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Names the keys of what players come by later, one at a time until it was tried: the torch, the coloured glasses, and flying where
-/// the way is long.
+/// Names the keys of what players come by later, until it was tried: flying where the way is long, the coloured glasses, and the torch
+/// at night.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LaterSteps : AvatarPart
@@ -51,23 +51,12 @@ public sealed class LaterSteps : AvatarPart
         }
     }
 
-    private (string, string)[]? Next()
-    {
-        if (Tale.Played is { IsWide: true })
-        {
-            if (!_tried.Contains(Torch) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
-            {
-                return TorchKey;
-            }
+    private (string, string)[]? Next() =>
+        !_tried.Contains(Fly) && IsFar() ? ActionMenu.Instance.Page.Key == "MORE" ? ToFly : ToAbilities
+        : Tale.Played is not { IsWide: true } ? null
+        : !_tried.Contains(Scouter) && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
+        : !_tried.Contains(Torch) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey
+        : null;
 
-            if (!_tried.Contains(Scouter) && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success)
-            {
-                return ScouterKey;
-            }
-        }
-
-        return _tried.Contains(Fly) || !ActionMenu.Exists || !Engagements.Can(Bars.Travelling) || World.First<Wayfinder>() is not { Target: not null, Metres: > Far } || Object.Get<Flying>() is not { IsAllowed: true } ? null
-            : ActionMenu.Instance.Page.Key == "MORE" ? ToFly
-            : ToAbilities;
-    }
+    private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling) && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
 }

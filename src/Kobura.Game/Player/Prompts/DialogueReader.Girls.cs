@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
@@ -20,7 +21,7 @@ public sealed partial class DialogueReader
 
     /// <summary>Whether the player can talk to somebody now.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>
-        hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit)
+        hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && Person.CanBeMet(hit)
         && hit.Tag is Tag.RESPAWN or Tag.CAT
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -33,6 +34,9 @@ internal sealed class PromptSearch(World world)
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 6f;
     private const float AtFeet = 0.8f, ItsAtFeet = -1f;
+
+    // A mere remark counts where no key would do anything.
+    private const float Remark = 3f;
     private const float Aspect = 16f / 9f;
 
     // From the eyes up to where only walls are, also over furniture and doors.
@@ -76,7 +80,8 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f);
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f)
+                + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
                 (best, least) = (candidate, cost);
@@ -101,7 +106,7 @@ internal sealed class PromptSearch(World world)
             float range = MathF.Max(prompt.Range, least);
             foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
             {
-                if (Vector3.DistanceSquared(thing.Transform.Position, at) < range * range)
+                if (Vector3.DistanceSquared(thing.Transform.Position, at) < range * range && Person.CanBeMet(thing))
                 {
                     near.Add((prompt, thing));
                 }

@@ -14,11 +14,15 @@ public sealed class Person : Component
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack"];
 
+    // Metres from the viewer.
+    private const float Near = 15f;
+
     private float _size = 1f;
     private Look _look = new();
     private bool _isStale = true;
     private bool _isUnderHat;
     private bool _isMakeshift;
+    private bool _isNear;
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
     private Look? _hairdo;
@@ -57,6 +61,15 @@ public sealed class Person : Component
             Ask();
         }
     }
+
+    /// <summary>
+    /// False until something of this person shows, however busy the machine is: nobody talks to somebody invisible, is led to them or
+    /// bumps into them.
+    /// </summary>
+    public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
+
+    /// <summary>False for somebody who isn't <see cref="IsThere"/> yet.</summary>
+    public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
     /// <summary>True while something of this person shows that has a face.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
@@ -124,7 +137,9 @@ public sealed class Person : Component
     {
         if (_isStale)
         {
+            Hurry();
             Refresh();
+            Object.Get<CharacterBody>()?.IsPassable = !IsThere;
         }
     }
 
@@ -133,6 +148,17 @@ public sealed class Person : Component
         if (_guard is not null && _body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume)
         {
             _guard.Watch(costume);
+        }
+    }
+
+    /// <summary>Whoever would already be seen from near by is made before those who are far away, but after those who are awaited.</summary>
+    private void Hurry()
+    {
+        if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < Near
+            && World.All<Person>().All(static p => p.IsReady || !p.IsAwaited))
+        {
+            _isNear = true;
+            Ask();
         }
     }
 
@@ -148,7 +174,7 @@ public sealed class Person : Component
     {
         if (Object is not null)
         {
-            World.Get<PeopleWorkshop>().Ask(_look with { Hair = HairKey }, IsAwaited);
+            World.Get<PeopleWorkshop>().Ask(_look with { Hair = HairKey }, IsAwaited || _isNear);
         }
     }
 
@@ -199,6 +225,7 @@ public sealed class Person : Component
 
     private void Wear(DressedBody body, DressedBody painted, Texture light)
     {
+        Object.Get<CharacterBody>()?.IsPassable = false;
         _body!.Mesh = body.Meshes[0];
         _body.Coarser = body.Meshes[1..];
         Dress(painted);
@@ -228,7 +255,8 @@ public sealed class Person : Component
         Object.Get<Face>()?.Paint(materials, _look, body.Kind);
         return World.Get<Graphics>().Bring(
             [.. body.Meshes.Select(m => (m, (IReadOnlyList<Material>)materials)), .. hair.Meshes.Select(m => (m, (IReadOnlyList<Material>)[hairdo]))],
-            Object.Get<Skeleton>());
+            Object.Get<Skeleton>(),
+            Transform);
     }
 
     /// <summary>Grows to the look's size and build. Others may scale the person as well.</summary>

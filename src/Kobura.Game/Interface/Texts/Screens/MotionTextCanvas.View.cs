@@ -17,11 +17,14 @@ public sealed partial class MotionTextCanvas
     // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
 
+    // Where those begin at least, and the room that the ones above them take.
+    private const float Corner = 190f, Stacked = 100f;
+
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
     {
         [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, Raised), Most = 3 },
-        [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, 190f, 0f, 0f), Most = 3, Speed = Calm },
-        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 190f, Edge, 0f), Most = 3, Speed = Calm },
+        [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, Corner, 0f, 0f), Most = 3, Speed = Calm },
+        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, Corner, Edge, 0f), Most = 3, Speed = Calm },
         [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, Upper, 0f, 0f), Speed = 24f, Lasts = 1.8f },
         [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, Narrow) { Margin = new Edges(Edge, 0f, 0f, Edge) },
     };

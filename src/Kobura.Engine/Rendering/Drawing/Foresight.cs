@@ -1,0 +1,131 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Finishes the drawing programs that a place will need before anybody plays there, because each takes longer than a frame has:
+/// those for all that stands in it, also behind walls, and for what people may bring along. It begins while the place loads.
+/// </summary>
+internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
+{
+    /// <summary>Seconds of a frame while a place loads, when nothing but the bar moves; the last program may take longer.</summary>
+    private const double Share = 0.015;
+
+    private readonly Graphics _graphics = world.Get<Graphics>();
+    private readonly List<DrawItem> _things = [];
+    private readonly HashSet<(SurfaceTraits, SurfaceKind, bool)> _kinds = [];
+    private readonly Dictionary<SurfaceKind, Texture> _textures = [];
+    private readonly Mesh _stiff = Triangle(isSkinned: false), _bending = Triangle(isSkinned: true);
+    private readonly Skeleton _skeleton = new();
+    private readonly Atmosphere _day = new(), _night = new() { Night = 1f };
+    private double _seconds;
+    private bool _isDrawn;
+    private bool _hasShown;
+
+    /// <summary>Before a picture is drawn.</summary>
+    public void Begin(bool isKept)
+    {
+        _isDrawn = false;
+        bool isArrival = _graphics.IsUnwatched && _hasShown;
+        _seconds = isKept ? 0d : isArrival ? double.PositiveInfinity : world.IsLoading ? Share : 0d;
+        if (_seconds > 0d && _things.Count == 0)
+        {
+            AddUsual();
+        }
+
+        if (isArrival)
+        {
+            foreach (var renderer in world.ActiveScene.Objects.SelectMany(static o => o.Components).OfType<MeshRenderer>())
+            {
+                renderer.Materials.ForEach(m => Add(m, renderer is SkinnedMeshRenderer));
+            }
+        }
+    }
+
+    /// <summary>Finishes programs for this part of the picture.</summary>
+    public void Try(SurfaceTraits pass, bool clear)
+    {
+        _isDrawn = true;
+        if (_seconds == 0d)
+        {
+            return;
+        }
+
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, 0, 0);
+        painter.Foresee(CollectionsMarshal.AsSpan(_things), pass, clear, _seconds);
+        if (pass == SurfaceTraits.Hull)
+        {
+            sky.Draw(default, _day, 0f);
+            sky.Draw(default, _night, 0f);
+        }
+
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>After the picture is drawn.</summary>
+    public void End()
+    {
+        _seconds = 0d;
+        if (_isDrawn)
+        {
+            (_hasShown, _graphics.IsUnwatched) = (true, false);
+        }
+    }
+
+    private static Mesh Triangle(bool isSkinned) => new([Vector3.Zero, Vector3.UnitX, Vector3.UnitY], [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ], [0, 2, 1], "foreseen")
+    {
+        TexCoords = new Vector2[3],
+        BoneIndices = isSkinned ? new byte[12] : null,
+        BoneWeights = isSkinned ? new float[12] : null,
+    };
+
+    /// <summary>What people wear, carry, throw and build, which the place may not have yet.</summary>
+    private void AddUsual()
+    {
+        foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])
+        {
+            Add(new Material("plain"), isSkinned);
+            Add(new Material("shining") { Gloss = 0.5f }, isSkinned);
+        }
+
+        Add(new Material("clear") { Transparent = true }, isSkinned: false);
+        Add(new Material("glass") { Transparent = true, Gloss = 0.5f }, isSkinned: false);
+        Add(new Material("glowing") { Shading = Shading.Unlit }, isSkinned: false);
+        Add(new Material("airy") { Shading = Shading.Film, Transparent = true }, isSkinned: false);
+        Add(new Material("wet") { Shading = Shading.Water }, isSkinned: false);
+    }
+
+    /// <summary>Adds something of that material, from near and from afar, unless there is its like.</summary>
+    private void Add(Material material, bool isSkinned)
+    {
+        var kind = SurfaceKind.Of(material, 0);
+        var thing = new DrawItem { Material = material, Skeleton = isSkinned ? _skeleton : null };
+        if ((material.Shading == Shading.Hair && material.Texture is null) || !_kinds.Add((SurfacePainter.TraitsOf(thing, 0), kind, material.Outline > 0f)))
+        {
+            return;
+        }
+
+        thing.Piece = store.Of(isSkinned ? _bending : _stiff).Whole[0];
+        thing.Material = material.Copy();
+        thing.Material.Texture = material.Texture is null ? null : Like(kind);
+        _things.Add(thing);
+        if (isSkinned)
+        {
+            _things.Add(thing with { Distance = SurfacePainter.RoughFrom + 1f });
+        }
+    }
+
+    /// <summary>A tiny texture that the graphics card reads in the same way.</summary>
+    private Texture Like(SurfaceKind kind)
+    {
+        if (!_textures.TryGetValue(kind, out var texture))
+        {
+            _textures[kind] = texture = new Texture(kind.IsDot ? new Picture(1, 1) : new Picture(kind.IsEvenWide ? 4 : 3, kind.IsEvenHigh ? 4 : 3), "foreseen") { Repeats = kind.Repeats, Pixelated = kind.IsPixelated };
+        }
+
+        return texture;
+    }
+}
