@@ -70,7 +70,7 @@ public sealed class Sitter : Component
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
     /// <summary>The seat has gone too far to get off now.</summary>
-    public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff;
+    private bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff;
 
     /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
@@ -137,7 +137,16 @@ public sealed class Sitter : Component
     protected override void OnDestroy() => Seat?.Leave(Object);
 
     private bool Begin(Seat seat, Func<Seat, IEnumerable<Wait>> how) =>
-        Engagements.Of(Object).Begin(Kind with { With = seat.Object, Begins = () => GoTo(seat, how), Ends = () => _wantsUp = true });
+        Engagements.Of(Object).Begin(Kind with { With = seat.Object, Begins = () => GoTo(seat, how), Ends = WantUp });
+
+    private void WantUp()
+    {
+        _wantsUp = true;
+        if (IsFarOff && Avatar.Own(World)?.Object == Object)
+        {
+            World.Interface.Notice("You get off once it is back down");
+        }
+    }
 
     private void GoTo(Seat seat, Func<Seat, IEnumerable<Wait>> how)
     {

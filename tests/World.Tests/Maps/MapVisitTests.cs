@@ -72,6 +72,26 @@ public sealed class MapVisitTests : IDisposable
         Assert.InRange(Vector3.Distance(before, new Vector3(config.pos_x, config.pos_y, config.pos_z)), 0f, 1.2f);
     }
 
+    [Theory]
+    [InlineData(Key.E)]
+    [InlineData(Key.W)]
+    public void Who_wants_to_get_off_high_on_the_big_wheel_reads_when_that_is_possible(Key wish)
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        Enter();
+        var wheel = World.Spawn("props/big-wheel", Avatar.Transform.Position);
+        World.Run(0.5f);
+        var seat = wheel.AllBelow<Seat>().MinBy(static s => s.Transform.Position.Y)!;
+        Assert.True(SittingColliderLogic.Instance.activateSittingLogic(seat.Transform));
+        World.Run(20f);
+        List<string> read = [];
+        World.Interface.Noticed += read.Add;
+        Press(wish);
+        World.Run(1f);
+        Assert.Equal(["You get off once it is back down"], read);
+        Assert.True(Avatar.Get<Sitter>()!.IsSeated);
+    }
+
     [Fact]
     public void A_map_that_is_frozen_in_the_middle_of_something_can_be_left()
     {

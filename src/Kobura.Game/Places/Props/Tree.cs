@@ -5,14 +5,15 @@ using Kobura.Game.Places.Building;
 namespace Kobura.Game.Places.Props;
 
 /// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
-internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false)
+/// <param name="hanging">How many puffs, from the last on, are twigs through which one can see.</param>
+internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int hanging = 0)
 {
     private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };
 
     private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
 
     private readonly Lazy<Mesh[]> _inner = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
-        d => DrawInner(d, detail, heart, puffs, trunk, thick, Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
+        d => DrawInner(d, detail, heart, puffs[..^hanging], trunk, thick, Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
 
     private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
 

@@ -74,10 +74,6 @@ public sealed partial class DialogueReader : Component
             {
                 doubleTapD = false;
                 SittingColliderLogic.Instance.deActivateSittingLogic(player);
-                if (player.Get<Sitter>() is { IsFarOff: true })
-                {
-                    World.Interface.Notice("You get off once it is back down");
-                }
             }
         }
         else
