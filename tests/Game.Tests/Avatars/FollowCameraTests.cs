@@ -103,6 +103,37 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
+    public void Who_turns_away_from_a_wall_and_walks_step_by_step_gets_there()
+    {
+        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.6f), new(20f, 3f, 0.2f)));
+        Body.Position = new(15f, 0f, 0f);
+        View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, 90f));
+        _game.World.Run(2f, Frame);
+
+        // By hand, as far as it takes to look straight away from the wall.
+        var input = _game.World.Input;
+        input.Press(PointerButton.Right);
+        for (int i = 0; i < 200 && View.Transform.Forward.Z < 0.97f; i++)
+        {
+            input.MovePointer(input.Pointer - new Vector2(10f, 0f));
+            _game.World.Run(Frame, Frame);
+        }
+
+        input.Release(PointerButton.Right);
+        _game.World.Run(2f, Frame);
+        for (int step = 0; step < 4; step++)
+        {
+            input.Press(Key.W);
+            _game.World.Run(0.5f, Frame);
+            input.Release(Key.W);
+            _game.World.Run(1f, Frame);
+        }
+
+        var way = Body.Position - new Vector3(15f, 0f, 0f);
+        Assert.True(Vector3.Normalize(way).Z > 0.95f, $"went {way}");
+    }
+
+    [Fact]
     public void Who_would_be_cut_open_with_a_post_before_the_eye_is_hidden_until_they_walk_on()
     {
         Body.Position = new(20f, 0f, 0f);

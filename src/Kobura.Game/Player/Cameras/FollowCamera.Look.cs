@@ -49,6 +49,9 @@ public sealed partial class FollowCamera
     private float _pitch = Level;
     private float _sinceLook = Patience;
 
+    // Seconds that the avatar has walked since the player turned the view.
+    private float _walked = Patience;
+
     // Degrees by which it has come round to the face of who poses, and whether it is on its way back.
     private float _toFace;
     private bool _returns;
@@ -113,7 +116,7 @@ public sealed partial class FollowCamera
         if (by != Vector2.Zero)
         {
             (_toTurn, _toFace, _returns) = (0f, 0f, false);
-            (_sinceLook, _swing) = (0f, Vector2.Zero);
+            (_sinceLook, _walked, _swing) = (0f, 0f, Vector2.Zero);
             Target.Object.Get<ThirdPersonUserControl>()?.FollowView();
             by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
             _yaw += by.X;
@@ -237,6 +240,7 @@ public sealed partial class FollowCamera
         float roomier = 0f;
         if (speed > 0.4f)
         {
+            _walked += seconds;
             float heading = MathF.Atan2(velocity.X, velocity.Z) * Degrees;
 
             // Who slides past a flower bed still wants to go ahead.
@@ -246,7 +250,9 @@ public sealed partial class FollowCamera
 
             // Who only steps to the side still looks at what is before them.
             along = 32f * SwingSpeed * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
-            if (_tightness > 0f)
+
+            // Who has turned away from a wall sees ahead where they want to go, and has room behind them after a few steps.
+            if (_tightness > 0f && _walked > Patience)
             {
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;
             }
