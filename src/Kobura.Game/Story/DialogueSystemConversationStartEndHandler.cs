@@ -86,6 +86,9 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         if (!skipSequenceCameraOnce)
         {
             QuessaStatistics.Instance.postStat(DoStats.TALK);
+
+            // Nobody complains of boredom right after a talk.
+            DialogueManager.Instance.Conversant?.Get<Needs>()?[Need.BORED] = 0;
         }
 
         foreach (var turning in _turning.Values)
