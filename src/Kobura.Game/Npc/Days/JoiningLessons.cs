@@ -17,7 +17,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
-    private const string Key = "Lesson";
+    private const string Key = "Lesson", AnyDesk = "Sit down at any free desk.";
     private const float LookEvery = 0.5f;
 
     // Seconds of a lesson from which something is learned, and that a lesson lasts at least for who is late.
@@ -81,7 +81,13 @@ public sealed class JoiningLessons : Component
             FollowClass(player);
         }
 
+        bool tookPart = _takesPart;
         _takesPart = IsTakingPart(player);
+        if (tookPart && !_takesPart && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
+        {
+            World.Interface.Notice(AnyDesk);
+        }
+
         if (_takesPart)
         {
             Withdraw();
@@ -261,7 +267,7 @@ public sealed class JoiningLessons : Component
     private void Lead()
     {
         var (place, phase) = (_offered!, _phase);
-        _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : "Sit down at any free desk.", "")
+        _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
         {
             Title = "Lessons",
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,

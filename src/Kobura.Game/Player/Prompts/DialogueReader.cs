@@ -62,7 +62,8 @@ public sealed partial class DialogueReader : Component
         }
         else if (Engagements.Of(player).Does(Sitter.Kind))
         {
-            if (player.Get<Sitter>() is { WaitsToGetOff: true })
+            // Who reads on to the end of a talk with one press too many stays seated.
+            if (player.Get<Sitter>() is { WaitsToGetOff: true } || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked)
             {
                 _label.Hide();
                 doubleTapD = false;
