@@ -195,9 +195,9 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // Who reads slowly isn't asked the next thing at once.
+        // Who reads slowly isn't asked the next thing at once, nor who has something else open.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
-        if (_here > Settled && _untilAsked <= 0f && !DialogueManager.Instance.IsConversationActive)
+        if (_here > Settled && _untilAsked <= 0f && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud))
         {
             Ask(player);
         }

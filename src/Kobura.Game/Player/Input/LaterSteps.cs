@@ -52,11 +52,14 @@ public sealed class LaterSteps : AvatarPart
     }
 
     private (string, string)[]? Next() =>
-        !_tried.Contains(Fly) && IsFar() ? ActionMenu.Instance.Page.Key == "MORE" ? ToFly : ToAbilities
+        !_tried.Contains(Fly) && IsFar() ? WayToFly()
         : Tale.Played is not { IsWide: true } ? null
         : !_tried.Contains(Scouter) && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
         : !_tried.Contains(Torch) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey
         : null;
+
+    /// <summary>On other pages the numbers do other things.</summary>
+    private static (string, string)[]? WayToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.First ? ToAbilities : null;
 
     private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling) && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
 }
