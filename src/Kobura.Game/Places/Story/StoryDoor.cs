@@ -19,6 +19,7 @@ internal sealed class StoryDoor : Component
         Range = 2.6f,
         Height = 1.2f,
         Weight = 0.2f,
+        HalfWidth = 0.45f,
         Extra = static door => TranslationManager.Instance.Say(IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place),
     };
 

@@ -33,7 +33,7 @@ internal sealed class PromptSearch(World world)
 
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 6f;
-    private const float AtFeet = 0.8f, ItsAtFeet = -1f;
+    private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
     // A mere remark counts where no key would do anything.
     private const float Remark = 3f;
