@@ -205,6 +205,9 @@ public static partial class Acts
     private static bool IsMeant(Mind mind) =>
         UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
 
+    /// <summary>A quest leads the player to it.</summary>
+    public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
+
     /// <summary>A quest leads the player to it, and they have nearly come.</summary>
     public static bool IsMet(this Mind mind) =>
         mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, Near);

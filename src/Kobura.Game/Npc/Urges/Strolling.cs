@@ -18,7 +18,7 @@ internal static class Strolling
 
     [Listed]
     private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
-        static mind => IsSought(mind) && !IsFound(mind) ? 0.9f : 0f,
+        static mind => mind.IsSought() && !IsFound(mind) ? 0.9f : 0f,
         static mind => mind.WalkTo(Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight), Lessons.Hurry)) { Insists = true, Rests = 10f };
 
     private static IEnumerable<Wait> Follow(Mind mind)
@@ -33,7 +33,7 @@ internal static class Strolling
     /// </summary>
     private static Vector3 SomePlace(Mind mind)
     {
-        if (IsSought(mind))
+        if (mind.IsSought())
         {
             return IsFound(mind) ? mind.Transform.Position : Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
         }
@@ -48,8 +48,6 @@ internal static class Strolling
         var nearest = mind.Habits.Stays || world.Random.Next(5) > 0 ? mind.Habits.Heart : some.MinBy(p => Vector3.Distance(p, mind.Transform.Position));
         return Acts.FreeSpot(world, nearest, 5f);
     }
-
-    private static bool IsSought(Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
 
     /// <summary>It is where it belongs, or the player has nearly come.</summary>
     private static bool IsFound(Mind mind) => Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) || mind.IsMet();
