@@ -22,7 +22,7 @@ public sealed partial class MapHud : Screen
     private readonly HashSet<(string Action, string Text)> _known = [];
 
     /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
-    public static Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
+    private static Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -104,6 +104,9 @@ public sealed partial class MapHud : Screen
             _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
         }
     }
+
+    /// <summary>Lets notices come up in their usual place again.</summary>
+    public static void GiveRoomToNotices(UserInterface all) => all.NoticeMargin = all.Screen<MapHud>() is null ? 0f : NoticeMargin;
 
     protected override void OnShown() => Interface.NoticeMargin = NoticeMargin;
 

@@ -7,14 +7,27 @@ namespace Kobura.Game.Player;
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {
+    private const float PanelWidth = 460f;
+
     public override ScreenKind Kind => ScreenKind.Dialog;
 
     protected override void OnShown() => Engagements.Own?.Begin(Engagements.Reading);
 
-    protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
+    protected override void OnHidden()
+    {
+        MapHud.GiveRoomToNotices(Interface);
+        Engagements.Own?.End(Engagements.Reading);
+    }
 
-    /// <summary>Makes room for the settings, so that the player sees what they do.</summary>
-    protected override void OnFrame(float seconds) => Root.Visible = Interface.Screen<SideMenu>() is null;
+    /// <summary>Makes room for the settings, so that the player sees what they do. Notices come up beside the buttons.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<SideMenu>() is null;
+        if (Root.Visible)
+        {
+            Interface.NoticeMargin = new Edges(0f, 0f, (Interface.Size.X + PanelWidth) / 2f, 0f);
+        }
+    }
 
     private void ShowSettings() => SideMenu.Open(World, new MenuDoor("settings", "Settings", "settings"));
 

@@ -81,7 +81,7 @@ public sealed partial class ConversationScreen : Screen
     /// <summary>However the screen goes, the conversation goes with it.</summary>
     protected override void OnHidden()
     {
-        Interface.NoticeMargin = Interface.Screen<MapHud>() is null ? 0f : MapHud.NoticeMargin;
+        MapHud.GiveRoomToNotices(Interface);
         DialogueManager.Instance.StopConversation();
     }
 

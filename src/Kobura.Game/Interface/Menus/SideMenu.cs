@@ -175,7 +175,7 @@ public abstract class SideMenu : Screen
         StandStill(false);
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
-            Interface.NoticeMargin = Interface.Screen<MapHud>() is null ? 0f : MapHud.NoticeMargin;
+            MapHud.GiveRoomToNotices(Interface);
             Camera?.IsLocked = false;
             CameraManagerStoryMode.Show(World, "DEFAULT");
         }

@@ -18,7 +18,7 @@ public sealed partial class PauseMenu
         // However much the game offers here, the way out stays in sight.
         return new Frame("Pause", Close)
         {
-            Width = 460f,
+            Width = PanelWidth,
             Body =
             {
                 Children =
