@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story.Photos;
@@ -25,6 +26,9 @@ public sealed partial class QuestHud : Screen
     private QuestHint? _visited;
     private Wayfinder? _way;
 
+    /// <summary>Whoever plays the edition that is about this place has come for other things than the school's quests.</summary>
+    private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
+
     public override ScreenKind Kind => ScreenKind.Hud;
 
     /// <summary>What the way sign hides of the window; null while it shows none.</summary>
@@ -46,13 +50,13 @@ public sealed partial class QuestHud : Screen
             _way?.Look();
             var (followed, newest) = (QuestManager.Instance.Followed, QuestManager.Instance.Newest);
             var scripts = DialogueManager.Instance.Lua.Scripts;
-            IEnumerable<(string, string, string)> cards = QuestManager.Instance.Offered is { } offered
+            IEnumerable<(string, string, string)> cards = IsElsewhere ? [] : QuestManager.Instance.Offered is { } offered
                 ? [(offered.Title, "", offered.Text)]
                 : QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
                     .Concat(Others().Select(static o => (o.Title, "", o.Text)));
 
             // The flag shows the way to what stands on top.
-            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], LeadsAside(visited));
+            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], !IsElsewhere && LeadsAside(visited));
         }
 
         // No story leads to the islands.
@@ -105,7 +109,7 @@ public sealed partial class QuestHud : Screen
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;
         _late.Visible = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight && TimeChoice.IsOurs;
-        _away.Visible = leadsNowhere && !isSchool && !Tale.Now.IsWide;
+        _away.Visible = leadsNowhere && !isSchool && !Tale.Now.IsWide && !IsElsewhere;
     }
 
     private void Forget() => _isStale = true;

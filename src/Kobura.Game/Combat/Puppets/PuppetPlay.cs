@@ -5,7 +5,9 @@ using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Combat;
 
@@ -20,12 +22,22 @@ public sealed class PuppetPlay : AvatarPart
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered;
+    private bool _isAlwaysOffered, _hasCalled;
 
     internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
 
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
+
+    /// <summary>Where the edition is about them, the player is told how it begins.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (Journey.To(World.ActiveScene.Name)?.IsFirst() == true)
+        {
+            QuestManager.Instance.Visit(new QuestHint("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => !IsDestroyed && !_hasCalled);
+        }
+    }
 
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
@@ -109,6 +121,7 @@ public sealed class PuppetPlay : AvatarPart
             return;
         }
 
+        _hasCalled = true;
         var room = client?.Room is null ? null : World.First<RoomWorld>();
         foreach (var old in World.All<Puppet>().ToArray())
         {
