@@ -18,7 +18,7 @@ public static partial class Acts
     private const float Courtesy = 6f;
 
     // Whom the player looks for waits at so many metres, and for so much longer.
-    private const float Near = 12f, Patience = 4f;
+    private const float Near = 16f, Patience = 4f;
     private const float LookEvery = 0.2f;
     private const int Tries = 12;
 
