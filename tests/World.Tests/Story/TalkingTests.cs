@@ -152,6 +152,39 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void The_bell_calls_away_everybody_but_the_stranger_to_whom_the_way_leads()
+    {
+        QuestManager.Instance.setVariableQuestInt("Talks/Kimi Nakano", 1);
+        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMet, 1);
+        World.Run(1f);
+        var stranger = World.First<Wayfinder>()!.Target!;
+        Player.Transform.Position = stranger.Transform.Position + new Vector3(0f, 0f, 9f);
+        var at = stranger.Transform.Position;
+        Assert.True(World.RunUntil(() => World.First<Timetable>()!.HasLessons, 200f));
+        World.Run(20f);
+        Assert.Equal(stranger, World.First<Wayfinder>()!.Target);
+        Assert.InRange(Vector3.Distance(stranger.Transform.Position, at), 0f, 4f);
+    }
+
+    [Fact]
+    public void Who_steps_between_just_before_the_key_isnt_the_one_spoken_to()
+    {
+        var ran = World.Find("Ran Ima")!;
+        var kimi = World.Find("Kimi Nakano")!;
+        Array.ForEach([ran, kimi], static g => g.Get<Mind>()!.Enabled = false);
+        ran.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
+        World.Run(1f);
+        QuestManager.Instance.Visit(new QuestHint("", ""), static () => true);
+        StandBefore(ran, 1.7f);
+        World.Run(2f);
+        Assert.Equal(ran, World.First<DialogueReader>()!.Target);
+        kimi.Get<NavAgent>()!.Warp(Vector3.Lerp(ran.Transform.Position, Player.Transform.Position, 0.6f));
+        Assert.True(World.RunUntil(() => World.First<DialogueReader>()!.Target == kimi, 2f, 0.03f));
+        Press(Key.E);
+        Assert.Equal(ran, Dialogue.Conversant);
+    }
+
+    [Fact]
     public void The_way_keeps_to_one_stranger_and_follows_nobody_home()
     {
         var way = World.First<Wayfinder>()!;
@@ -207,7 +240,9 @@ public sealed class TalkingTests : IDisposable
     [Fact]
     public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
+        // In the library there may be a chair between them.
         var zezu = World.Find("Zezu Rura")!;
+        zezu.Get<NavAgent>()!.Warp(new Vector3(-4f, 3.3f, 47.6f));
         Choose("Come with me");
         Assert.Equal(zezu, Address(zezu.Name));
         Assert.False(Dialogue.IsConversationActive);
@@ -256,6 +291,7 @@ public sealed class TalkingTests : IDisposable
     {
         var girl = World.Find(name)!;
         girl.Get<Mind>()!.Enabled = false;
+        girl.Get<Sitter>()!.SetDown();
         girl.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
     }
