@@ -8,7 +8,7 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Nothing large stands between the player's avatar and the view: no crown of a tree and no other canopy, as for who looks from above, and no
+/// Nothing large stands between the player's avatar and the view: no crown of a tree or other canopy under which they are, and no
 /// ride beside which they stand.
 /// </summary>
 [PartOf(Home.View)]
@@ -20,8 +20,8 @@ public sealed class ClearRide : Component
     // Sizes of a thing at which it goes and comes back: it doesn't flicker.
     private const float Goes = 0.9f, Comes = 1.05f;
 
-    // How much of a crown counts for who is on foot and mostly sees it from below.
-    private const float Low = 0.85f;
+    // By how much larger a canopy counts, which fills the view also right beside it.
+    private const float Wide = 1.2f;
 
     // By how much larger a ride counts while somebody talks.
     private const float Broad = 1.5f;
@@ -41,11 +41,10 @@ public sealed class ClearRide : Component
         }
 
         var (eye, seen) = (talk?.Transform.Position ?? Object.Get<Camera>()!.Eye, talk?.Seen ?? (rider is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest)));
-        float size = talk is null && rider?.Saddle is not null ? 1f : Low;
         foreach (Canopy canopy in World.Live<Canopy>())
         {
             canopy.IsHidden = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near
-                && canopy.IsBetween(eye, seen, size * (canopy.IsHidden ? Comes : Goes));
+                && canopy.IsBetween(eye, seen, Wide * (canopy.IsHidden ? Comes : Goes));
         }
     }
 

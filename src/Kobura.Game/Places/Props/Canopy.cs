@@ -6,6 +6,9 @@ namespace Kobura.Game.Places.Props;
 /// <summary>Marks what spreads overhead and stops nobody, such as the crown of a tree: a camera can get lost in it.</summary>
 public sealed class Canopy : Component
 {
+    // Part of its height below which an eye is under it.
+    private const float Low = 0.25f;
+
     private readonly List<MeshRenderer> _parts = [];
     private MeshRenderer _widest = null!;
     private bool _isHidden;
@@ -24,11 +27,16 @@ public sealed class Canopy : Component
         }
     }
 
-    /// <summary>Whether the straight line between two places goes through it.</summary>
+    /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is.</summary>
     /// <param name="size">1 for it as it is.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {
         var box = _widest.WorldBounds;
+        if (from.Y < box.Min.Y + (box.Size.Y * Low))
+        {
+            return false;
+        }
+
         var half = box.Size / 2f * size;
         var (a, b) = ((from - box.Center) / half, (to - box.Center) / half);
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);

@@ -14,8 +14,11 @@ internal sealed class WallView(Camera camera)
     // Of a usual screen, in parts of its height, and the part of the view that matters: at its very edge a sliver may show.
     private const float Wide = 16f / 9f, Most = 0.92f;
 
-    // Metres before a surface at which it is cut, with what hangs on it.
-    private const float Skin = 0.13f;
+    // Metres before a surface at which it is cut, with what hangs on it, and the most of the way from there to somebody who leans on it.
+    private const float Skin = 0.22f, Leaning = 0.6f;
+
+    // Metres up to which things are high that are no walls.
+    private const float Furniture = 2.2f;
 
     // Metres that the camera's object keeps from walls, and half the width of what must be free between head and eye.
     private const float Gap = 0.14f, Slim = 0.06f;
@@ -27,17 +30,23 @@ internal sealed class WallView(Camera camera)
 
     private readonly List<Plane> _cuts = [];
 
+    // What was cut away when it last saw the room alone.
+    private readonly List<Plane> _last = [];
+
     private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
 
     /// <summary>Whether one could look from an eye at somebody's head and would see the room alone, whatever stands between.</summary>
-    public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
+    /// <param name="view">Degrees from the lower to the upper edge; 0 for those that the camera has.</param>
+    public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
     {
         _cuts.Clear();
         CastHit hit;
         var up = Vector3.Normalize(head - feet);
-        foreach (var door in camera.World.Live<Door>())
+        foreach (Door door in camera.World.Live<Door>())
         {
-            if (((Door)door).Closes(head, eye, out float at) && !Cut(head, eye, ((Door)door).SideTo(head)))
+            // An open one goes with its frame, unless somebody stands in it.
+            bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
+            if (isBetween && !Cut(head, eye, door.SideTo(head)) && !door.IsOpen)
             {
                 return false;
             }
@@ -54,7 +63,7 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        float tall = Most * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2f));
+        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
         for (int i = 0; i < Rim.Length; i++)
         {
             var way = Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
@@ -68,7 +77,7 @@ internal sealed class WallView(Camera camera)
             var at = eye + (way * (entry + (entry > 0f ? Skin : 0f)));
             float high = Vector3.Dot(at - feet, up);
             var beside = at + (up * (Vector3.Distance(head, feet) - high));
-            if (Physics.Raycast(head, beside - head, out hit, Vector3.Distance(head, beside), Solid) && !IsCut(hit.Point))
+            if (MeetsWall(head, beside, out hit) && !IsCut(hit.Point))
             {
                 // Another wall of the corner. All that was seen before is seen past it too.
                 if (!Cut(head, eye, hit))
@@ -78,12 +87,14 @@ internal sealed class WallView(Camera camera)
 
                 i = -1;
             }
-            else if (entry > 0f && (high < -0.7f || (high > 1.8f && Physics.Raycast(beside, at - beside, Vector3.Distance(beside, at), Solid))))
+            else if (entry > 0f && (high < -1f || (high > 1.8f && Physics.Raycast(beside, at - beside, Vector3.Distance(beside, at), Solid))))
             {
                 return false;
             }
         }
 
+        _last.Clear();
+        _last.AddRange(_cuts);
         return true;
     }
 
@@ -92,9 +103,11 @@ internal sealed class WallView(Camera camera)
     {
         float far = Vector3.Distance(head, eye);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
+
+        // On its way from one eye to another it may see a little more.
         Sees(feet, head, eye, turn);
         camera.Cuts.Clear();
-        camera.Cuts.AddRange(_cuts);
+        camera.Cuts.AddRange(_last);
         camera.Retreat = eye - place;
         return place;
     }
@@ -110,7 +123,7 @@ internal sealed class WallView(Camera camera)
     {
         foreach (var cut in _cuts)
         {
-            if (Plane.DotCoordinate(cut, point) < Skin)
+            if (Plane.DotCoordinate(cut, point) < 0.01f)
             {
                 return true;
             }
@@ -133,9 +146,33 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
+    /// <summary>Finds the first wall between two points, past what only stands about.</summary>
+    private bool MeetsWall(Vector3 from, Vector3 to, out CastHit hit)
+    {
+        var way = Vector3.Normalize(to - from);
+        while (Physics.Raycast(from, way, out hit, Vector3.Distance(from, to), Solid))
+        {
+            if (hit.Collider.Bounds.Size.Y > Furniture)
+            {
+                return true;
+            }
+
+            from = hit.Point + (way * 0.01f);
+            if (Vector3.Dot(to - from, way) <= 0f)
+            {
+                break;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Takes a surface away if the eye is behind it, and the head is not.</summary>
-    private bool Cut(Vector3 head, Vector3 eye, in CastHit hit) =>
-        Cut(head, eye, new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point) - Skin));
+    private bool Cut(Vector3 head, Vector3 eye, in CastHit hit)
+    {
+        float apart = Vector3.Dot(hit.Normal, head - hit.Point);
+        return Cut(head, eye, new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point) - MathF.Min(Skin, apart * Leaning)));
+    }
 
     private bool Cut(Vector3 head, Vector3 eye, Plane cut)
     {
