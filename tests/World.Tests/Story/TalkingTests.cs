@@ -240,7 +240,9 @@ public sealed class TalkingTests : IDisposable
     [Fact]
     public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
+        // In the library there may be a chair between them.
         var zezu = World.Find("Zezu Rura")!;
+        zezu.Get<NavAgent>()!.Warp(new Vector3(-4f, 3.3f, 47.6f));
         Choose("Come with me");
         Assert.Equal(zezu, Address(zezu.Name));
         Assert.False(Dialogue.IsConversationActive);
@@ -289,6 +291,7 @@ public sealed class TalkingTests : IDisposable
     {
         var girl = World.Find(name)!;
         girl.Get<Mind>()!.Enabled = false;
+        girl.Get<Sitter>()!.SetDown();
         girl.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
     }
