@@ -17,6 +17,11 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in metres for a view without perspective; 0 for a normal one.</summary>
     public float FlatSize { get; set; }
 
+    /// <summary>
+    /// Half the widths of the view by which what lies straight ahead shows right of the middle, as beside a panel; only with perspective.
+    /// </summary>
+    public float Aside { get; set; }
+
     /// <summary>Cameras are drawn in this order; the highest is the one that players look through.</summary>
     public int Order { get; set; }
 
@@ -66,7 +71,7 @@ public sealed class Camera : Component
         float h = 1f / MathF.Tan(FieldOfView * MathF.PI / 360f);
         return new Matrix4x4(
             h / aspect, 0, 0, 0, 0, h, 0, 0,
-            0, 0, (Far + Near) / (Far - Near), 1, 0, 0, -2f * Far * Near / (Far - Near), 0);
+            Aside, 0, (Far + Near) / (Far - Near), 1, 0, 0, -2f * Far * Near / (Far - Near), 0);
     }
 
     /// <summary>The ray through a point of the view, (0, 0) being its top left and (1, 1) its bottom right.</summary>
@@ -79,7 +84,7 @@ public sealed class Camera : Component
         }
 
         float h = MathF.Tan(FieldOfView * MathF.PI / 360f);
-        var way = Transform.Direction(Vector3.Normalize(new Vector3(x * h * aspect, y * h, 1f)));
+        var way = Transform.Direction(Vector3.Normalize(new Vector3((x - Aside) * h * aspect, y * h, 1f)));
         float entry = Entry(Cuts, Eye, way);
         return (float.IsFinite(entry) ? Eye + (way * entry) : Eye, way);
     }

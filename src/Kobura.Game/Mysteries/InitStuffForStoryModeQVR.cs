@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
@@ -19,7 +20,7 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f, Wide = 0.3f, AskEvery = 8f;
+    private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f;
 
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
@@ -28,6 +29,20 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     /// <summary>The day that is placed now.</summary>
     public QVRJSONStoryModeItems? Document { get; private set; }
+
+    /// <summary>The quest whose solution the player hears just now: its lines already show what is there afterwards.</summary>
+    public string Telling
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                ShowTimely();
+            }
+        }
+    } = "";
 
     /// <summary>Whether all has been placed.</summary>
     public bool IsReady { get; private set; }
@@ -69,6 +84,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         if (Enabled)
         {
             MysteryBook.Instance.Changed += ShowTimely;
+            DialogueManager.Instance.ConversationEnded += EndTelling;
             MysteryBook.Instance.Ask(this, initAllInterActionableItems);
             StartRoutine(Settle());
             StartRoutine(Watch());
@@ -122,17 +138,26 @@ public sealed class InitStuffForStoryModeQVR : Component
         {
             MysteryBook.Instance.Changed -= ShowTimely;
         }
+
+        if (DialogueManager.Exists)
+        {
+            DialogueManager.Instance.ConversationEnded -= EndTelling;
+        }
     }
+
+    private void EndTelling() => Telling = "";
 
     /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it: nobody hears the end of a day first.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
         {
-            it.ActiveSelf = (record.after.Length == 0 || MysteryBook.Instance.IsSolved(record.after)) && (record.until.Length == 0 || !MysteryBook.Instance.IsSolved(record.until))
+            it.ActiveSelf = (record.after.Length == 0 || IsKnown(record.after)) && (record.until.Length == 0 || !IsKnown(record.until))
                 && MysteryBook.Instance.IsTold(record.quest);
         }
     }
+
+    private bool IsKnown(string quest) => quest == Telling || MysteryBook.Instance.IsSolved(quest);
 
     private void Place(QVRJSONStoryModeItems document)
     {
@@ -280,6 +305,11 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
 
         person.Get<ConversationTrigger>()!.Conversation = title;
+        if (World.All<Seat>().FirstOrDefault(s => Vector3.Distance(s.Transform.Position with { Y = record.py }, person.Transform.Position) < AtSeat) is { } seat)
+        {
+            person.Get<Sitter>()!.StayOn(seat);
+        }
+
         Remember(record, person);
     }
 

@@ -125,19 +125,19 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Keep();
         Refresh();
         Send();
+        bool isSolved = IsOver && !wasOver;
         if (World.First<MysteryMusic>() is { } music)
         {
-            music.Discover();
+            music.Discover(isSolved);
         }
         else
         {
-            AudioManagerArchive.Instance.Play(MysteryMusic.Clue);
+            AudioManagerArchive.Instance.Play(isSolved ? MysteryMusic.Solved : MysteryMusic.Clue);
         }
 
         World.Interface.Notice($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
-        if (IsOver && !wasOver)
+        if (isSolved)
         {
-            AudioManagerArchive.Instance.playCinematic();
             World.Interface.Notice("The mystery is solved!", Roles.Success);
         }
         else if (Next > Day && !wasDone && StoryProgress.IsDone(Progress, Day))

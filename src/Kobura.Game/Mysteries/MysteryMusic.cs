@@ -5,16 +5,16 @@ namespace Kobura.Game.Mysteries;
 
 /// <summary>
 /// The music of a day: its song once, then only a quiet bed, so that one can think. All falls silent for a moment before something
-/// is found out, and then the song comes again.
+/// is found out, and then the song comes again. What is found out rings in a minor key, until the whole case is solved.
 /// </summary>
 public sealed class MysteryMusic : Component
 {
-    internal const string Clue = "mysteries/clue";
+    internal const string Clue = "mysteries/clue", Solved = "mysteries/solved";
 
     private const string Bed = "mysteries/bed";
 
     // Seconds: how fast it falls silent, how long that lasts in all, and how long the clue rings.
-    private const float Hush = 0.35f, Silence = 0.9f, Ringing = 4f;
+    private const float Hush = 0.35f, Silence = 0.9f, Ringing = 4f, RingingOut = 8f;
 
     private Routine? _discovery;
     private string _song = "";
@@ -28,10 +28,10 @@ public sealed class MysteryMusic : Component
         Audio.ChooseMusic(song, play: true);
     }
 
-    public void Discover()
+    public void Discover(bool isSolved = false)
     {
         _discovery?.Stop();
-        _discovery = StartRoutine(Steps());
+        _discovery = StartRoutine(Steps(isSolved));
     }
 
     protected override void OnFrame(float seconds)
@@ -43,12 +43,12 @@ public sealed class MysteryMusic : Component
         }
     }
 
-    private IEnumerable<Wait> Steps()
+    private IEnumerable<Wait> Steps(bool isSolved)
     {
         Audio.stopBackgroundMusic(Hush);
         yield return Wait.RealSeconds(Silence);
-        Audio.Play(Clue);
-        yield return Wait.RealSeconds(Ringing);
+        Audio.Play(isSolved ? Solved : Clue);
+        yield return Wait.RealSeconds(isSolved ? RingingOut : Ringing);
         Audio.ChooseMusic(_song, play: true);
     }
 }

@@ -124,7 +124,7 @@ public sealed class Residents : Component
         if (passed > Jump)
         {
             StopRoutines();
-            foreach (var (who, person) in _there.Where(static t => !t.Value.IsDestroyed && Engagements.Of(t.Value).Can(Bars.Walking | Bars.Talking)).ToArray())
+            foreach (var (who, person) in _there.Where(static t => !t.Value.IsDestroyed && Engagements.Of(t.Value).Can(t.Value.Get<Sitter>()?.IsSeated == true ? Bars.Talking : Bars.Walking | Bars.Talking)).ToArray())
             {
                 _there.Remove(who);
                 person.Destroy();
@@ -201,16 +201,20 @@ public sealed class Residents : Component
         var (who, look, nature) = one;
         var spot = nature == Nature.Keeper ? World.Find("Counter_" + who.Spot) : who.Spot.Length > 0 ? World.Find("Place_" + who.Spot) : null;
         var home = nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home;
-        var heart = spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
+        var post = IsSchool ? who.Post : null;
+        var heart = post?.At ?? spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
         var expected = Appointment.Of(World, who.Name) is { } appointment ? World.Find(appointment.Place) : null;
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
+
+        // Who is there already is at it.
+        bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostReach);
         var person = Newcomer.Make(
             World,
             who,
             look,
-            nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
-            nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
+            isAtPost || (nature == Nature.Keeper && from is null) ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
+            nature == Nature.Keeper ? spot!.Transform.Rotation : isAtPost ? Angles.ToRotation(0f, post!.Value.Turn, 0f) : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
         if (nature == Nature.Student)
         {
@@ -226,7 +230,11 @@ public sealed class Residents : Component
             }
         }
 
-        person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
+        var mind = person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Turn = post?.Turn, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
+        if (isAtPost && mind.PostSeat() is { IsFree: true } seat)
+        {
+            person.Get<Sitter>()!.StayOn(seat);
+        }
     }
 
     /// <summary>Who comes to another place sees somebody there at once.</summary>

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
@@ -18,6 +20,7 @@ public sealed class SchoolPerson
         Traits = entry["looks"];
         Lines = [.. entry.All("says").Select(ConditionalText.Read)];
         (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
+        Post = entry["at"] is { Length: > 0 } at && at.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z, var turn] ? (new(x, y, z), turn) : null;
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         Temper = entry["temper"] is { Length: > 0 } temper ? Temper.Find(temper) : null;
         Likes = entry["likes"] is { Length: > 0 } need ? Enum.Parse<Need>(need) : null;
@@ -52,6 +55,9 @@ public sealed class SchoolPerson
 
     /// <summary>How they pass their time there: the name of a movement, or empty.</summary>
     public string Does { get; }
+
+    /// <summary>Where in the school town that is done, and to which side they look; null for anywhere near the spot.</summary>
+    public (Vector3 At, float Turn)? Post { get; }
 
     /// <summary>She never goes far from there.</summary>
     public bool Stays { get; }

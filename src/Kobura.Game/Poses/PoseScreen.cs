@@ -20,6 +20,9 @@ public sealed partial class PoseScreen : EditScreen
 
     private PoseEditor? _editor;
 
+    // What the sliders say. An arm stretched aside turns the same way by two of them, and its bone can't tell which one it was.
+    private (BodyJoint? Joint, Vector3 Angles) _told;
+
     protected override void OnBuilt()
     {
         Editing.Step = Steps[0];
@@ -34,7 +37,7 @@ public sealed partial class PoseScreen : EditScreen
         _editor?.Freeze();
         if (_editor is not null && World.First<FollowCamera>() is { } view)
         {
-            (view.View, view.StaysOutside) = (CameraView.Shoulder, true);
+            (view.View, view.IsBesidePanel) = (CameraView.Shoulder, true);
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, _editor.Transform.WorldAngles.Y + FreeSide(_editor.Transform)));
         }
     }
@@ -48,7 +51,7 @@ public sealed partial class PoseScreen : EditScreen
 
     protected override void OnHidden()
     {
-        World.First<FollowCamera>()?.StaysOutside = false;
+        World.First<FollowCamera>()?.IsBesidePanel = false;
         base.OnHidden();
     }
 
@@ -81,8 +84,20 @@ public sealed partial class PoseScreen : EditScreen
     {
         if (Editing.Chosen is PosedBone { Exists: true } bone)
         {
-            Editing.Change(bone.With(bone.Editor.TurnOf(bone.Joint).WithElement(axis, degrees)));
+            var angles = AnglesOf(bone).WithElement(axis, degrees);
+            Editing.Change(bone.With(angles));
+            _told = (bone.Joint, angles);
         }
+    }
+
+    /// <summary>As the player set them, unless something else has turned the bone since.</summary>
+    private Vector3 AnglesOf(PosedBone bone)
+    {
+        var now = bone.Editor.TurnOf(bone.Joint);
+        return _told.Joint == bone.Joint && IsSame(bone.Joint.Rotation(_told.Angles), bone.Joint.Rotation(now)) ? _told.Angles : now;
+
+        // Within a tenth of a degree.
+        static bool IsSame(Quaternion a, Quaternion b) => MathF.Min((a - b).Length(), (a + b).Length()) < 1e-3f;
     }
 
     private void Reset()

@@ -83,6 +83,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
         Lua["Talks"] = Lua[TalksWith(conversant)] ?? 0.0;
         Lua["IsCompanion"] = Engagements.Of(conversant).Does(Favours.Follows);
+        Lua["IsTokaze"] = Tale.Now.IsWide;
         Lua["Temper"] = SchoolPeople.Find(conversant.Name)?.Temper?.Name ?? "";
         ConversationStarted?.Invoke();
         Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, conversation.Heard is null ? _conversations.GetValueOrDefault(Farewell) : null);

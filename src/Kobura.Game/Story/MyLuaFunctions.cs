@@ -130,6 +130,7 @@ public sealed partial class MyLuaFunctions : Component
         Register("HoldUp", Do(a => HoldUp(Text(a))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
         Register("PraiseInClass", Do(_ => World.First<JoiningLessons>()?.Praise()));
+        Register("ProposeInClass", Do(a => World.First<JoiningLessons>()?.Propose(Text(a))));
         RegisterStory();
     }
 

@@ -13,6 +13,9 @@ internal sealed class WaySign : Column
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
+    // Metres up to which a corner is beside the player, and at which they stand on it.
+    private const float Beside = 2.5f, Step = 0.2f;
+
     // The camera follows the player: what lies between the two is seen, but looks as if it were far ahead.
     private const float AtBack = 1f;
 
@@ -48,7 +51,8 @@ internal sealed class WaySign : Column
         }
 
         var screens = view!.World.Interface;
-        _aim = Vector3.Lerp(_aim ?? way.Next, way.Next, 1f - MathF.Exp(-seconds / Gliding));
+        var next = Ahead(way.Next, Avatar.Own(view.World)?.Transform.Position ?? way.Next, way.Metres);
+        _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
         var seen = view.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
         var at = new Vector2(seen.X, seen.Y) * size;
@@ -87,5 +91,12 @@ internal sealed class WaySign : Column
 
         (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
         _metres.Text = $"{left}{way.Metres:0} m{right}";
+    }
+
+    /// <summary>A corner right beside the player would have the mark over their own head, wherever they look: it shows the way past it.</summary>
+    private static Vector3 Ahead(Vector3 corner, Vector3 player, float metres)
+    {
+        var way = (corner - player) with { Y = 0f };
+        return way.Length() is > Step and < Beside and var length && metres > Beside ? corner + (way * ((Beside / length) - 1f)) : corner;
     }
 }

@@ -46,6 +46,9 @@ public sealed class Wayfinder : Component
 
     // Metres up to which the way stays with a person who walks on.
     private const float FarAway = 15f;
+
+    // So much farther others may be than who is passing through.
+    private const float Leaving = 50f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
 
@@ -284,11 +287,14 @@ public sealed class Wayfinder : Component
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
-    /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer.</summary>
+    /// <summary>
+    /// The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer.
+    /// Who only comes through the street is soon gone.
+    /// </summary>
     private SceneObject? Stranger()
     {
         var here = Avatar.Own(World)?.Transform.Position ?? default;
-        float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
+        float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here) + (who.Get<Mind>() is { Nature: Nature.Passer } ? Leaving : 0f);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static w => Person.CanBeMet(w) && DialogueManager.Instance.IsStranger(w)).MinBy(Far);
         return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(FarAway, 2f * Far(nearest!))
             ? Target

@@ -49,6 +49,14 @@ internal static class Snacks
             Emblem.Draw(m.Paint(Palette.White, Finish.Glow), Emblem.Heart, new(0f, 0.085f, 0.0085f), 0.016f, 0.001f);
             m.Paint(Palette.White).Ball(new(0.024f, 0.132f, -0.007f), new Vector3(0.007f, 0.007f, 0.003f), 2);
         });
+
+        // Held before one's own face at the end of the arm.
+        catalogue.AddTemplate("Generic Items/SELFIE_PHONE", static it =>
+        {
+            var phone = it.AddChild("Phone", new Vector3(0f, 0.04f, 0f));
+            phone.Transform.LocalAngles = new Vector3(332f, 288f, 233f);
+            Thing.Find("Generic Items/NPC_PHONE")!.Build(phone.AddChild("Grip", new Vector3(0f, -0.05f, 0f)));
+        });
         catalogue.AddThing("Generic Items/SYRINGE_MEDICINE", static m =>
         {
             m.Paint(Palette.White).Block(new(-0.11f, 0f, -0.04f), new(0.11f, 0.14f, 0.04f), 0.018f);

@@ -97,6 +97,7 @@ public sealed class TalkingTests : IDisposable
     public void Who_has_run_right_up_to_somebody_steps_back_to_talk()
     {
         var ran = World.Find("Ran Ima")!;
+        ran.Get<Sitter>()!.SetDown();
         ran.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
         StandBefore(ran, 0.35f);
@@ -149,6 +150,40 @@ public sealed class TalkingTests : IDisposable
         var way = World.First<Wayfinder>()!;
         Assert.Equal(climb, way.Climb);
         Assert.InRange(way.Next.Y, foot - 0.3f, foot + 0.3f);
+    }
+
+    [Fact]
+    public void The_bell_calls_away_everybody_but_the_stranger_to_whom_the_way_leads()
+    {
+        QuestManager.Instance.setVariableQuestInt("Talks/Kimi Nakano", 1);
+        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMet, 1);
+        World.Run(1f);
+        var stranger = World.First<Wayfinder>()!.Target!;
+        Player.Transform.Position = stranger.Transform.Position + new Vector3(0f, 0f, 9f);
+        var at = stranger.Transform.Position;
+        Assert.True(World.RunUntil(() => World.First<Timetable>()!.HasLessons, 200f));
+        World.Run(20f);
+        Assert.Equal(stranger, World.First<Wayfinder>()!.Target);
+        Assert.InRange(Vector3.Distance(stranger.Transform.Position, at), 0f, 4f);
+    }
+
+    [Fact]
+    public void Who_steps_between_just_before_the_key_isnt_the_one_spoken_to()
+    {
+        var ran = World.Find("Ran Ima")!;
+        var kimi = World.Find("Kimi Nakano")!;
+        Array.ForEach([ran, kimi], static g => g.Get<Mind>()!.Enabled = false);
+        ran.Get<Sitter>()!.SetDown();
+        ran.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
+        World.Run(1f);
+        QuestManager.Instance.Visit(new QuestHint("", ""), static () => true);
+        StandBefore(ran, 1.7f);
+        World.Run(2f);
+        Assert.Equal(ran, World.First<DialogueReader>()!.Target);
+        kimi.Get<NavAgent>()!.Warp(Vector3.Lerp(ran.Transform.Position, Player.Transform.Position, 0.6f));
+        Assert.True(World.RunUntil(() => World.First<DialogueReader>()!.Target == kimi, 2f, 0.03f));
+        Press(Key.E);
+        Assert.Equal(ran, Dialogue.Conversant);
     }
 
     [Fact]
@@ -207,7 +242,9 @@ public sealed class TalkingTests : IDisposable
     [Fact]
     public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
+        // In the library there may be a chair between them.
         var zezu = World.Find("Zezu Rura")!;
+        zezu.Get<NavAgent>()!.Warp(new Vector3(-4f, 3.3f, 47.6f));
         Choose("Come with me");
         Assert.Equal(zezu, Address(zezu.Name));
         Assert.False(Dialogue.IsConversationActive);
@@ -256,6 +293,7 @@ public sealed class TalkingTests : IDisposable
     {
         var girl = World.Find(name)!;
         girl.Get<Mind>()!.Enabled = false;
+        girl.Get<Sitter>()!.SetDown();
         girl.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
     }

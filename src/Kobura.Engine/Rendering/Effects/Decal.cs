@@ -14,6 +14,9 @@ public sealed class Decal : Component
     /// <summary>Width, depth to which it reaches, and length in metres.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
+    /// <summary>A wall that it lies on as well: what is drawn of walls is often known to the graphics card alone.</summary>
+    public BoxCollider? Wall { get; set; }
+
     public Material Material { get; set; } = new("decal") { Transparent = true };
 
     /// <summary>Lays it anew, after things below have changed.</summary>
@@ -38,7 +41,7 @@ public sealed class Decal : Component
 
         _shown ??= Object.AddChild("Shown").Add<MeshRenderer>(static r => r.CastsShadow = false);
         _shown.Enabled = true;
-        _shown.Mesh = DecalCutter.Cut(World, Transform.WorldMatrix, Size);
+        _shown.Mesh = DecalCutter.Cut(World, Transform.WorldMatrix, Size, Wall);
         _shown.Material = Material;
         _version = Transform.Version;
     }

@@ -9,7 +9,7 @@ internal static class DecalCutter
     private const float Lift = 0.006f;
 
     /// <summary>The cut in the decal's own space, or null if nothing lies there.</summary>
-    public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size)
+    public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size, BoxCollider? wall = null)
     {
         if (!Matrix4x4.Invert(place, out var back))
         {
@@ -35,31 +35,61 @@ internal static class DecalCutter
                 var a = Vector3.Transform(mesh.Positions[mesh.Indices[i]], into);
                 var b = Vector3.Transform(mesh.Positions[mesh.Indices[i + 1]], into);
                 var c = Vector3.Transform(mesh.Positions[mesh.Indices[i + 2]], into);
-                var normal = Vector3.Cross(b - a, c - a);
-                if (normal.Y <= 0.3f * normal.Length() || !Overlap(Bounds.Of([a, b, c]), box))
-                {
-                    continue;
-                }
+                Add(a, b, c);
+            }
+        }
 
-                normal = Vector3.Normalize(normal);
-                polygon.Clear();
-                polygon.AddRange([a, b, c]);
-                Clip(polygon, box);
-                int first = positions.Count;
-                for (int j = 0; j < polygon.Count; j++)
-                {
-                    positions.Add(polygon[j] + (normal * Lift));
-                    normals.Add(normal);
-                    coords.Add(new Vector2((polygon[j].X / size.X) + 0.5f, 0.5f - (polygon[j].Z / size.Z)));
-                    if (j >= 2)
-                    {
-                        indices.AddRange([first, first + j - 1, first + j]);
-                    }
-                }
+        if (wall is { IsDestroyed: false })
+        {
+            foreach (var (a, b, c) in Faces(wall, wall.Transform.WorldMatrix * back))
+            {
+                Add(a, b, c);
             }
         }
 
         return indices.Count == 0 ? null : new Mesh([.. positions], [.. normals], [.. indices], "decal") { TexCoords = [.. coords] };
+
+        void Add(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var normal = Vector3.Cross(b - a, c - a);
+            if (normal.Y <= 0.3f * normal.Length() || !Overlap(Bounds.Of([a, b, c]), box))
+            {
+                return;
+            }
+
+            normal = Vector3.Normalize(normal);
+            polygon.Clear();
+            polygon.AddRange([a, b, c]);
+            Clip(polygon, box);
+            int first = positions.Count;
+            for (int j = 0; j < polygon.Count; j++)
+            {
+                positions.Add(polygon[j] + (normal * Lift));
+                normals.Add(normal);
+                coords.Add(new Vector2((polygon[j].X / size.X) + 0.5f, 0.5f - (polygon[j].Z / size.Z)));
+                if (j >= 2)
+                {
+                    indices.AddRange([first, first + j - 1, first + j]);
+                }
+            }
+        }
+    }
+
+    /// <summary>The two triangles of each side of a box.</summary>
+    private static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> Faces(BoxCollider box, Matrix4x4 into)
+    {
+        var half = box.Size / 2f;
+        for (int side = 0; side < 6; side++)
+        {
+            int axis = side % 3;
+            var (ahead, u, v) = (Axis(axis) * half, Axis((axis + 1) % 3) * half, Axis((axis + 2) % 3) * half);
+            (ahead, u, v) = side < 3 ? (ahead, u, v) : (-ahead, v, u);
+            var corners = Array.ConvertAll([ahead - u - v, ahead + u - v, ahead + u + v, ahead - u + v], c => Vector3.Transform(box.Center + c, into));
+            yield return (corners[0], corners[1], corners[2]);
+            yield return (corners[0], corners[2], corners[3]);
+        }
+
+        static Vector3 Axis(int axis) => Vector3.Zero.WithElement(axis, 1f);
     }
 
     private static bool Overlap(in Bounds a, in Bounds b) =>

@@ -80,15 +80,20 @@ public sealed partial class WardrobePage : Column
         Wearables.TakeOff(worn);
         foreach (string type in (string[])[.. Always, .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID")).OrderBy(_ => random.Next()).Take(random.Next(4))])
         {
-            var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && !Gates.IsLocked(t) && isOpen?.Invoke(t) != false && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind)).ToList();
-            if (things.Count > 0)
+            var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind))
+                .Select(ForBothFeet).Where(pair => pair.All(t => !Gates.IsLocked(t) && isOpen?.Invoke(t) != false)).ToList();
+            foreach (var thing in things.Count > 0 ? Any(things) : [])
             {
-                Wearables.PutOn(worn, Any(things));
+                Wearables.PutOn(worn, thing);
             }
         }
 
         worn.SetColor("HAIR", Any(HairColors));
     }
+
+    /// <summary>One bangle or shoulder bag is enough; one boot is not.</summary>
+    private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
+        (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal)) && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
     private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
 

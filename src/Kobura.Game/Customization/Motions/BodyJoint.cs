@@ -46,10 +46,11 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
         q = _isArm ? q * Hanging : _isFinger ? Across * q * Quaternion.Conjugate(Across) : q;
         var up = Vector3.Transform(Vector3.UnitY, q);
         float z = MathF.Asin(Math.Clamp(-up.X, -1f, 1f));
-        float x = MathF.Abs(up.X) > 0.9999f ? 0f : MathF.Atan2(up.Z, up.Y);
+        float x = MathF.Abs(up.X) > 0.999999f ? 0f : MathF.Atan2(up.Z, up.Y);
         var twist = Quaternion.Inverse(Tilt(x, z)) * q;
         float y = 2f * MathF.Atan2(twist.Y, twist.W);
-        return new Vector3(x * Turns[0].Sign, y * Turns[1].Sign, z * Turns[2].Sign) / ToRadians;
+        var angles = new Vector3(x * Turns[0].Sign, y * Turns[1].Sign, z * Turns[2].Sign) / ToRadians;
+        return new Vector3(Turns[0].Nearest(angles.X), Turns[1].Nearest(angles.Y), Turns[2].Nearest(angles.Z));
     }
 
     /// <summary>How the bone is turned with these angles, or with the nearest that it can take.</summary>

@@ -18,10 +18,12 @@ public readonly record struct JointTurn(string Name, float Sign, float Least, fl
     }
 
     /// <summary>The same angle, or the nearest that the joint can take.</summary>
-    internal float Natural(float degrees)
+    internal float Natural(float degrees) => Math.Clamp(Nearest(degrees), Least, Most);
+
+    /// <summary>The same angle, told by the number of degrees that lies nearest to what the joint can take: 190 and not -170.</summary>
+    internal float Nearest(float degrees)
     {
-        // Half a turn more or less of a limit is a whole turn of the angle.
         float middle = (Least + Most) / 2f;
-        return Math.Clamp(middle + MathF.IEEERemainder(degrees - middle, 360f), Least, Most);
+        return middle + MathF.IEEERemainder(degrees - middle, 360f);
     }
 }

@@ -85,7 +85,7 @@ public sealed class InitStuffForStartScene : Component
         }
 
         avatar.Add<Avatar>(static a => a.IsOwn = true);
-        AvatarStyle.ShowMine(avatar);
+        AvatarStyle.ShowMine(avatar).IsAwaited = true;
         avatar.Add<TurnsToCamera>();
     }
 }

@@ -58,6 +58,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
         else if (Kind == GAME_SET.AREA && Area is { } area)
         {
             LookAt(area);
+            World.First<InitStuffForStoryModeQVR>()?.Telling = area.quest;
             StoryLines.Tell(area.jsonDialoguesQVR, () => Told(area));
         }
     }

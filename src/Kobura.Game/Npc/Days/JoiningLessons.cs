@@ -43,6 +43,9 @@ public sealed class JoiningLessons : Component
     private const int Choice = 3;
     private const float Stairs = 6f;
 
+    // Seconds in which a class does what the player has proposed.
+    private const float Together = 28f;
+
     private readonly HashSet<Conversation> _asked = [];
     private Place[] _held = [];
     private DayPhase _phase;
@@ -52,12 +55,20 @@ public sealed class JoiningLessons : Component
     private float _untilLook, _untilAsked, _waited, _here, _listened;
     private int _answers;
     private bool _works, _takesPart, _isCalledBack;
+    private string _proposed = "";
+    private double _proposedUntil;
 
     /// <summary>Whether a class has its lesson there now or in a moment.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
 
     /// <summary>The player has known an answer, or has had an idea for the class.</summary>
     public void Praise() => _answers++;
+
+    /// <summary>The movement that the player has proposed for sport; null while the class goes through its own.</summary>
+    internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
+
+    /// <summary>All in the class make that movement for a while.</summary>
+    public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
 
     protected override void OnFrame(float seconds)
     {

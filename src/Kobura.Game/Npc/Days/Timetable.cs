@@ -25,6 +25,11 @@ public sealed class Timetable : Component
     /// <summary>Seconds that a phase lasts.</summary>
     public const float PhaseTime = 100f;
 
+    // How slowly the day ends, and from when on, while the player is so many metres from whom they look for.
+    private const float Dallying = 0.2f;
+    private const float LastHour = Dusk - 0.6f;
+    private const float NearlyThere = 60f;
+
     // Hours that pass at once only if somebody chooses another time.
     private const float Jump = 0.1f;
 
@@ -53,6 +58,9 @@ public sealed class Timetable : Component
 
     /// <summary>Name of whom the player's quest leads to.</summary>
     public string Sought { get; private set; } = "";
+
+    /// <summary>The quest means nobody in particular: it only happens to be the nearest one.</summary>
+    public bool IsAnybodySought { get; private set; }
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
     public bool HasEase { get; set; }
@@ -113,7 +121,12 @@ public sealed class Timetable : Component
             LookUp();
 
             // Who goes to a lesson first is still waited for.
-            Sought = QuestManager.Instance.Visited is { Target.Length: 0 } ? Sought : QuestManager.Instance.Next?.Target ?? "";
+            if (QuestManager.Instance.Visited is not { Target.Length: 0 })
+            {
+                string next = QuestManager.Instance.Next?.Target ?? "";
+                IsAnybodySought = next == QuestHint.Anybody;
+                Sought = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;
+            }
         }
     }
 
@@ -130,13 +143,17 @@ public sealed class Timetable : Component
 
         _hour = clock.Hour;
         float usual = _chosen == Index || World.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
-        clock.Pace = World.Room is null ? usual * Tempo : usual;
+        clock.Pace = World.Room is null ? usual * Tempo * (IsNightEarly(clock.Hour) ? Dallying : 1f) : usual;
         if (!_hasToldOfNight && clock.IsNight && clock.Passes && clock.Pace > Racing)
         {
             _hasToldOfNight = true;
             World.Interface.Notice("The night passes faster than the day");
         }
     }
+
+    /// <summary>In a moment all go home, also whom the player has nearly reached.</summary>
+    private bool IsNightEarly(float hour) =>
+        hour is > LastHour and < Dusk && World.First<Wayfinder>() is { Metres: < NearlyThere, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 
     private float HoursPerPhase(float hour) =>
         PhasesByDay is var day && (day == 0 || hour is < Dawn or >= Dusk) ? (24f - Dusk + Dawn) / Math.Max(1, _phases.Length - day)

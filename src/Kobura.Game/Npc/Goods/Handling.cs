@@ -23,7 +23,7 @@ public static class Handling
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
         "Generic Items/GENERIC_MANGA", "Generic Items/SYRINGE_MEDICINE", "Generic Items/NPC_PHONE", Sponge,
-        HandTools.Broom, HandTools.Spade, HandTools.Pencil, HandTools.Cactus,
+        HandTools.Broom, HandTools.Spade, HandTools.Pencil, HandTools.Cactus, "Generic Items/SELFIE_PHONE",
     ];
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
@@ -57,6 +57,7 @@ public static class Handling
         "eat" => "Generic Items/FOOD_BURGER",
         "drink" or "medicine" => "Generic Items/DRINKING_BOTTLE",
         "phone" or "photo" or "text" => "Generic Items/NPC_PHONE",
+        "selfie" => "Generic Items/SELFIE_PHONE",
         "sweep" => HandTools.Broom,
         "dig" => HandTools.Spade,
         "write" => HandTools.Pencil,

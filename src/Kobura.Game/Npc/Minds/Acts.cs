@@ -11,15 +11,18 @@ namespace Kobura.Game.Npc;
 /// <summary>Short routines of which urges are made: going, resting, looking. Each leaves everything as it was when it is stopped.</summary>
 public static partial class Acts
 {
+    /// <summary>Metres from a place within which somebody's own post belongs to it.</summary>
+    public const float PostReach = 6f;
+
     private const float LongestWay = 120f;
     private const float Courtesy = 6f;
 
     // Whom the player looks for waits at so many metres, and for so much longer.
-    private const float Near = 12f, Patience = 4f;
+    private const float Near = 16f, Patience = 4f;
     private const float LookEvery = 0.2f;
     private const int Tries = 12;
 
-    private const float NearHeart = 6f;
+    private const float NearHeart = 6f, AtPost = 0.5f;
 
     // Metres between two who stand, and to the side of whom one follows.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f;
@@ -106,6 +109,7 @@ public static partial class Acts
                 yield return Wait.Seconds(6f + (mind.World.Random.NextSingle() * 5f));
                 if (mind.Habits.Pastime.Length > 0 && mind.HasTime && IsNear(mind.Transform.Position, mind.Habits.Heart, NearHeart))
                 {
+                    yield return Wait.Run(mind.TakePost());
                     yield return Wait.Run(PassTime(mind, mind.Habits.Pastime));
                 }
             }
@@ -116,9 +120,46 @@ public static partial class Acts
         }
     }
 
+    /// <summary>Goes to the very place where it does what it likes best, such as before an easel, and sits down there if that is a seat.</summary>
+    public static IEnumerable<Wait> TakePost(this Mind mind)
+    {
+        if (mind.Habits is not { Turn: { } turn, Heart: var heart } || mind.Object.Get<Sitter>()?.IsSeated == true)
+        {
+            yield break;
+        }
+
+        if (mind.PostSeat() is { } seat)
+        {
+            if (seat.IsFree)
+            {
+                yield return Wait.Run(mind.SitDownOn(seat));
+            }
+
+            yield break;
+        }
+
+        if (!IsNear(mind.Transform.Position, heart, AtPost))
+        {
+            yield return Wait.Run(mind.WalkTo(heart));
+        }
+
+        mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
+    }
+
+    /// <summary>The seat on which it does what it likes best, such as the stool of a piano; null if it stands.</summary>
+    public static Seat? PostSeat(this Mind mind) =>
+        mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.Heart, AtPost));
+
     /// <summary>Does what it likes best, with the thing that belongs to that.</summary>
     private static IEnumerable<Wait> PassTime(Mind mind, string movement)
     {
+        if (mind.Object.Get<Sitter>()?.IsSeated == true)
+        {
+            yield return Wait.Run(mind.Rest(20f + (mind.World.Random.NextSingle() * 30f)));
+            mind.Object.Get<Needs>()?.Serve(Need.BORED, strong: false);
+            yield break;
+        }
+
         var thing = Handling.ThingFor(movement) is { } needed ? Handling.Hold(mind.Object, needed) : null;
         try
         {

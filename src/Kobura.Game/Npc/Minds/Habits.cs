@@ -15,6 +15,9 @@ public sealed record Habits
     /// <summary>The movement with which it passes its time there; empty for none.</summary>
     public string Pastime { get; init; } = "";
 
+    /// <summary>Degrees to which it looks while it does that, exactly at its heart; null if any place near there will do.</summary>
+    public float? Turn { get; init; }
+
     /// <summary>Never goes far from there.</summary>
     public bool Stays { get; init; }
 

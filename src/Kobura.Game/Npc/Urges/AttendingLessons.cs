@@ -45,7 +45,7 @@ internal static class AttendingLessons
         return isDue;
     }
 
-    private static string ExerciseOf(World world) => Exercises[(int)(world.Time.Now / Beat) % Exercises.Length];
+    private static string ExerciseOf(World world) => world.First<JoiningLessons>()?.Proposed ?? Exercises[(int)(world.Time.Now / Beat) % Exercises.Length];
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -12,7 +11,6 @@ public static class FallingOver
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
     private const int Refreshed = 50;
-    private const float Seen = 30f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
@@ -36,15 +34,12 @@ public static class FallingOver
         Extra = static who => TranslationManager.Instance.Say(who.Name),
     };
 
-    /// <summary>Whoever sees it takes a sip, or half a class would lie there on a warm day.</summary>
+    /// <summary>Word gets round and all take a sip, or half a school would lie there on a warm day.</summary>
     private static void RemindOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())
         {
-            if (Vector3.Distance(needs.Transform.Position, mind.Transform.Position) < Seen)
-            {
-                needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
-            }
+            needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
         }
     }
 

@@ -5,7 +5,10 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>At night everybody goes home, except in the story: who is there then has something to do.</summary>
+/// <summary>
+/// At night everybody goes home, except in the story: who is there then has something to do. Whom the player has nearly reached still
+/// waits.
+/// </summary>
 internal static class GoingHome
 {
     [Listed]
@@ -13,7 +16,7 @@ internal static class GoingHome
 
     /// <summary>Whether it is time for somebody to go.</summary>
     public static bool Calls(Mind mind) =>
-        SchoolClock.Instance.IsNight && Tale.At(mind.World.ActiveScene.Name) is null && Appointment.Of(mind.World, mind.Object.Name) is null;
+        SchoolClock.Instance.IsNight && Tale.At(mind.World.ActiveScene.Name) is null && Appointment.Of(mind.World, mind.Object.Name) is null && !mind.IsMet();
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

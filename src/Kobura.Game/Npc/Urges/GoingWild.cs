@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Whose needs are too much swings a foam sword at whoever is nearest, and feels better. Lessons are no time for it.</summary>
 internal static class GoingWild
 {
-    private const int Better = 40;
+    private const int Better = 40, Sobered = 60;
     private const float Reach = 1.6f;
 
     // How far the sword still reaches whoever walked on while it was swung.
@@ -27,6 +27,7 @@ internal static class GoingWild
     {
         var needs = mind.Object.Get<Needs>()!;
         var victim = Nearest(mind);
+        CalmOthers(mind);
         SpeechBubbles.Say(mind.Object, "That does it! Foam sword!");
         SchoolLog.Note(mind.Object, "has had enough");
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
@@ -59,6 +60,18 @@ internal static class GoingWild
             foreach (var need in Enum.GetValues<Need>().Where(n => needs[n] == 100))
             {
                 needs[need] = Better;
+            }
+        }
+    }
+
+    /// <summary>It is a warning to the others, or half a class would lie on the floor when the bell rings.</summary>
+    private static void CalmOthers(Mind mind)
+    {
+        foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))
+        {
+            foreach (var need in Enum.GetValues<Need>())
+            {
+                needs[need] = Math.Min(needs[need], Sobered);
             }
         }
     }

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
@@ -20,17 +21,34 @@ internal static class KeepingAppointments
             yield break;
         }
 
-        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, Near))
+        bool hasPost = mind.Habits.Turn is not null && Acts.IsNear(mind.Habits.Heart, place.Transform.Position, Acts.PostReach);
+        if (hasPost)
+        {
+            yield return Wait.Run(mind.TakePost());
+        }
+        else if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, Near))
         {
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
         }
 
         var animator = mind.Object.Get<Animator>()!;
+        SceneObject? thing = null;
         mind.IsIdle = true;
         try
         {
             while (Appointment.Of(mind.World, mind.Object.Name) == now)
             {
+                // Who talks needs the hand for other things.
+                if (!mind.HasTime)
+                {
+                    thing?.Destroy();
+                    thing = null;
+                }
+                else if (thing is null && animator.StateName() == now.Movement && Handling.ThingFor(now.Movement) is { } needed)
+                {
+                    thing = Handling.Hold(mind.Object, needed);
+                }
+
                 if (mind.HasTime && animator.StateName() == PersonController.Moving)
                 {
                     animator.Play(now.Movement, blend: 0.6f);
@@ -41,8 +59,12 @@ internal static class KeepingAppointments
         }
         finally
         {
+            thing?.Destroy();
             mind.IsIdle = false;
-            animator.Play(PersonController.Moving, blend: 0.5f);
+            if (mind.Object.Get<Sitter>()?.IsSeated != true)
+            {
+                animator.Play(PersonController.Moving, blend: 0.5f);
+            }
         }
     }
 }

@@ -20,7 +20,7 @@ internal static class Resting
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         var sitter = mind.Object.Get<Sitter>()!;
-        if (!sitter.IsSeated && mind.FreeSeat(mind.Habits.Heart, NearHeart) is { } seat)
+        if (!sitter.IsSeated && (mind.PostSeat() is { IsFree: true } own ? own : mind.FreeSeat(mind.Habits.Heart, NearHeart)) is { } seat)
         {
             yield return Wait.Run(mind.SitDownOn(seat));
         }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
@@ -13,19 +14,44 @@ internal static class Strolling
     // Metres from its heart within which somebody is easy to find.
     private const float InSight = 3f;
 
+    // Metres at which players notice somebody behind a wall or their back, and from which on nobody is missed.
+    private const float AtHand = 12f, FarAway = 60f;
+    private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
+
     [Listed]
     private static readonly Urge Stroll = new(Nature.Student | Nature.Teacher, static _ => 0.1f, Follow);
 
     [Listed]
     private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
         static mind => mind.IsSought() && !IsFound(mind) ? 0.9f : 0f,
-        static mind => mind.WalkTo(Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight), Lessons.Hurry)) { Insists = true, Rests = 10f };
+        GoBack) { Insists = true, Rests = 10f };
+
+    [Listed]
+    private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
+        static mind => mind.IsSought() && mind.IsMet() ? 0.9f : 0f,
+        static mind => mind.Linger(turns: 1)) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         yield return Wait.Run(mind.WalkTo(SomePlace(mind)));
         yield return Wait.Run(mind.Linger(mind.World.Random.Next(2, 5)));
     }
+
+    /// <summary>At once if no player sees it: whoever sets out for somebody should find them there, not on the way.</summary>
+    private static IEnumerable<Wait> GoBack(Mind mind)
+    {
+        var place = Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
+        if (mind.Object.Get<Sitter>()?.IsSeated != true && !IsSeen(mind.World, mind.Transform.Position) && !IsSeen(mind.World, place))
+        {
+            mind.Object.Get<NavAgent>()!.Warp(place);
+            yield break;
+        }
+
+        yield return Wait.Run(mind.WalkTo(place, Lessons.Hurry));
+    }
+
+    private static bool IsSeen(World world, Vector3 place) => world.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, place) is var metres
+        && (metres < AtHand || (metres < FarAway && world.Get<PhysicsWorld>().CanSee(a.Transform.Position + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))));
 
     /// <summary>
     /// Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day. Whom the player looks for
@@ -49,6 +75,6 @@ internal static class Strolling
         return Acts.FreeSpot(world, nearest, 5f);
     }
 
-    /// <summary>It is where it belongs, or the player has nearly come.</summary>
-    private static bool IsFound(Mind mind) => Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) || mind.IsMet();
+    /// <summary>It is where it belongs, or the player has nearly come. Who is only one of many whom they could meet belongs anywhere.</summary>
+    private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) || mind.IsMet();
 }

@@ -9,13 +9,18 @@ public static class Bicycle
 {
     private static readonly Prop[] Kinds = [.. new[] { Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.White }.Select(static color => new Prop(m => Draw(m, color)))];
 
+    private static readonly Prop[] Noted = [.. Kinds.Select(static kind => new Prop(m => m.Put(kind, Vector3.Zero).Thing("quests/bicycle-note", new Vector3(0f, 0.72f, 0.47f), 20f)))];
+
     public static Prop Prop => Kinds[0];
 
     /// <summary>The same in other colours, in turns.</summary>
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
+    /// <summary>One of those with a note that tells why nobody rides them.</summary>
+    public static Prop Locked(int number) => Noted[number % Noted.Length];
+
     [Template("props/bicycle")]
-    public static void Build(SceneObject it) => Prop.Build(it);
+    public static void Build(SceneObject it) => Locked(0).Build(it);
 
     private static void Draw(Model m, Color color)
     {

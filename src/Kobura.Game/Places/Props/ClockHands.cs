@@ -9,6 +9,9 @@ internal static class ClockHands
 {
     public const string Template = "props/clock-hands";
 
+    // One looks at a tower's clock from far away, and a face without hands looks broken.
+    private const float AsFaces = 8f;
+
     private static readonly Prop Short = new(static m => m.Post(Palette.Navy, 0f, -0.1f, 0f, 0.12f, 0.65f, 0.02f));
     private static readonly Prop Long = new(static m => m.Post(Palette.Navy, 0f, -0.14f, 0f, 0.075f, 0.98f, 0.02f));
 
@@ -18,6 +21,11 @@ internal static class ClockHands
         var (hour, minute) = (it.AddChild("Hour"), it.AddChild("Minute", new Vector3(0f, 0f, 0.03f)));
         Short.Build(hour);
         Long.Build(minute);
+        foreach (var hand in it.AllBelow<MeshRenderer>())
+        {
+            hand.Prominence = AsFaces;
+        }
+
         it.Add<Turning>(t => (t.Hour, t.Minute) = (hour, minute));
     }
 

@@ -28,8 +28,7 @@ internal static class ClockTower
         m.Post(Palette.White, 0f, 1.35f, z + 0.1f, 0.95f, 0.07f, 0.04f);
     });
 
-    /// <param name="isFar">One only sees it from afar: its clocks stand at ten past eight, time for the first lesson.</param>
-    public static Model Draw(bool isFar = false)
+    public static Model Draw()
     {
         var m = new Model();
         m.Post(Palette.Cream, 0f, 0f, 0f, Half * 2f, 5.9f, Half * 2f, 0.08f);
@@ -51,16 +50,7 @@ internal static class ClockTower
         for (int i = 0; i < 4; i++)
         {
             var face = new Model().Put(ClockFace, Vector3.Zero);
-            if (isFar)
-            {
-                Hand(face, 245f, -0.1f, 0.66f, 0.13f, Half + 0.15f);
-                Hand(face, 60f, -0.15f, 1f, 0.09f, Half + 0.17f);
-            }
-            else
-            {
-                face.Thing(ClockHands.Template, new Vector3(0f, Face, Half + 0.16f), scale: 1.05f);
-            }
-
+            face.Thing(ClockHands.Template, new Vector3(0f, Face, Half + 0.16f), scale: 1.05f);
             m.Put(face, Vector3.Zero, i * 90f);
         }
 

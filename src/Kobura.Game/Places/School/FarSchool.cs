@@ -16,6 +16,6 @@ internal static class FarSchool
             m.Paint(Palette.Sky, i % 3 == 0 ? Finish.Pane : Finish.LitPane).Post(new Vector3(((i % 10) - 4.5f) * 2.9f, 0.9f + (i / 10 * 2.3f), 4f), 1.8f, 1.2f, 0.1f);
         }
 
-        m.Put(ClockTower.Draw(isFar: true), new Vector3(0f, 7.8f, 1.5f));
+        m.Put(ClockTower.Draw(), new Vector3(0f, 7.8f, 1.5f));
     });
 }

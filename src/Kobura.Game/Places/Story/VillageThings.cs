@@ -73,6 +73,7 @@ internal static class VillageThings
             m.Paint(Palette.White).Lathe(new Vector3(x, 1.2f, 0.1f), [new(0.11f, 0f), new(0.11f, 0.05f), new(0f, 0.06f)], 12);
         }
 
+        m.Put(ClosedSign.Prop, new Vector3(0f, 0.6f, 0.5f));
         m.SolidPost(Vector3.Zero, 2.7f, 0.95f, 1.1f);
         m.Lamp(new Vector3(0f, 1.9f, 0.3f), 5f, 0.9f);
     });

@@ -63,7 +63,7 @@ internal static class Street
         m.Paint(Palette.Stone, Finish.Airy).Floor(x - 1.2f, ShopFronts - 7f, x + 1.2f, ShopFronts, 0.015f);
         if (number % 2 == 0)
         {
-            m.Put(Bicycle.Of(number), new Vector3(x - 0.6f, 0f, ShopFronts - 1.6f), 10f);
+            m.Put(Bicycle.Locked(number), new Vector3(x - 0.6f, 0f, ShopFronts - 1.6f), 10f);
             m.Put(FlowerPot.Prop, new Vector3(x + 0.7f, 0f, ShopFronts - 0.8f), 0f, 1.2f);
         }
         else

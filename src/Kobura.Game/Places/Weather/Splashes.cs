@@ -33,7 +33,7 @@ public sealed class Splashes : Component
         AudioManagerArchive.Instance.playRandomPaintSoundAt(at);
         if (FindSurface(at, Vector3.Normalize(way), out var hit) || FindSurface(at, -Vector3.UnitY, out hit))
         {
-            Leave(hit.Point, hit.Normal, color);
+            Leave(hit, color);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed class Splashes : Component
     {
         if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
         {
-            Leave(hit.Point, hit.Normal, color);
+            Leave(hit, color);
         }
     }
 
@@ -80,19 +80,24 @@ public sealed class Splashes : Component
         return wiped.Length;
     }
 
-    private void Leave(Vector3 at, Vector3 normal, Color? color)
+    /// <summary>Thin, high and broad. Other things only roughly fill their boxes, and paint would hang before them.</summary>
+    private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
+
+    private void Leave(CastHit hit, Color? color)
     {
+        var normal = hit.Normal;
         int most = SaveGame.Instance.newJSON.jsonConfig.MAX_SPLATTER_AMMOUNT;
-        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"AI_BLOOD_DECAL_0{World.Random.Next(Paints)}", at) is { } spot)
+        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"AI_BLOOD_DECAL_0{World.Random.Next(Paints)}", hit.Point) is { } spot)
         {
             // Paint lies on what is below it, so its up direction leads away from the surface.
             var aside = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
             var turn = Quaternion.CreateFromAxisAngle(normal, World.Random.NextSingle() * MathF.Tau);
             spot.Transform.Rotation = turn * Angles.Look(Vector3.Normalize(aside), normal);
             spot.Tag = AllStaticMemberVariable.Tag.AI_BLOOD;
-            if (color is { } paint && spot.GetBelow<Decal>() is { } decal)
+            if (spot.GetBelow<Decal>() is { } decal)
             {
-                decal.Material.Tint = paint;
+                decal.Wall = hit.Collider is BoxCollider box && IsWall(box.Size) ? box : null;
+                decal.Material.Tint = color ?? decal.Material.Tint;
             }
 
             _spots.Enqueue(spot);

@@ -161,7 +161,7 @@ public sealed partial class FollowCamera
         }
         else if (View == CameraView.Shoulder)
         {
-            View = input.Wheel > 0f && _wanted <= Nearest && !StaysOutside ? CameraView.Eyes : View;
+            View = input.Wheel > 0f && _wanted <= Nearest && !IsBesidePanel ? CameraView.Eyes : View;
             Distance -= input.Wheel * 0.5f;
         }
         else if (View == CameraView.Eyes && input.Wheel != 0f)

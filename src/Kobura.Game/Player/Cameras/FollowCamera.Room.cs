@@ -153,7 +153,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = CloseUp > 0f ? CloseAside : Shoulder * Math.Abs(Side) * Offset;
+        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }

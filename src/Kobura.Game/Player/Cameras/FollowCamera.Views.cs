@@ -16,6 +16,9 @@ public sealed partial class FollowCamera
     private const float ArmsLength = 0.95f;
     private const float TurningBack = 0.8f;
 
+    // The part of the window's width that the panel takes.
+    private const float Panel = 0.2f;
+
     /// <summary>The phone takes one hand.</summary>
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
@@ -28,8 +31,11 @@ public sealed partial class FollowCamera
     private float _phoneWidth = 45f;
     private float _eyesWidth = EyesWidest;
 
-    /// <summary>Coming nearer never ends in the avatar's own eyes, as for who looks at the avatar itself.</summary>
-    public bool StaysOutside { get; set; }
+    /// <summary>
+    /// For who looks at the avatar itself, with a panel on the left: it shows in the middle of the rest, and coming nearer never ends
+    /// in its own eyes.
+    /// </summary>
+    public bool IsBesidePanel { get; set; }
 
     private bool IsPhone => Shows(View);
 

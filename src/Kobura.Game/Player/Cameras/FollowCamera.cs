@@ -121,6 +121,7 @@ public sealed partial class FollowCamera : Component
 
         _speed += ((Mover?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
         _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
+        _camera.Aside += ((IsBesidePanel ? Panel : 0f) - _camera.Aside) * Soft(seconds, 0.12f);
         if (_sinceChange < Change)
         {
             _sinceChange += seconds;

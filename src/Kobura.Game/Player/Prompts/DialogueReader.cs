@@ -88,6 +88,13 @@ public sealed partial class DialogueReader : Component
     private void Read(SceneObject player, float seconds)
     {
         _search.Look(this, player, _view, seconds);
+        if (doubleTapD && _search.Meant(this, player) is { } meant)
+        {
+            doubleTapD = false;
+            meant.Prompt.Act(this, meant.Thing);
+            return;
+        }
+
         if (_search.Found is not { } found)
         {
             _label.Hide();
@@ -98,11 +105,6 @@ public sealed partial class DialogueReader : Component
         bool isPerson = found.Thing.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
         var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
         _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y), isPerson, isPerson ? OthersThan(found.Thing, player) : [], found.Prompt.Acts(found.Thing));
-        if (doubleTapD)
-        {
-            doubleTapD = false;
-            found.Prompt.Act(this, found.Thing);
-        }
     }
 
     /// <summary>Where the player and the people around are in the window, but for the one who is meant, and what rises above heads.</summary>

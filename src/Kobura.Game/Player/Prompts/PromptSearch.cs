@@ -24,6 +24,9 @@ internal sealed class PromptSearch(World world)
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
 
+    // Seconds that pass between what one reads and the key.
+    private const float Reaction = 0.4f;
+
     // How much rather the player means what the avatar stands right before than whom it sees further off.
     private const float Touched = 0.4f;
 
@@ -50,10 +53,18 @@ internal sealed class PromptSearch(World world)
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private float _untilLook;
     private float _sinceFound;
+    private (Prompt Prompt, SceneObject Thing)? _before;
     private string _wanted = "";
     private SceneObject? _wantedThing;
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
+
+    /// <summary>What a key pressed now is meant for: who has only just read of somebody hasn't seen yet that another has stepped between.</summary>
+    public (Prompt Prompt, SceneObject Thing)? Meant(DialogueReader reader, SceneObject player) =>
+        _sinceFound < Reaction && _before is { Thing: { IsDestroyed: false, Active: true } thing } before
+        && Acts.IsNear(thing.Transform.Position, player.Transform.Position, MathF.Max(before.Prompt.Range, QuestReach)) && before.Prompt.Label(reader, thing).Length > 0
+            ? before
+            : Found;
 
     public void Look(DialogueReader reader, SceneObject player, Camera view, float seconds)
     {
@@ -88,7 +99,13 @@ internal sealed class PromptSearch(World world)
             }
         }
 
-        _sinceFound = best?.Thing == Found?.Thing ? _sinceFound : 0f;
+        if (best?.Thing != Found?.Thing)
+        {
+            // What only flickered past wasn't read.
+            _before = _sinceFound > Reaction ? Found : null;
+            _sinceFound = 0f;
+        }
+
         Found = best;
     }
 

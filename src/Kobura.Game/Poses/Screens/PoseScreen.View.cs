@@ -111,7 +111,7 @@ public sealed partial class PoseScreen
         _turn.Visible = _move.Visible = Editing.Can(EditTools.Move);
         (_turn.Selected, _move.Selected) = (Editing.Tool == EditTools.Turn, Editing.Tool == EditTools.Move);
         _steps.ForEach(b => b.Selected = Editing.Step.Equals(b.Data));
-        var angles = bone.Editor.TurnOf(bone.Joint);
+        var angles = AnglesOf(bone);
         for (int axis = 0; axis < 3; axis++)
         {
             var (turn, (row, name, slider)) = (bone.Joint.Turns[axis], _turns[axis]);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Story;
@@ -39,6 +40,15 @@ internal static class QuestPapers
 
     [Template("quests/note")]
     public static void BuildNote(SceneObject it) => Build(it, Note);
+
+    /// <summary>Lies in the basket of a bicycle and tells why nobody rides it.</summary>
+    [Template("quests/bicycle-note")]
+    public static void BuildBicycleNote(SceneObject it)
+    {
+        Note.Build(it.AddChild("Paper"));
+        it.Tag = AllStaticMemberVariable.Tag.INFORMATION_ITEM;
+        it.Add<ConversationTrigger>(static t => t.Conversation = "StorymodeItem/Note on a locked bicycle");
+    }
 
     [Template("quests/music-sheet")]
     public static void BuildMusicSheet(SceneObject it) => Build(it, MusicSheet);

@@ -137,9 +137,10 @@ public sealed class WornPiece : Component
         // The workshop may get to it long after this piece is gone.
         string kind = Object.Template ?? Object.Name;
         var (model, far, sewn, outfit, isPair) = (Model, FarModel, Sewn, _outfit, IsPair);
+        bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };
         var work = sewn is null
-            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(model(), Mirrored(model())) : far is null ? WithCoarser(model()) : [model(), far()])
-            : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)));
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(model(), Mirrored(model())) : far is null ? WithCoarser(model()) : [model(), far()], hurries)
+            : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)), hurries);
         if (work is { IsCompletedSuccessfully: true, Result: var made } && HasArrived(made))
         {
             _made = made;

@@ -34,7 +34,15 @@ public sealed class Person : Component
         get => _look;
         set
         {
+            bool isOnlyTrimmed = IsReady && value == _look with { Accessories = value.Accessories };
             _look = value;
+            if (isOnlyTrimmed)
+            {
+                // A hat needn't wait until body and clothes have come once more.
+                Object.Get<Worn>()?.Follow(value);
+                return;
+            }
+
             Forget();
             if (_body is not null)
             {

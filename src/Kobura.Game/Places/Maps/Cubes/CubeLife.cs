@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -49,6 +50,7 @@ internal static class CubeLife
             m.Post(goods[(i + number) % goods.Length], (i % 5 * 0.52f) - 1.04f, 0.9f, i < 5 ? -0.2f : 0.22f, 0.3f, 0.3f, 0.3f, 0.03f);
         }
 
+        m.Put(ClosedSign.Prop, new Vector3(0f, 0.66f, 0.5f));
         m.Lamp(new Vector3(0f, 2.2f, 0.6f), 6f);
         return m;
     }

@@ -117,7 +117,7 @@ internal static class EveningFair
         }
 
         m.Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -19.6f), 90f).Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -20.8f), 90f).Put(VendingMachine.Prop, new Vector3(9.4f, 0f, -39f), -90f);
-        m.Put(Bicycle.Prop, new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
+        m.Put(Bicycle.Locked(0), new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
         AddStreetLife(m);
         Signpost.Draw(m, new Vector3(5.8f, 0f, 2.6f), ("LANDO", 0f), ("ARENA", 90f), ("GAMES", 280f));
         return m;

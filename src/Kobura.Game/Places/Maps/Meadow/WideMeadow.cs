@@ -103,7 +103,7 @@ internal static class WideMeadow
 
         // One old tree with a picnic marks where one comes in.
         m.Thing("props/tree-round", Land.On(-11f, -53f), 40f, 1.9f);
-        site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Prop, 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
+        site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Locked(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
         site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f).Put(FlowerBed.Prop, Balloon.X - 4f, Balloon.Y + 1.6f, 70f).Put(Bench.Prop, Balloon.X - 3.4f, Balloon.Y - 3.4f, 230f);
         AddCamp(site);
         AddGarden(site);

@@ -98,7 +98,7 @@ internal static class Hostel
         }
 
         m.Post(Palette.Brick, -5.2f, 3f, -4f, 0.9f, 4.2f, 0.9f, 0.04f);
-        m.Put(Bench.Prop, new Vector3(-4.4f, 0f, 6.2f)).Put(Bicycle.Prop, new Vector3(4.6f, 0f, 6f), 80f).Put(Bicycle.Prop, new Vector3(5.5f, 0f, 6f), 80f);
+        m.Put(Bench.Prop, new Vector3(-4.4f, 0f, 6.2f)).Put(Bicycle.Locked(0), new Vector3(4.6f, 0f, 6f), 80f).Put(Bicycle.Prop, new Vector3(5.5f, 0f, 6f), 80f);
         for (int i = 0; i < 5; i++)
         {
             m.Rod(Palette.Wood.Vary(i, 0.1f), new Vector3(7.5f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)), new Vector3(8.7f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)), 0.15f, 8);

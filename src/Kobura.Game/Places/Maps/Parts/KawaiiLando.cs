@@ -90,6 +90,7 @@ internal static class KawaiiLando
         }
 
         Sweets(m, number);
+        m.Put(ClosedSign.Prop, new Vector3(0f, 0.64f, 0.75f));
         m.Lamp(new Vector3(0f, 2f, 1f), 5f);
         m.SolidPost(new Vector3(0f, 0f, 0.1f), 2.9f, 1.2f, 1.6f);
         return m;
