@@ -63,8 +63,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             }
         }
 
-        // What is cut away hides nothing.
-        _isCrowded = _inView.Count >= Crowd && !view.IsCut;
+        _isCrowded = _inView.Count >= Crowd;
         if (_isCrowded)
         {
             FindHidden();
@@ -94,6 +93,12 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _hidden.Begin(_view.Both, _view.IsFlipped);
         foreach (var (renderer, mesh, _) in _inView)
         {
+            if (_view.IsCut && !_view.Keeps(renderer.WorldBounds))
+            {
+                // What is cut away hides nothing.
+                continue;
+            }
+
             var covers = store.Of(mesh).Covers;
             for (int i = 0; i < covers.Length; i++)
             {

@@ -41,18 +41,21 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
     }
 
     /// <summary>Whether all of a box lies behind one of the planes.</summary>
-    public bool CutsAway(in Bounds box)
+    public bool CutsAway(in Bounds box) => Least(box, 1f) < 0f;
+
+    /// <summary>Whether no part of a box lies behind any of the planes.</summary>
+    public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;
+
+    /// <summary>How far the foremost (1) or hindmost (-1) corner of a box is before the plane that leaves it the least.</summary>
+    private float Least(in Bounds box, float side)
     {
-        var half = box.Size / 2f;
+        float least = float.PositiveInfinity;
         foreach (var cut in Cuts)
         {
-            if (Vector4.Dot(cut, new Vector4(box.Center, 1f)) + Vector3.Dot(Vector3.Abs(cut.AsVector3()), half) < 0f)
-            {
-                return true;
-            }
+            least = MathF.Min(least, Vector4.Dot(cut, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(cut.AsVector3()), box.Size / 2f)));
         }
 
-        return false;
+        return least;
     }
 
     /// <summary>How high something shows, in parts of the view.</summary>

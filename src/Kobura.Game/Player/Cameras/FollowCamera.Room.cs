@@ -60,6 +60,8 @@ public sealed partial class FollowCamera
     private const float Close = 1.6f;
     private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
+    private const int FramesBetween = 10;
+
     // Seconds without a turn, and metres a second.
     private const float Calm = 0.5f, Still = 0.15f;
 
@@ -68,6 +70,10 @@ public sealed partial class FollowCamera
 
     private readonly List<Collider> _inTheWay = [];
     private WallView _walls = null!;
+
+    // From where it looks through a wall now, and for how many frames that is good enough.
+    private (float Far, float Aside) _through;
+    private int _untilSearch;
 
     private float _distance = 3.6f;
     private float _distanceSpeed;
@@ -132,6 +138,13 @@ public sealed partial class FollowCamera
     /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; 0 if one would see more than the room.</summary>
     private (float Far, float Aside) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
     {
+        if (_untilSearch > 0 && _through.Far > 0f && _walls.Sees(Target.Position, head, head + (right * _through.Aside) + (back * _through.Far), turn))
+        {
+            _untilSearch--;
+            return _through;
+        }
+
+        _untilSearch = FramesBetween;
         for (float far = MathF.Min(_wanted, Close); far > TooNear; far -= 0.25f)
         {
             foreach (float by in Asides)
@@ -139,12 +152,12 @@ public sealed partial class FollowCamera
                 float to = by == 0f ? aside : by * far;
                 if (_walls.Sees(Target.Position, head, head + (right * to) + (back * far), turn))
                 {
-                    return (far, to);
+                    return _through = (far, to);
                 }
             }
         }
 
-        return (0f, aside);
+        return _through = (0f, aside);
     }
 
     private bool IsBehindWall(Vector3 head, Vector3 eye) =>
