@@ -5,6 +5,8 @@ namespace Kobura.Engine;
 /// <summary>Sees the world from its object's place, looking forward.</summary>
 public sealed class Camera : Component
 {
+    public const int MostCuts = 3;
+
     /// <summary>Height of the view in degrees.</summary>
     public float FieldOfView { get; set; } = 50f;
 
@@ -35,12 +37,23 @@ public sealed class Camera : Component
     /// <summary>Fills the background instead of the sky.</summary>
     public Color? Background { get; set; }
 
+    /// <summary>
+    /// By how much it looks from elsewhere than its object is: where the object finds no more room, a wall can be looked through.
+    /// </summary>
+    public Vector3 Retreat { get; set; }
+
+    /// <summary>What lies behind these planes isn't drawn. They face what is seen, and only the first <see cref="MostCuts"/> count.</summary>
+    public List<Plane> Cuts { get; } = [];
+
+    /// <summary>From where it looks.</summary>
+    public Vector3 Eye => Transform.Position + Retreat;
+
     public Matrix4x4 View
     {
         get
         {
             Matrix4x4.Invert(
-                Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position), out var view);
+                Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Eye), out var view);
             return view;
         }
     }
@@ -71,7 +84,26 @@ public sealed class Camera : Component
         }
 
         float h = MathF.Tan(FieldOfView * MathF.PI / 360f);
-        return (Transform.Position, Transform.Direction(Vector3.Normalize(new Vector3((x - Aside) * h * aspect, y * h, 1f))));
+        var way = Transform.Direction(Vector3.Normalize(new Vector3((x - Aside) * h * aspect, y * h, 1f)));
+        float entry = Entry(Cuts, Eye, way);
+        return (float.IsFinite(entry) ? Eye + (way * entry) : Eye, way);
+    }
+
+    /// <summary>How far a look that way passes through what isn't drawn; infinitely far if it never comes out.</summary>
+    public static float Entry(List<Plane> cuts, Vector3 eye, Vector3 way)
+    {
+        float entry = 0f;
+        foreach (var cut in cuts)
+        {
+            float before = Plane.DotCoordinate(cut, eye);
+            if (before < 0f)
+            {
+                float speed = Plane.DotNormal(cut, way);
+                entry = speed > 1e-4f ? MathF.Max(entry, -before / speed) : float.PositiveInfinity;
+            }
+        }
+
+        return entry;
     }
 
     /// <summary>Where a point of the world shows in the view (0 to 1 from the top left); Z is its distance, negative behind the camera.</summary>
@@ -79,7 +111,7 @@ public sealed class Camera : Component
     {
         var clip = Vector4.Transform(new Vector4(world, 1f), View * Projection(aspect));
         float w = MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
-        float distance = Vector3.Dot(world - Transform.Position, Transform.Forward);
+        float distance = Vector3.Dot(world - Eye, Transform.Forward);
         return new Vector3(((clip.X / w) + 1f) / 2f, (1f - (clip.Y / w)) / 2f, distance);
     }
 }

@@ -17,6 +17,9 @@ public sealed class Door : Component
     private const float Push = 1.1f;
     private const float Opening = 1.4f;
     private const float Height = 2.4f;
+
+    // Metres from which up to which there is wall over it. Tall people duck, but nobody looks through that.
+    private const float Top = 2.1f, Ceiling = 3.3f;
     private const float LookEvery = 0.1f;
 
     // Seconds that a door needs to get out of the way of who walks towards it.
@@ -26,6 +29,9 @@ public sealed class Door : Component
     // Metres from the middle of the opening to the camera.
     private const float AtTheLens = 1.5f;
     private const float EyeHeight = 1.4f;
+
+    // Metres from the middle of the wall to the outermost handle, on the side where doors slide and on the other one.
+    private const float Thick = 0.24f, Thin = 0.08f;
 
     // Floors aren't quite even.
     private static readonly Vector3 Step = new(0f, 0.3f, 0f);
@@ -52,20 +58,33 @@ public sealed class Door : Component
         Set(IsHeld);
     }
 
-    /// <summary>Whether it is closed between two points, and how far from the first one.</summary>
-    public bool Closes(Vector3 from, Vector3 to, out float at) => IsBetween(from, to, out at) && !IsOpen;
+    /// <summary>Whether it is closed between two points, or the wall above it is there, and how far from the first one.</summary>
+    public bool Closes(Vector3 from, Vector3 to, out float at) =>
+        Meets(from, to, out at, out float up) && (up is > Top and < Ceiling || (up is > 0f and <= Top && !IsOpen));
 
     /// <summary>Whether who goes straight from one point of the floor to another goes through it.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
     /// <summary>Whether the straight way between two points leads through it, and how far from the first one.</summary>
-    public bool IsBetween(Vector3 from, Vector3 to, out float at)
+    public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < Height;
+
+    /// <summary>Whether the straight way between two points leads through its wall above or below its opening or through that, and how high.</summary>
+    private bool Meets(Vector3 from, Vector3 to, out float at, out float up)
     {
         var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
         float part = a.Z / (a.Z - b.Z);
         var on = Vector3.Lerp(a, b, part);
         at = part * Vector3.Distance(from, to);
-        return a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening && on.Y is > 0f and < Height;
+        up = on.Y;
+        return a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening;
+    }
+
+    /// <summary>The surface that its leaves turn to somebody.</summary>
+    public Plane SideTo(Vector3 who)
+    {
+        bool isBehind = Transform.InversePoint(who).Z < 0f;
+        var to = Transform.Forward * (isBehind ? -1f : 1f);
+        return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? Thick : Thin))));
     }
 
     /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>

@@ -8,8 +8,8 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Nothing large stands between the player's avatar and the view: no crown of a tree when they ride, which is seen from higher up and further
-/// away, and no ride beside which they stand.
+/// Nothing large stands between the player's avatar and the view: no crown of a tree or other canopy under which they are, and no
+/// ride beside which they stand.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
@@ -17,8 +17,11 @@ public sealed class ClearRide : Component
     // Metres from the avatar's feet to what shall be seen, and from the camera within which it matters.
     private const float Chest = 0.7f, Near = 14f;
 
-    // Sizes of a crown at which it goes and comes back: it doesn't flicker.
+    // Sizes of a thing at which it goes and comes back: it doesn't flicker.
     private const float Goes = 0.9f, Comes = 1.05f;
+
+    // By how much larger a canopy counts, which fills the view also right beside it.
+    private const float Wide = 1.2f;
 
     // By how much larger a ride counts while somebody talks.
     private const float Broad = 1.5f;
@@ -37,11 +40,11 @@ public sealed class ClearRide : Component
             Hide(Transform.Position, rider.Transform.Position + (Vector3.UnitY * Chest), 1f, rider.Carrier);
         }
 
-        var (eye, seen) = (Transform.Position, rider?.Saddle is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest));
-        foreach (TreeCrown tree in World.Live<TreeCrown>())
+        var (eye, seen) = (talk?.Transform.Position ?? Object.Get<Camera>()!.Eye, talk?.Seen ?? (rider is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest)));
+        foreach (Canopy canopy in World.Live<Canopy>())
         {
-            tree.IsHidden = rider?.Saddle is not null && Vector3.DistanceSquared(tree.Transform.Position, eye) < Near * Near
-                && tree.IsBetween(eye, seen, tree.IsHidden ? Comes : Goes);
+            canopy.IsHidden = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near
+                && canopy.IsBetween(eye, seen, Wide * (canopy.IsHidden ? Comes : Goes));
         }
     }
 

@@ -32,12 +32,16 @@ public sealed class ConversationCamera : Component
     // Degrees by which it may go round whoever speaks for a better view, the usual place first.
     private static readonly float[] Turns = [0f, 30f, -30f, 60f, -60f, 95f, -95f, 130f, -130f];
 
+    // How far a face may look past the viewer: from further aside it is a profile.
+    private const float Turned = 0.6f;
+
     // What takes the view beside the lens: a bush there would fill the picture.
     private const float Lens = 0.35f, BeforeLens = 0.5f, BelowLens = 0.1f;
 
     private readonly HashSet<SceneObject> _hidden = [];
     private readonly List<Collider> _atTheLens = [];
     private Camera _camera = null!;
+    private WallView _walls = null!;
     private Camera? _play;
     private SceneObject _speaker = null!;
     private float _side;
@@ -63,6 +67,7 @@ public sealed class ConversationCamera : Component
         Other.Get<Face>()?.Target = () => Head(Player);
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
+        _walls = new WallView(_camera);
         _side = Room(1f) >= Room(-1f) ? 1f : -1f;
         _turn = BestTurn(Other);
         Follow();
@@ -113,12 +118,21 @@ public sealed class ConversationCamera : Component
         {
             // The straight way would lead through the player's head.
             var around = Vector3.Cross(Vector3.UnitY, Other.Transform.Position - Player.Transform.Position) * _side;
-            at = Vector3.Lerp(_play.Transform.Position, at, part) + (around * (MathF.Sin(part * MathF.PI) * 0.4f));
+            at = Vector3.Lerp(_play.Eye, at, part) + (around * (MathF.Sin(part * MathF.PI) * 0.4f));
             turn = Quaternion.Slerp(_play.Transform.Rotation, turn, part);
             _camera.FieldOfView = _play.FieldOfView + ((view - _play.FieldOfView) * part);
         }
 
         _camera.Near = inWall > WallGap ? Math.Clamp((inWall + WallGap) * part, FollowCamera.NearEdge, Nearest - BeforeFace) : FollowCamera.NearEdge;
+        if (inWall <= WallGap && Free(Head(_speaker), at) < Vector3.Distance(Head(_speaker), at))
+        {
+            at = _walls.Stand(_speaker.Transform.Position, Head(_speaker), at, turn);
+        }
+        else
+        {
+            _walls.Leave();
+        }
+
         Transform.SetPositionAndRotation(at, turn);
         ClearView(Head(_speaker));
     }
@@ -126,11 +140,11 @@ public sealed class ConversationCamera : Component
     /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile.</summary>
     private void ClearView(Vector3 head)
     {
-        var way = head - Transform.Position;
+        var way = head - _camera.Eye;
         foreach (var component in World.Live<Mind>())
         {
             var who = component.Object;
-            var from = Head(who) - Transform.Position;
+            var from = Head(who) - _camera.Eye;
             float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
 
             // Near the viewer even half a face at the edge would fill the picture.
@@ -213,7 +227,8 @@ public sealed class ConversationCamera : Component
 
         _atTheLens.Clear();
         var lens = place - (way * BeforeLens) - (Vector3.UnitY * BelowLens);
-        bool isFree = World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) == 0;
+        bool isInWall = Free(head, place) < Vector3.Distance(head, place);
+        bool isFree = isInWall || World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) == 0;
 
         var listener = Head(speaker == Player ? Other : Player) - head;
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
@@ -222,16 +237,23 @@ public sealed class ConversationCamera : Component
         // Who speaks turns to the listener, unless they sit.
         bool turnsRound = !Sits(speaker);
         float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(turnsRound ? Vector3.Normalize(listener) : speaker.Transform.Forward, way);
-        return part - (isFree ? 0f : 0.4f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, 0.3f - face) * 1.5f);
+        return part - (isFree ? 0f : 0.4f) - (isInWall ? 0.15f : 0f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, Turned - face) * 1.3f);
     }
 
     private float Room(float side) => Room(Head(Other), Ideal(Other, side));
+
+    /// <summary>How far one may step back from a head towards a place: all the way if the wall there can be looked through.</summary>
+    private float Room(Vector3 head, Vector3 place)
+    {
+        float free = Free(head, place);
+        return free < Vector3.Distance(head, place) && _walls.Sees(head - Vector3.UnitY, head, place, Angles.Look(head - place), View) ? Vector3.Distance(head, place) : free;
+    }
 
     /// <summary>
     /// How far one may step back from a head towards a place. A doorway counts as a wall, as its posts would hide everybody,
     /// unless the two talk through it.
     /// </summary>
-    private float Room(Vector3 head, Vector3 place)
+    private float Free(Vector3 head, Vector3 place)
     {
         float free = Vector3.Distance(head, place);
         free = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, free, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) ? hit.Distance : free;

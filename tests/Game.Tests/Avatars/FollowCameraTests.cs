@@ -53,8 +53,31 @@ public sealed class FollowCameraTests : IDisposable
             var eye = View.Transform.Position;
             Assert.True(Vector3.Clamp(eye, Least + new Vector3(Gap), Most - new Vector3(Gap)) == eye, $"outside at {eye}, turn {turn}");
             Assert.True(eye.Y > Step(eye) + Gap, $"under the stairs at {eye}, turn {turn}");
-            Assert.InRange(View.Object.Get<Camera>()!.Near, 0f, Gap);
+            var camera = View.Object.Get<Camera>()!;
+            Assert.InRange(camera.Near, 0f, Gap);
+
+            // It may look through a wall, but only into the well.
+            foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
+            {
+                var first = camera.Ray(new Vector2(side, 0.5f), 16f / 9f).Origin;
+                Assert.True(Vector3.Clamp(first, Least, Most) == first, $"sees {first} from {camera.Eye}, turn {turn}");
+            }
         }
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(45f)]
+    [InlineData(90f)]
+    public void Who_has_a_wall_behind_them_stays_in_sight(float turn)
+    {
+        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.35f), new(20f, 3f, 0.2f)));
+        var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
+        Body.Position = new(15f, 0f, 0f);
+        View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
+        _game.World.Run(2f, Frame);
+        var seen = View.Object.Get<Camera>()!.ToView(Body.Position + Vector3.UnitY, 16f / 9f);
+        Assert.True(hat.Enabled && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public sealed class MapVisitTests : IDisposable
         World.Run(1.5f);
         seat = World.All<Seat>().First(s => s.Sitter == Avatar);
         Assert.InRange(Vector3.Distance(before, seat.Transform.Position), 0f, 1.2f);
-        Assert.InRange(Vector3.Distance(seat.Transform.Position with { Y = 0f }, Avatar.Transform.Position with { Y = 0f }), 0f, 0.1f);
+        Assert.InRange(Vector3.Distance(seat.Transform.Position with { Y = 0f }, Avatar.Transform.Position with { Y = 0f }), 0f, 0.05f);
 
         World.Input.Press(Key.W);
         World.Run(2f);

@@ -97,6 +97,7 @@ public sealed class TalkingTests : IDisposable
     public void Who_has_run_right_up_to_somebody_steps_back_to_talk()
     {
         var ran = World.Find("Ran Ima")!;
+        ran.Get<Sitter>()!.SetDown();
         ran.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
         StandBefore(ran, 0.35f);
@@ -172,6 +173,7 @@ public sealed class TalkingTests : IDisposable
         var ran = World.Find("Ran Ima")!;
         var kimi = World.Find("Kimi Nakano")!;
         Array.ForEach([ran, kimi], static g => g.Get<Mind>()!.Enabled = false);
+        ran.Get<Sitter>()!.SetDown();
         ran.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
         QuestManager.Instance.Visit(new QuestHint("", ""), static () => true);

@@ -10,6 +10,9 @@ internal static unsafe partial class Gl
     private const int Rgba = 0x1908;
     private const int CompareMode = 0x884C;
     private const int CompareToTexture = 0x884E;
+    private const int ClipDistance = 0x3000;
+
+    private static int _cuts;
 
     static Gl() => NativeLibrary.SetDllImportResolver(typeof(Gl).Assembly, static (name, _, _) =>
         name != nameof(Gl) ? 0 : NativeLibrary.Load(
@@ -38,6 +41,26 @@ internal static unsafe partial class Gl
 
         Rlgl.DisableTexture();
     }
+
+    /// <summary>Lets programs cut away what lies behind so many planes.</summary>
+    public static void Cut(int planes)
+    {
+        for (; _cuts < planes; _cuts++)
+        {
+            Enable(ClipDistance + _cuts);
+        }
+
+        for (; _cuts > planes; _cuts--)
+        {
+            Disable(ClipDistance + _cuts - 1);
+        }
+    }
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glEnable")]
+    private static partial void Enable(int ability);
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glDisable")]
+    private static partial void Disable(int ability);
 
     [LibraryImport(nameof(Gl), EntryPoint = "glGetTexImage")]
     private static partial void GetTexImage(int target, int level, int format, int type, void* pixels);

@@ -69,6 +69,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
             Rlgl.EnableVertexArray(_array);
             _program.Use();
             _program.Set("viewProjection", view.Both);
+            _program.Set("cuts", view.Cuts);
             _program.Set("picture", 0);
             _program.Set("isDot", emitter.Texture is null ? 1f : 0f);
             _program.Set("light", emitter.Glows ? Vector3.One : LightOn(atmosphere));

@@ -9,10 +9,17 @@ internal static class ParticleShader
         layout(location = 1) in vec2 corner;
         layout(location = 2) in vec4 color;
         uniform mat4 viewProjection;
+        uniform vec4 cuts[3];
+        out float gl_ClipDistance[3];
         out vec2 at;
         out vec4 tone;
         void main()
         {
+            for (int i = 0; i < 3; i++)
+            {
+                gl_ClipDistance[i] = dot(vec4(position, 1.0), cuts[i]);
+            }
+
             at = corner;
             tone = color;
             gl_Position = vec4(position, 1.0) * viewProjection;

@@ -19,6 +19,7 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
     public void SetTo(GlslProgram program)
     {
         program.Set("eye", _view.Eye);
+        program.Set("cuts", _view.Cuts);
         program.Set("toSun", ToSun);
         program.Set("sunColor", atmosphere.SunColor);
         program.Set("shadeColor", atmosphere.Shadow);

@@ -55,7 +55,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
             var bounds = renderer.WorldBounds;
             float distance = DistanceTo(bounds);
-            if (distance < renderer.Extent * quality.ViewDistance / 4f && _frustum.Touches(bounds))
+            if (distance < renderer.Extent * quality.ViewDistance / 4f && _frustum.Touches(bounds) && !(view.IsCut && view.CutsAway(renderer is SkinnedMeshRenderer ? new Bounds(bounds.Center, bounds.Center) : bounds)))
             {
                 float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
@@ -93,6 +93,12 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _hidden.Begin(_view.Both, _view.IsFlipped);
         foreach (var (renderer, mesh, _) in _inView)
         {
+            if (_view.IsCut && !_view.Keeps(renderer.WorldBounds))
+            {
+                // What is cut away hides nothing.
+                continue;
+            }
+
             var covers = store.Of(mesh).Covers;
             for (int i = 0; i < covers.Length; i++)
             {

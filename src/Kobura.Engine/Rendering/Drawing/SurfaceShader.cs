@@ -62,7 +62,24 @@ internal static class SurfaceShader
         }
         #else
         uniform vec3 eye;
+        uniform vec4 cuts[3];
+        out float gl_ClipDistance[3];
         out vec3 place;
+
+        void show()
+        {
+            for (int i = 0; i < 3; i++)
+            {
+        #ifdef SKINNED
+                // Who leans on a wall that is cut away stays whole.
+                gl_ClipDistance[i] = 1.0;
+        #else
+                gl_ClipDistance[i] = dot(vec4(place, 1.0), cuts[i]);
+        #endif
+            }
+
+            gl_Position = vec4(place, 1.0) * viewProjection;
+        }
 
         #ifdef HULL
         uniform float outline;
@@ -82,7 +99,7 @@ internal static class SurfaceShader
             // From far away locks of hair and folds would be all lines: there only what stands out further has one.
             place += normalize(place - eye) * clamp((far - 2.0) * 0.012, 0.0, 0.05);
         #endif
-            gl_Position = vec4(place, 1.0) * viewProjection;
+            show();
         }
         #else
         uniform vec4 textureArea;
@@ -140,7 +157,7 @@ internal static class SurfaceShader
             vec4 from = vec4(place + facing * skin, 1.0);
             sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
         #endif
-            gl_Position = vec4(place, 1.0) * viewProjection;
+            show();
         }
         #endif
         #endif

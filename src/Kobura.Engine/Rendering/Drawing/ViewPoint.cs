@@ -5,10 +5,17 @@ namespace Kobura.Engine;
 /// <summary>From where and how a picture is drawn.</summary>
 internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, uint Layers)
 {
+    private static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
+
     public Matrix4x4 Both { get; } = View * Projection;
 
     /// <summary>Upside down, as a picture needs it that others show: pictures begin at the top, the graphics card's at the bottom.</summary>
     public bool IsFlipped { get; private init; }
+
+    /// <summary>Planes behind which nothing is drawn.</summary>
+    public Vector4[] Cuts { get; private init; } = NoCuts;
+
+    public bool IsCut => Cuts != NoCuts;
 
     /// <summary>The direction of view.</summary>
     public Vector3 Forward => new(View.M13, View.M23, View.M33);
@@ -17,9 +24,10 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
     {
         var projection = camera.Projection(aspect);
         return new ViewPoint(
-            camera.View, flipped ? projection * Matrix4x4.CreateScale(1f, -1f, 1f) : projection, camera.Transform.Position, camera.Layers)
+            camera.View, flipped ? projection * Matrix4x4.CreateScale(1f, -1f, 1f) : projection, camera.Eye, camera.Layers)
         {
             IsFlipped = flipped,
+            Cuts = camera.Cuts.Count == 0 ? NoCuts : [.. camera.Cuts.Select(static c => new Vector4(c.Normal, c.D)).Concat(NoCuts).Take(Camera.MostCuts)],
         };
     }
 
@@ -29,7 +37,25 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         var cut = new Matrix4x4(
             (float)pictureWidth / width, 0f, 0f, 0f, 0f, (float)pictureHeight / height, 0f, 0f, 0f, 0f, 1f, 0f,
             (float)(pictureWidth - (2 * x) - width) / width, (float)(pictureHeight - (2 * y) - height) / height, 0f, 1f);
-        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped };
+        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts };
+    }
+
+    /// <summary>Whether all of a box lies behind one of the planes.</summary>
+    public bool CutsAway(in Bounds box) => Least(box, 1f) < 0f;
+
+    /// <summary>Whether no part of a box lies behind any of the planes.</summary>
+    public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;
+
+    /// <summary>How far the foremost (1) or hindmost (-1) corner of a box is before the plane that leaves it the least.</summary>
+    private float Least(in Bounds box, float side)
+    {
+        float least = float.PositiveInfinity;
+        foreach (var cut in Cuts)
+        {
+            least = MathF.Min(least, Vector4.Dot(cut, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(cut.AsVector3()), box.Size / 2f)));
+        }
+
+        return least;
     }
 
     /// <summary>How high something shows, in parts of the view.</summary>

@@ -219,6 +219,7 @@ public sealed class WorldRenderer : IDisposable
         float time = (float)_world.Time.Now;
         _lamps.Update(_world, view.Eye, atmosphere.Night);
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
+        Gl.Cut(Camera.MostCuts);
         _painter.Draw(_queue.Solid);
         _intake?.Try(0);
         Rlgl.EnableBackfaceCulling();
@@ -226,6 +227,7 @@ public sealed class WorldRenderer : IDisposable
         _painter.DrawOutlines(_queue.Outlined);
         _intake?.Try(SurfaceTraits.Hull);
         Rlgl.SetCullFace(rear);
+        Gl.Cut(0);
         if (camera.Background is null)
         {
             _sky.Draw(view, atmosphere, time);
@@ -235,9 +237,11 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
+        Gl.Cut(Camera.MostCuts);
         _painter.Draw(_queue.Clear);
         _intake?.Try(0, clear: true);
         _particles.Draw(_world, view, atmosphere);
+        Gl.Cut(0);
         Rlgl.EnableDepthMask();
     }
 

@@ -46,7 +46,7 @@ public static class MenuAvatar
     {
         if (count > 0)
         {
-            world.Interface.Notice(count == 1 ? "One thing was left out: it isn't yours yet" : $"{count} things were left out: they aren't yours yet", Roles.Failure);
+            world.Interface.Notice(count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points");
         }
     }
 

@@ -20,7 +20,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     public void Build(SceneObject it)
     {
         BuildFar(it);
-        it.Add<TreeCrown>();
+        it.Add<Canopy>();
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 

@@ -99,8 +99,11 @@ internal static class SchoolYard
                 m.Put(StreetLamp.Prop, new Vector3(3f, 0f, z), -90f);
             }
 
-            m.Put(i % 2 == 0 ? FlowerBed.Prop : Bench.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
+            m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
         }
+
+        // One more for who looks after the flowers at the gate.
+        m.Put(FlowerBed.Prop, new Vector3(3.4f, 0f, 5.2f), -90f);
 
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {

@@ -73,7 +73,7 @@ public sealed class ClearView : Component
 
     private float Distance(SceneObject who)
     {
-        var from = Transform.Position - who.Transform.Position;
+        var from = (Object.Get<Camera>()?.Eye ?? Transform.Position) - who.Transform.Position;
         from.Y -= Math.Clamp(from.Y, 0f, Height);
         return from.Length();
     }

@@ -56,6 +56,12 @@ public sealed partial class FollowCamera
     private const float Post = 0.3f;
     private const float CutAway = 1.8f, PastPost = 1.35f;
 
+    // Where there is less room than this behind the avatar, it looks through the wall, from that far if it can; and how far aside, in parts of that.
+    private const float Close = 1.6f;
+    private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
+
+    private const int FramesBetween = 10;
+
     // Seconds without a turn, and metres a second.
     private const float Calm = 0.5f, Still = 0.15f;
 
@@ -63,6 +69,11 @@ public sealed partial class FollowCamera
     private const float Wide = 1.8f;
 
     private readonly List<Collider> _inTheWay = [];
+    private WallView _walls = null!;
+
+    // From where it looks through a wall now, and for how many frames that is good enough.
+    private (float Far, float Aside) _through;
+    private int _untilSearch;
 
     private float _distance = 3.6f;
     private float _distanceSpeed;
@@ -70,6 +81,7 @@ public sealed partial class FollowCamera
     private float _asideSpeed;
     private float _tightness;
     private bool _hidesAvatar;
+    private bool _isCramped;
     private MeshRenderer? _trunk;
     private float _trunkAway;
 
@@ -91,6 +103,9 @@ public sealed partial class FollowCamera
         float soon = MathF.Min(Free(head + shoulder, back), Free(Soon(head) + shoulder, back));
         soon = MathF.Min(soon, InSight(head, shoulder + (back * soon)));
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
+        _isCramped = soon < TooNear;
+        (float through, aside) = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : (0f, aside);
+        soon = MathF.Max(soon, through);
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
         float closer = _distance - (SlowestIn * seconds);
         _distance = Spring(_distance, soon, ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
@@ -99,6 +114,13 @@ public sealed partial class FollowCamera
         // What came between faster than the camera could move is cut away.
         var place = _focus + (Up * (_height + rise)) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
+        if (through > 0f || (IsBehindWall(head, place) && _walls.Sees(Target.Position, head, place, turn)))
+        {
+            _camera.Near = NearEdge;
+            return _walls.Stand(Target.Position, head, place, turn);
+        }
+
+        _walls.Leave();
         float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance : 0f;
         if (between > CutAway)
         {
@@ -112,6 +134,34 @@ public sealed partial class FollowCamera
         _camera.Near = Math.Clamp(inTheWay, NearEdge, MathF.Max(NearEdge, length - BackOfHead));
         return place;
     }
+
+    /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; 0 if one would see more than the room.</summary>
+    private (float Far, float Aside) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
+    {
+        if (_untilSearch > 0 && _through.Far > 0f && _walls.Sees(Target.Position, head, head + (right * _through.Aside) + (back * _through.Far), turn))
+        {
+            _untilSearch--;
+            return _through;
+        }
+
+        _untilSearch = FramesBetween;
+        for (float far = MathF.Min(_wanted, Close); far > TooNear; far -= 0.25f)
+        {
+            foreach (float by in Asides)
+            {
+                float to = by == 0f ? aside : by * far;
+                if (_walls.Sees(Target.Position, head, head + (right * to) + (back * far), turn))
+                {
+                    return _through = (far, to);
+                }
+            }
+        }
+
+        return _through = (0f, aside);
+    }
+
+    private bool IsBehindWall(Vector3 head, Vector3 eye) =>
+        World.Get<PhysicsWorld>().SphereCast(head, WallGap, eye - head, out var hit, Vector3.Distance(head, eye), ~People) && !StandsAlone(hit.Collider, head, Vector3.Normalize(eye - head));
 
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)

@@ -96,6 +96,7 @@ public sealed partial class FollowCamera : Component
         GameSettings.Apply(this);
         _camera = Object.GetOrAdd<Camera>();
         _camera.FieldOfView = UsualWidth;
+        _walls = new WallView(_camera);
         _yaw = Target.WorldAngles.Y;
         _focus = Target.Position;
     }
@@ -114,6 +115,7 @@ public sealed partial class FollowCamera : Component
         };
         if (View != CameraView.Shoulder)
         {
+            _walls.Leave();
             _camera.Near = NearEdge;
         }
 
@@ -135,7 +137,8 @@ public sealed partial class FollowCamera : Component
             ShowTrunk();
         }
 
-        float near = MathF.Min(Vector3.Distance(place, _focus + (Up * _height)), Vector3.Distance(place, Target.Position + (Up * _height)));
+        var eye = _camera.Eye;
+        float near = MathF.Min(Vector3.Distance(eye, _focus + (Up * _height)), Vector3.Distance(eye, Target.Position + (Up * _height)));
         float tooNear = View switch
         {
             CameraView.Shoulder => CloseUp > 0f ? AtArmsLength : TooNear,

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -31,7 +32,6 @@ internal static class Carousel
             m.Rod(i % 2 == 0 ? Palette.Rose : Palette.White, new Vector3(sin * 0.72f, 0.2f, cos * 0.72f), new Vector3(sin * 0.72f, 3.3f, cos * 0.72f), 0.2f, 6);
         }
 
-        Roof(m);
         for (int i = 0; i < 8; i++)
         {
             float yaw = i * 45f;
@@ -41,12 +41,17 @@ internal static class Carousel
         }
     });
 
+    private static readonly Prop Top = new(Roof);
+
     [Template("props/carousel")]
     public static void Build(SceneObject it)
     {
         Step.Build(it);
         var round = it.AddChild("Round");
         Round.Build(round.AddChild("Horses"));
+        var top = round.AddChild("Top");
+        Top.Build(top);
+        top.Add<Canopy>();
         round.Add<Spins>(static s => s.Speed = 16f);
         foreach (var part in round.AllBelow<MeshRenderer>())
         {

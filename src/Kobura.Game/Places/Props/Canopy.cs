@@ -1,0 +1,51 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Places.Props;
+
+/// <summary>Marks what spreads overhead and stops nobody, such as the crown of a tree: a camera can get lost in it.</summary>
+public sealed class Canopy : Component
+{
+    // Part of its height below which an eye is under it.
+    private const float Low = 0.25f;
+
+    private readonly List<MeshRenderer> _parts = [];
+    private MeshRenderer _widest = null!;
+    private bool _isHidden;
+
+    /// <summary>Hides it from view; its shadow stays.</summary>
+    public bool IsHidden
+    {
+        get => _isHidden;
+        set
+        {
+            if (value != _isHidden)
+            {
+                _isHidden = value;
+                _parts.ForEach(p => p.Prominence = value ? 0f : 1f);
+            }
+        }
+    }
+
+    /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is.</summary>
+    /// <param name="size">1 for it as it is.</param>
+    public bool IsBetween(Vector3 from, Vector3 to, float size)
+    {
+        var box = _widest.WorldBounds;
+        if (from.Y < box.Min.Y + (box.Size.Y * Low))
+        {
+            return false;
+        }
+
+        var half = box.Size / 2f * size;
+        var (a, b) = ((from - box.Center) / half, (to - box.Center) / half);
+        float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);
+        return Vector3.Lerp(a, b, along).LengthSquared() < 1f;
+    }
+
+    protected override void OnWake()
+    {
+        _parts.AddRange(Object.AllBelow<MeshRenderer>());
+        _widest = _parts.MaxBy(static p => p.ModelledBounds.Size.LengthSquared())!;
+    }
+}

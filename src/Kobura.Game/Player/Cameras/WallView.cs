@@ -1,0 +1,187 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Lets a camera stand in or behind a wall where the room is too small for it: what lies behind the walls' surfaces isn't drawn, so
+/// that one looks into the room as into a doll's house. It does so only where nothing but the room can be seen.
+/// </summary>
+internal sealed class WallView(Camera camera)
+{
+    // Of a usual screen, in parts of its height, and the part of the view that matters: at its very edge a sliver may show.
+    private const float Wide = 16f / 9f, Most = 0.92f;
+
+    // Metres before a surface at which it is cut, with what hangs on it, and the most of the way from there to somebody who leans on it.
+    private const float Skin = 0.22f, Leaning = 0.6f;
+
+    // Metres up to which things are high that are no walls.
+    private const float Furniture = 2.2f;
+
+    // Metres that the camera's object keeps from walls, and half the width of what must be free between head and eye.
+    private const float Gap = 0.14f, Slim = 0.06f;
+
+    // Corners and edges of the view.
+    private static readonly Vector2[] Rim = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
+
+    private readonly List<Plane> _cuts = [];
+
+    // What was cut away when it last saw the room alone.
+    private readonly List<Plane> _last = [];
+
+    private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
+
+    /// <summary>Whether one could look from an eye at somebody's head and would see the room alone, whatever stands between.</summary>
+    /// <param name="view">Degrees from the lower to the upper edge; 0 for those that the camera has.</param>
+    public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
+    {
+        _cuts.Clear();
+        CastHit hit;
+        var up = Vector3.Normalize(head - feet);
+        foreach (Door door in camera.World.Live<Door>())
+        {
+            // An open one goes with its frame, unless somebody stands in it.
+            bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
+            if (isBetween && !Cut(head, eye, door.SideTo(head)) && !door.IsOpen)
+            {
+                return false;
+            }
+        }
+
+        // Nothing that stays hides the head.
+        var to = Vector3.Normalize(head - eye);
+        while (Vector3.Distance(head, eye) - Camera.Entry(_cuts, eye, to) is > 0f and var left
+            && Physics.SphereCast(head, Slim, -to, out hit, left, Solid) && !IsCut(hit.Point))
+        {
+            if (!Cut(head, eye, hit))
+            {
+                return false;
+            }
+        }
+
+        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
+        for (int i = 0; i < Rim.Length; i++)
+        {
+            var way = Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
+            float entry = Camera.Entry(_cuts, eye, way);
+            if (!float.IsFinite(entry) || LeavesRoom(eye, way))
+            {
+                return false;
+            }
+
+            // What stands about in the room may hide that place, but no wall and no floor.
+            var at = eye + (way * (entry + (entry > 0f ? Skin : 0f)));
+            float high = Vector3.Dot(at - feet, up);
+            var beside = at + (up * (Vector3.Distance(head, feet) - high));
+            if (MeetsWall(head, beside, out hit) && !IsCut(hit.Point))
+            {
+                // Another wall of the corner. All that was seen before is seen past it too.
+                if (!Cut(head, eye, hit))
+                {
+                    return false;
+                }
+
+                i = -1;
+            }
+            else if (entry > 0f && (high < -1f || (high > 1.8f && Physics.Raycast(beside, at - beside, Vector3.Distance(beside, at), Solid))))
+            {
+                return false;
+            }
+        }
+
+        _last.Clear();
+        _last.AddRange(_cuts);
+        return true;
+    }
+
+    /// <summary>Puts the camera's object into the room and lets it look from the eye.</summary>
+    public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
+    {
+        float far = Vector3.Distance(head, eye);
+        var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
+
+        // On its way from one eye to another it may see a little more.
+        Sees(feet, head, eye, turn);
+        camera.Cuts.Clear();
+        camera.Cuts.AddRange(_last);
+        camera.Retreat = eye - place;
+        return place;
+    }
+
+    /// <summary>Sees from where the camera's object is, with nothing cut away.</summary>
+    public void Leave()
+    {
+        camera.Cuts.Clear();
+        camera.Retreat = Vector3.Zero;
+    }
+
+    private bool IsCut(Vector3 point)
+    {
+        foreach (var cut in _cuts)
+        {
+            if (Plane.DotCoordinate(cut, point) < 0.01f)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Whether a look from before a cut surface goes out through it.</summary>
+    private bool LeavesRoom(Vector3 eye, Vector3 way)
+    {
+        foreach (var cut in _cuts)
+        {
+            if (Plane.DotCoordinate(cut, eye) >= 0f && Plane.DotNormal(cut, way) < 0f)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Finds the first wall between two points, past what only stands about.</summary>
+    private bool MeetsWall(Vector3 from, Vector3 to, out CastHit hit)
+    {
+        var way = Vector3.Normalize(to - from);
+        while (Physics.Raycast(from, way, out hit, Vector3.Distance(from, to), Solid))
+        {
+            if (hit.Collider.Bounds.Size.Y > Furniture)
+            {
+                return true;
+            }
+
+            from = hit.Point + (way * 0.01f);
+            if (Vector3.Dot(to - from, way) <= 0f)
+            {
+                break;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Takes a surface away if the eye is behind it, and the head is not.</summary>
+    private bool Cut(Vector3 head, Vector3 eye, in CastHit hit)
+    {
+        float apart = Vector3.Dot(hit.Normal, head - hit.Point);
+        return Cut(head, eye, new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point) - MathF.Min(Skin, apart * Leaning)));
+    }
+
+    private bool Cut(Vector3 head, Vector3 eye, Plane cut)
+    {
+        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > Skin || Plane.DotCoordinate(cut, head) < 0f)
+        {
+            return false;
+        }
+
+        _cuts.Add(cut);
+        return true;
+    }
+}
