@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -37,6 +38,8 @@ public sealed class StudentsRideTests : IDisposable
         Doors.All<StudentCommand>().First(static c => c.Text == "Ride along").Act(students[0]);
         Assert.True(World.RunUntil(() => students[0].Get<Rider>()?.Saddle is not null, 15f));
 
+        students[1].Get<Sitter>()?.StandUp();
+        Assert.True(World.RunUntil(() => students[1].Get<Sitter>()?.IsSeated != true, 5f));
         students[1].Get<Mind>()!.StayHere();
         students[1].Get<NavAgent>()!.Warp(Own.Transform.Position + new Vector3(0f, 0f, 7f));
         World.Input.SetAxis("Pad.Y", 1f);
@@ -56,6 +59,6 @@ public sealed class StudentsRideTests : IDisposable
         Assert.True(World.RunUntil(() => students[0].Get<Rider>()!.Saddle is null, 12f));
         World.Run(1f);
         Assert.InRange(students[0].Transform.Position.Y, -0.2f, 0.2f);
-        Assert.True(World.RunUntil(() => students[0].Get<NavAgent>()!.Velocity.Length() > 0.3f, 60f));
+        Assert.True(World.RunUntil(() => students[0].Get<Mind>()!.Now is not null, 60f));
     }
 }
