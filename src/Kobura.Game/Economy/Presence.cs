@@ -4,7 +4,6 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Mysteries;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
@@ -45,6 +44,9 @@ public sealed class Presence : AvatarPart
     /// <summary>What is in the hand needs both.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
+    /// <summary>Nobody looks for clues with a sword in the hand.</summary>
+    private static bool IsMystery => AllStaticMemberVariable.BUILD_QVR;
+
     /// <summary>Lets somebody hold these; null for nothing.</summary>
     public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand, string place = RightHand)
     {
@@ -65,7 +67,7 @@ public sealed class Presence : AvatarPart
     public static void ShowInMenu(Component startScene) =>
         WebApi.Ask(startScene, "getPresence", [new("user_name", AllStaticMemberVariable.MP_PLAYERS_USER_NAME)], reply =>
         {
-            if (reply.IsOk)
+            if (reply.IsOk && !IsMystery)
             {
                 Hold(Avatar.Own(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]), Lowered);
             }
@@ -81,9 +83,7 @@ public sealed class Presence : AvatarPart
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
-                // Nobody looks for clues with a sword in the hand.
-                bool isMystery = AllStaticMemberVariable.isThisSceneLoaded(QuessaQvrRemake.Name);
-                (_hand, _otherHand, Gear) = isMystery ? default : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
+                (_hand, _otherHand, Gear) = IsMystery ? default : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
                 TakeUp();
             }
         }

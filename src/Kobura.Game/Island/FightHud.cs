@@ -101,6 +101,7 @@ public sealed partial class FightHud : Screen
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
         _special.Enabled = fighter.Limit.IsReady;
+        _moves.Text = fighter.Limit.IsReady ? "The special blow is ready: press the lightning" : "Your blows fill it up. What shall the special blow do?";
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
         _forget.Visible = fighter.Skills.Waiting.Count > 0;
         int bought = AllStaticMemberVariable.basicUser?.vw_limit_skills ?? 0;

@@ -17,6 +17,7 @@ public sealed partial class FightHud
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
     private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
+    private readonly Label _moves = new("", Roles.Caption) { Wrap = false, Smallest = 0.8f };
     private readonly WaySign _way = new();
     private Button[] _potions = [];
     private (char Letter, Button Button)[] _skills = [];
@@ -43,7 +44,7 @@ public sealed partial class FightHud
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, new Label("Moves for the special blow", Roles.Caption), skills, special, potions } });
+        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, _moves, skills, special, potions } });
         return new Widget { Children = { _way, _wave, _fight } };
     }
 
