@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Mysteries;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
@@ -80,7 +81,9 @@ public sealed class Presence : AvatarPart
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
-                (_hand, _otherHand, Gear) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
+                // Nobody looks for clues with a sword in the hand.
+                bool isMystery = AllStaticMemberVariable.isThisSceneLoaded(QuessaQvrRemake.Name);
+                (_hand, _otherHand, Gear) = isMystery ? default : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
                 TakeUp();
             }
         }

@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Island;
 
@@ -54,6 +55,15 @@ public sealed partial class FightHud : Screen
         if (_fight.Visible)
         {
             Show(fighter!);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (World.First<Wayfinder>() is { } way)
+        {
+            _way.Show(way, UIOptions.Instance.mainCamera1, default, seconds);
+            _way.Visible &= _wave.Visible;
         }
     }
 

@@ -24,6 +24,9 @@ public sealed class Invasion : Component
     /// <summary>Each spot lets so many out; the last one of all stays at home.</summary>
     private const int Times = 4;
 
+    // Metres at which nobody has to be told where a monster is, or a ring, which has its name over it.
+    private const float AtHand = 6f, Readable = 15f;
+
     private const float Every = 7f, CountEvery = 2f;
 
     /// <summary>After so many counts without anything to do the player is asked for more.</summary>
@@ -48,6 +51,20 @@ public sealed class Invasion : Component
 
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
+
+    /// <summary>Where there is something to do: the nearest monster, or before the wave the ring that calls it. Null if one stands before it.</summary>
+    public SceneObject? Goal
+    {
+        get
+        {
+            var here = Avatar.Own(World)?.Transform.Position ?? default;
+            var goal = Left > 0
+                ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, here))?.Object
+                : Sent < 0 && World.IsOurs ? World.All<IslandRing>().FirstOrDefault(static r => r.Kind == RingKind.Waves)?.Object
+                : null;
+            return goal is not null && Vector3.Distance(goal.Transform.Position, here) > (Left > 0 ? AtHand : Readable) ? goal : null;
+        }
+    }
 
     /// <summary>What it will be as soon as everything begins anew.</summary>
     public int NextDifficulty { get; private set; }

@@ -12,6 +12,7 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 
     // Metres around a bone where the pointer still means it.
     private const float Thickness = 0.055f;
+    private const float FingerThickness = 0.03f;
     private const float BackThickness = 0.1f;
     private const float HeadThickness = 0.17f;
 
@@ -61,7 +62,8 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
     internal float Beside(Vector3 from, Vector3 way)
     {
         var (start, end) = (Bone.Position, End);
-        float thickness = Joint.Bone == "Head" ? HeadThickness : Joint.Bone.StartsWith("Spine", StringComparison.Ordinal) ? BackThickness : Thickness;
+        float thickness = Joint.Bone == "Head" ? HeadThickness : Joint.Bone.StartsWith("Spine", StringComparison.Ordinal) ? BackThickness
+            : char.IsDigit(Joint.Bone[^1]) ? FingerThickness : Thickness;
         float least = float.MaxValue;
 
         // Where the bone ends the next one begins.

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Island;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -87,7 +88,7 @@ public sealed class Wayfinder : Component
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
+            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
             FindWay();
             Looked?.Invoke();
         }

@@ -41,6 +41,20 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void A_decal_lies_on_a_wall_whose_mesh_has_let_go_of_its_corners()
+    {
+        var wall = _world.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 2f, 0f), new Vector3(6f, 4f, 0.2f)));
+        var decal = _world.Create("mark").Add<Decal>(d => (d.Size, d.Wall) = (new Vector3(1f, 0.6f, 1f), wall));
+        decal.Transform.SetPositionAndRotation(new Vector3(2.8f, 1f, -0.1f), Angles.Look(Vector3.UnitY, -Vector3.UnitZ));
+        _world.Run(0.1f);
+
+        // It ends where the wall ends.
+        var bounds = decal.Object.GetBelow<MeshRenderer>()!.WorldBounds;
+        Assert.Equal(-0.1f, bounds.Center.Z, 0.02f);
+        Assert.Equal((2.3f, 3f), (bounds.Min.X, bounds.Max.X), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.01f);
+    }
+
+    [Fact]
     public void A_slow_machine_gets_a_coarser_picture_and_a_hiccup_changes_nothing()
     {
         var easing = new FrameEasing();

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Island;
 
@@ -16,6 +17,7 @@ public sealed partial class FightHud
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
     private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
+    private readonly WaySign _way = new();
     private Button[] _potions = [];
     private (char Letter, Button Button)[] _skills = [];
     private Button _special = null!, _forget = null!, _auto = null!;
@@ -41,8 +43,8 @@ public sealed partial class FightHud
         var potions = new Row { Gap = 4f, Across = Align.Center };
         potions.Children.Add(_potions);
         potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, skills, special, potions } });
-        return new Widget { Children = { _wave, _fight } };
+        _fight.Children.Add(new Column { Gap = 6f, Width = 330f, Children = { boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, new Label("Moves for the special blow", Roles.Caption), skills, special, potions } });
+        return new Widget { Children = { _way, _wave, _fight } };
     }
 
     private static Button Small(string name, string icon, string tip, Action pressed) => new("", pressed, Roles.HudButton, icon) { Name = name, Tip = tip, Padding = 7f };

@@ -50,7 +50,7 @@ internal static class SpringTargets
         var target = it.Add<SpringTarget>(t =>
         {
             t.Board = board.Transform;
-            t.Text = it.AddChild("Text", new Vector3(0f, 2.25f, 0f)).Add<TextLabel>(static l => l.Size = 0.17f);
+            t.Text = it.AddChild("Text", new Vector3(0f, 2.6f, 0f)).Add<TextLabel>(static l => l.Size = 0.17f);
         });
         for (int i = 0; i < Rings.Length; i++)
         {

@@ -33,6 +33,17 @@ public sealed class NaturalPoseTests
         Vector3 Thigh(string side) => bones["Hips"]!.InverseDirection(bones[side + "Leg"]!.Position - bones[side + "UpLeg"]!.Position) / 0.24f;
     }
 
+    [Fact]
+    public void Angles_come_back_as_they_were_given_wherever_an_arm_goes()
+    {
+        var arm = BodyJoint.Find("LeftArm")!;
+        for (float ahead = -60f; ahead <= 200f; ahead += 20f)
+        {
+            var given = new Vector3(ahead, -170f, 85f);
+            Assert.True(Vector3.Distance(given, arm.Angles(arm.Rotation(given))) < 0.5f, $"{given}");
+        }
+    }
+
     [Theory]
     [InlineData("idle")]
     [InlineData("pose-peace")]

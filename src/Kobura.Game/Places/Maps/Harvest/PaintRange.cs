@@ -115,10 +115,13 @@ internal static class PaintRange
             var stand = new Model();
             stand.Post(Palette.Wood, 0f, 0f, -1.2f, 5f, 0.06f, 3.4f);
             stand.Put(Furniture.Counter(colors[i], 4.4f), new Vector3(0f, -Sunk, 0f));
-            foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-2.4f, 0.2f), (2.4f, 0.2f), (-2.4f, -2.8f), (2.4f, -2.8f)])
+            foreach (float x in (ReadOnlySpan<float>)[-2.4f, 2.4f])
             {
-                stand.Post(Palette.WoodDark, x, 0f, z, 0.16f, 2.9f, 0.16f, 0.02f);
-                stand.SolidPost(new Vector3(x, 0f, z), 0.2f, 2.9f, 0.2f);
+                // No posts in front: they would catch paint that is meant for the field.
+                stand.Post(Palette.WoodDark, x, 0f, -2.8f, 0.16f, 3f, 0.16f, 0.02f);
+                stand.SolidPost(new Vector3(x, 0f, -2.8f), 0.2f, 3f, 0.2f);
+                stand.Rod(Palette.WoodDark, new Vector3(x, 3.03f, -2.9f), new Vector3(x, 2.62f, 0.5f), 0.05f, 6);
+                stand.Rod(Palette.WoodDark, new Vector3(x, 2f, -2.8f), new Vector3(x, 2.8f, -1f), 0.05f, 6);
             }
 
             for (int k = 0; k < 10; k++)

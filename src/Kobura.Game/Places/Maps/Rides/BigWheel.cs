@@ -4,7 +4,7 @@ using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A big wheel that never stops: one sits down in a cabin as it comes by, and gets off where one got on.</summary>
+/// <summary>A big wheel: one sits down in a cabin that waits at the platform, and gets off where one got on.</summary>
 internal static class BigWheel
 {
     private const int Cabins = 10;
@@ -73,7 +73,7 @@ internal static class BigWheel
             cabin.Add<HangsUpright>();
         }
 
-        wheel.Add<Spins>(static s => (s.Axis, s.Speed) = (Vector3.UnitZ, 5f));
+        wheel.Add<TurnsForGuests>(static t => t.Cabins = Cabins);
         foreach (var part in wheel.AllBelow<MeshRenderer>())
         {
             part.CastsShadow = false;

@@ -122,7 +122,26 @@ internal static class SnowVillage
         }
 
         Signpost.Draw(m, Land.On(6.4f, -8f), ("BELL", 20f), ("SLEDGE", 90f), ("LAKE", 290f));
+        Signpost.Draw(m, Land.On(27.4f, -7.6f), ("SLEDGE", 25f));
+        Signpost.Draw(m, Land.On(17.4f, 38.6f), ("SLEDGE", 85f));
+        DrawFlags(m);
         return m;
+    }
+
+    /// <summary>Along both sides of the sledge run, to be seen from the village: white on white, nobody would find it.</summary>
+    private static void DrawFlags(Model m)
+    {
+        const float Aside = 2.3f, Height = 2.4f;
+        for (int i = 0; i < SledgeRun.Line.Count - 1; i += 3)
+        {
+            var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, (SledgeRun.Line[i + 1] - SledgeRun.Line[i]) with { Y = 0f })) * Aside;
+            foreach (var at in (ReadOnlySpan<Vector3>)[SledgeRun.Line[i] + aside, SledgeRun.Line[i] - aside])
+            {
+                var foot = Land.On(at.X, at.Z);
+                m.Rod(Palette.Wood, foot, foot + new Vector3(0f, Height, 0f), 0.04f, 6);
+                m.Post(i % 2 == 0 ? Palette.Red : Palette.Mustard, foot.X + 0.36f, foot.Y + Height - 0.5f, foot.Z, 0.7f, 0.46f, 0.03f);
+            }
+        }
     }
 
     /// <summary>Gate after gate up the hill, and at the top the bell.</summary>
