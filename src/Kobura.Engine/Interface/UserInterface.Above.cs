@@ -146,7 +146,7 @@ public sealed partial class UserInterface
     /// </summary>
     private void ShowTip(Widget said)
     {
-        const float Gap = 6f, Step = 24f, Near = 200f, Farthest = 440f;
+        const float Gap = 6f, Step = 24f, Near = 200f, Farthest = 440f, Over = 120f;
         _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f, IsPicture = true };
         _above.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));
@@ -157,6 +157,15 @@ public sealed partial class UserInterface
         for (float far = Step; far < Near; far += Step)
         {
             places.AddRange([new(x - far, below), new(x + far, below), new(x - far, above), new(x + far, above), new(area.Right + far, y)]);
+        }
+
+        // Between two rows of buttons farther up on the same panel.
+        for (float up = Step; up < Over && said.Screen?.Kind != ScreenKind.Hud; up += Step)
+        {
+            for (float far = 0f; far < Over; far += Step)
+            {
+                places.AddRange([new(x - far, above - up), new(x + far, above - up)]);
+            }
         }
 
         // Beside a whole panel.

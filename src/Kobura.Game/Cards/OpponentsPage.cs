@@ -64,7 +64,7 @@ internal sealed class OpponentsPage : CardPage
                             {
                                 new Label(opponent.opponent_name) { Bold = true, Wrap = false, TextSize = 18f },
                                 new Label(opponent.difficulty, Roles.Caption),
-                                new Label($"{TranslationOf(opponent.g_text)}{opponent.g_wins}/{opponent.g_draws}/{opponent.g_loses}", Roles.Caption) { Verbatim = true, Tip = "Won, drawn, lost" },
+                                new Label($"{TranslationOf(opponent.g_text)} {opponent.g_wins}/{opponent.g_draws}/{opponent.g_loses}", Roles.Caption) { Verbatim = true, Tip = "Won, drawn, lost" },
                             },
                         },
                         new WrapRow

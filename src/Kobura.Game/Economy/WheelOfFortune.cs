@@ -64,6 +64,10 @@ public sealed partial class WheelOfFortune : WheelMenu
             if (isNew)
             {
                 AudioManagerArchive.Instance.playAudioSucess();
+                if (slot.Prize == WheelPrize.Points)
+                {
+                    Interface!.Notice("Unlock points buy special unlocks, here in the menu");
+                }
             }
 
             ShowCounts();

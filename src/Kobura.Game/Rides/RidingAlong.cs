@@ -9,6 +9,8 @@ namespace Kobura.Game.Rides;
 /// <summary>How people get onto rides: their own at once, that of somebody else as soon as both agree.</summary>
 internal static class RidingAlong
 {
+    internal const string GetsOn = "Ride";
+
     internal const string NoRide = "Call a ride first, or push a cart";
 
     private const string Mine = "MINE", Yours = "YOURS";
@@ -83,12 +85,12 @@ internal static class RidingAlong
         var own = ride is null ? null : Avatar.Own(it.World)?.Object;
         return own is null || own.Get<Rider>() is not { Saddle: null } ? ""
             : own.Get<CarryingFallen>()?.Student is not null ? (ride!.Saddles.Any(static s => s.Number > 0 && s.Seat.IsFree) ? "Take along" : "")
-            : ride!.IsOwn && ride.Driver is null ? "Ride"
+            : ride!.IsOwn && ride.Driver is null ? GetsOn
             : ride.Saddles.Any(static s => s.Seat.IsFree) && ride.Host is { IsOwn: false } ? "Ask to ride along"
             : "";
     }
 
-    private static void Board(SceneObject it)
+    internal static void Board(SceneObject it)
     {
         if (it.Get<Ride>() is not { } ride || Avatar.Own(it.World) is not { } own)
         {

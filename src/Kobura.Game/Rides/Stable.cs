@@ -12,13 +12,34 @@ public sealed class Stable : Component
     private const string Tag = "Stable";
 
     [Listed]
-    private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is { Saddle: null } ? "Call a ride" : "", static (_, it) => Open(it.World)) { Range = 2.6f, Height = 1.2f, Weight = 0.2f };
+    private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? "" : Waiting(it) is null ? "Call a ride" : RidingAlong.GetsOn, static (_, it) => Use(it)) { Range = 2.6f, Height = 1.2f, Weight = 0.2f };
+
+    // Metres to what has been called here; the longest is as long.
+    private const float Beside = 8f;
 
     protected override void OnWake()
     {
         Object.Tag = Tag;
         Object.Add<SphereCollider>(static c => (c.Center, c.Radius, c.IsTrigger) = (new Vector3(0f, 0.8f, 0.6f), 1.6f, true));
         Object.Add<TriggerZone>(z => (z.Entered, z.Left) = (_ => Open(World), static _ => ActionMenu.Instance.CloseList()));
+    }
+
+    /// <summary>What the player has called here and not got onto yet: that is wanted now, and not the next one.</summary>
+    private static Ride? Waiting(SceneObject stable) =>
+        Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null } ride
+        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < Beside ? ride : null;
+
+    private static void Use(SceneObject stable)
+    {
+        if (Waiting(stable) is { } ride)
+        {
+            ActionMenu.Instance.CloseList();
+            RidingAlong.Board(ride.Object);
+        }
+        else
+        {
+            Open(stable.World);
+        }
     }
 
     private static void Open(World world)

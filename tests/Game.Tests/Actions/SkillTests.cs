@@ -117,6 +117,29 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(tall, Avatar.Get<Growing>()!.Size);
     }
 
+    [Fact]
+    public void Who_flies_rises_and_sinks_as_long_as_the_buttons_are_held()
+    {
+        Avatar.Get<Flying>()!.Rise();
+        World.Run(2f);
+        float low = Height();
+        Hold(Key.Digit4, 3f);
+        float high = Height();
+        Assert.InRange(high - low, 8f, 16f);
+        Hold(Key.Digit3, 2f);
+        Assert.InRange(high - Height(), 5f, 14f);
+
+        static float Height() => Avatar.Transform.Position.Y;
+
+        void Hold(Key key, float seconds)
+        {
+            World.Input.Press(key);
+            World.Run(seconds);
+            World.Input.Release(key);
+            World.Run(2f);
+        }
+    }
+
     [Theory]
     [InlineData(AllStaticMemberVariable.GAME_SET.QZ, 0, 290, 25)]
     [InlineData(AllStaticMemberVariable.GAME_SET.KX, 60, 120, 60)]

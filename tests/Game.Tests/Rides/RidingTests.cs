@@ -238,6 +238,20 @@ public sealed class RidingTests : IDisposable
         Assert.InRange(horse.Transform.Position.Z - before, -30f, -4f);
     }
 
+    [Fact]
+    public void What_has_been_called_at_a_stable_is_ridden_there_with_the_same_key()
+    {
+        var stable = World.Spawn("", Own.Transform.Position + (Vector3.UnitZ * -1f));
+        var prompt = Doors.All<Prompt>().First(static p => p.Key == "Stable");
+        var reader = UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!;
+        Assert.Equal("Call a ride", prompt.Label(reader, stable));
+        var ride = Call("CENTIPEDE");
+        Assert.Equal("Ride", prompt.Label(reader, stable));
+        prompt.Act(reader, stable);
+        Assert.Equal(Own, ride.Driver);
+        Assert.Empty(prompt.Label(reader, stable));
+    }
+
     private Ride GetOn(string kind) => GetOn(Call(kind));
 
     private Ride Call(string kind)

@@ -119,8 +119,11 @@ public sealed class NeedsTests : IDisposable
         student.Get<NavAgent>()!.Warp(World.Find("Place_Gate")!.Transform.Position);
         FallingOver.Fall(student.Get<Mind>()!);
         helper.Ask(new Engagement("helps", Bars.Walking, Bars.Walking), FetchingHelp.CarryTo(helper, student.Get<Mind>()!, infirmary));
+        World.Run(1f);
+        Assert.False(UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.conditionToStartDialogue(helper.Object));
         Assert.True(World.RunUntil(() => !FallingOver.IsDown(student), 120f));
         Assert.InRange(Vector3.Distance(student.Transform.Position, infirmary.Transform.Position), 0f, 3f);
+        Assert.True(UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.conditionToStartDialogue(helper.Object));
     }
 
     [Fact]

@@ -211,13 +211,14 @@ internal static class StoryThings
 
         // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
-        Write(m, entry.All("front"), new Vector3(-aside, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink);
-        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink);
-        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
+        float room = entry["shape"] == "book" ? 0.128f : 0.15f;
+        Write(m, entry.All("front"), new Vector3(-aside, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink, room);
+        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink, room);
+        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, isUnder: true);
     }
 
     /// <summary>Short lines in capitals; one side has room for six.</summary>
-    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color ink, bool isUnder = false)
+    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color ink, float room, bool isUnder = false)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
         if (all.Length == 0)
@@ -226,7 +227,7 @@ internal static class StoryThings
         }
 
         // The longest line gives all of them their size.
-        float size = MathF.Min(Letters, (isUnder ? 0.075f : 0.15f) / MathF.Max(1f, all.Max(static l => Lettering.Width(l, 1f))));
+        float size = MathF.Min(Letters, room / MathF.Max(1f, all.Max(static l => Lettering.Width(l, 1f))));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
         {

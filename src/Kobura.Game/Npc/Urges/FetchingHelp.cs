@@ -30,6 +30,10 @@ public static class FetchingHelp
     [Listed]
     private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
 
+    /// <summary>Whether somebody is on the way to help, or carries them: there is no time for a chat.</summary>
+    internal static bool IsHelping(SceneObject who) =>
+        Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
+
     /// <summary>Takes somebody up who lies there and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {

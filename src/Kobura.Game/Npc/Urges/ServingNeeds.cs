@@ -21,6 +21,14 @@ internal static class ServingNeeds
     private const int Urgent = 95;
     private const float Brisk = 1.25f;
 
+    // Needs come to many at the same hour; each line is one that the first stands for.
+    private static readonly string[][] Alike =
+    [
+        ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],
+        ["I am thirsty.", "Now something to drink."],
+        ["I am so tired.", "I'll sit down for a moment.", "My feet want a break."],
+    ];
+
     [Listed]
     private static readonly Urge Serve = new(Nature.Student, Strength, Follow);
 
@@ -67,7 +75,7 @@ internal static class ServingNeeds
         }
         else if (wish.With.Get<Seat>() is { } seat)
         {
-            SpeechBubbles.Remark(mind.Object, "I am so tired.");
+            SpeechBubbles.Remark(mind.Object, Vary(mind, "I am so tired."));
             yield return Wait.Run(RestOn(mind, seat));
         }
         else
@@ -136,7 +144,7 @@ internal static class ServingNeeds
     private static IEnumerable<Wait> UseUp(Mind mind, Supply supply)
     {
         var (needs, goods) = (mind.Object.Get<Needs>()!, supply.Kind);
-        SpeechBubbles.Remark(mind.Object, goods.Wish);
+        SpeechBubbles.Remark(mind.Object, Vary(mind, goods.Wish));
         bool hasOne = false;
         Supply? next = supply;
         for (int i = 0; i < Tries && !hasOne && next is not null; i++)
@@ -209,4 +217,7 @@ internal static class ServingNeeds
             yield return Wait.Run(mind.CarryToBin(litter.Kind));
         }
     }
+
+    private static string Vary(Mind mind, string text) =>
+        Array.Find(Alike, a => a[0] == text) is { } alike ? alike[(int)(mind.World.Time.Now / 11d) % alike.Length] : text;
 }

@@ -16,6 +16,10 @@ public static class Lettering
     private const float Rough = 0.08f;
     private const float Small = 0.13f;
 
+    /// <summary>The strokes of 園 are finer than those of any letter.</summary>
+    private const float Ideograph = 0.4f;
+    private const int FirstIdeograph = 0x4E00;
+
     private static readonly Fonts Faces = new();
     private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Fine), Piece[]> Letters = [];
 
@@ -39,7 +43,8 @@ public static class Lettering
         foreach (var rune in said.EnumerateRunes())
         {
             var glyph = Faces.Find(rune.Value, bold: true);
-            foreach (var piece in Letters.GetOrAdd((glyph, height < Small ? Rough : Fine), static key => Cut(key.Glyph, key.Fine)))
+            float fine = (height < Small ? Rough : Fine) * (rune.Value < FirstIdeograph ? 1f : Ideograph);
+            foreach (var piece in Letters.GetOrAdd((glyph, fine), static key => Cut(key.Glyph, key.Fine)))
             {
                 draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
             }

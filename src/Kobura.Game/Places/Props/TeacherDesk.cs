@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.School;
 
 namespace Kobura.Game.Places.Props;
 
@@ -19,8 +20,7 @@ public static class TeacherDesk
         m.Post(Palette.Red, -0.45f, 0.73f, 0f, 0.3f, 0.05f, 0.22f);
         m.Post(Palette.Teal, -0.43f, 0.78f, 0.01f, 0.28f, 0.04f, 0.2f);
         m.Post(Palette.Mustard, -0.46f, 0.82f, 0f, 0.26f, 0.04f, 0.19f);
-        m.Paint(Palette.WoodDark).Rod(new Vector3(0.45f, 0.73f, 0f), new Vector3(0.45f, 0.78f, 0f), 0.09f, 10);
-        m.Paint(Palette.Sky).Ball(new Vector3(0.45f, 0.93f, 0f), 0.14f, 2);
+        ClassThings.Globe(m, new Vector3(0.45f, 0.73f, 0f));
         m.SolidPost(Vector3.Zero, 1.44f, 0.73f, 0.62f);
     }
 }

@@ -180,8 +180,19 @@ internal static class ClassThings
     public static void Globe(Model m, Vector3 at)
     {
         m.Rod(Palette.WoodDark, at, at + new Vector3(0f, 0.05f, 0f), 0.11f, 10);
-        m.Paint(Palette.Sky).Ball(at + new Vector3(0f, 0.24f, 0f), 0.16f, 2);
-        m.Paint(Palette.LeafLight).Ball(at + new Vector3(-0.05f, 0.27f, 0.03f), 0.125f, 1);
+        var middle = at + new Vector3(0f, 0.22f, 0f);
+        m.Paint(Palette.Sky).Ball(middle, 0.15f, 3);
+
+        // Land is where balls of earth look out of the sea: a turn, a height and how far out they lie.
+        var land = m.Paint(Palette.Leaf);
+        foreach (var (turn, height, away) in (ReadOnlySpan<(float, float, float)>)
+            [(0.2f, 0.75f, 0.04f), (0.75f, 0.5f, 0.06f), (0.5f, -0.1f, 0.06f), (0.65f, -0.5f, 0.08f), (1.9f, 0.6f, 0.05f), (2.4f, 0.1f, 0.05f),
+                (3.1f, 0.7f, 0.035f), (3.7f, 0.45f, 0.05f), (4.3f, -0.45f, 0.07f), (5.2f, 0.55f, 0.07f), (0f, -1f, 0.06f)])
+        {
+            var (sin, cos) = MathF.SinCos(turn);
+            float flat = MathF.Sqrt(1f - (height * height));
+            land.Ball(middle + (new Vector3(sin * flat, height, cos * flat) * away), 0.154f - away, 2);
+        }
     }
 
     /// <summary>A string of folded birds; <paramref name="top"/> is on the ceiling.</summary>

@@ -8,6 +8,9 @@ namespace Kobura.Game.Places.School;
 /// <summary>The main building seen from outside: walls, windows, the porch, the roof terrace and the clock tower.</summary>
 internal static class SchoolShell
 {
+    // The middle of the door to the gym, along the eastern wall.
+    private const float GymDoor = CorridorSouth + 1.8f;
+
     public static Model Draw()
     {
         var m = new Model();
@@ -27,7 +30,7 @@ internal static class SchoolShell
     private static void Walls(Model m, int floor)
     {
         float y = floor * Storey;
-        var south = new List<Opening> { Opening.Window(2.25f, 1.8f), Opening.Window((East * 2f) - 2.25f, 1.8f) };
+        var south = new List<Opening> { LandingWindow(2.25f), LandingWindow((East * 2f) - 2.25f) };
         foreach (float room in (ReadOnlySpan<float>)[-Stairs, -Stairs + RoomWidth, Middle, Middle + RoomWidth])
         {
             for (int i = 0; i < 3; i++)
@@ -57,12 +60,15 @@ internal static class SchoolShell
         }
 
         // The covered way to the gym starts at the eastern end of the ground floor corridor.
-        Opening[] east = floor == 0 ? [Opening.Double(CorridorSouth - South + 1.8f)] : [Opening.Window(CorridorSouth - South + 1.7f)];
+        Opening[] east = floor == 0 ? [Opening.Double(GymDoor - South)] : [Opening.Window(CorridorSouth - South + 1.7f)];
         Side(m, y, new Vector2(-East, South), new Vector2(East, South), south);
         Side(m, y, new Vector2(East, South), new Vector2(East, North), east);
         Side(m, y, new Vector2(East, North), new Vector2(-East, North), north);
         Side(m, y, new Vector2(-East, North), new Vector2(-East, South), [Opening.Window(1.7f)]);
     }
+
+    /// <summary>A window that stands above the landing of the stairs, halfway between two floors.</summary>
+    private static Opening LandingWindow(float at) => new(OpeningKind.Window, at, 1.8f, (Storey / 2f) + 0.45f, Storey - 0.25f);
 
     private static void Side(Model m, float y, Vector2 from, Vector2 to, IReadOnlyList<Opening> openings) =>
         new Wall(from, to)
@@ -98,7 +104,16 @@ internal static class SchoolShell
             }
 
             m.Paint(color).Block(new Vector3(-East - Out, low, South), new Vector3(-East - 0.05f, high, North), 0.02f);
-            m.Paint(color).Block(new Vector3(East + 0.05f, floor == 0 ? high - 0.01f : low, South), new Vector3(East + Out, high, North), 0.02f);
+            if (floor == 0)
+            {
+                // The way to the gym is left open.
+                m.Paint(color).Block(new Vector3(East + 0.05f, low, South), new Vector3(East + Out, high, GymDoor - 1.2f), 0.02f);
+                m.Paint(color).Block(new Vector3(East + 0.05f, low, GymDoor + 1.2f), new Vector3(East + Out, high, North), 0.02f);
+            }
+            else
+            {
+                m.Paint(color).Block(new Vector3(East + 0.05f, low, South), new Vector3(East + Out, high, North), 0.02f);
+            }
         }
 
         foreach (float x in (ReadOnlySpan<float>)[-East, -Stairs, -Stairs + RoomWidth, -Middle, Middle, Middle + RoomWidth, Stairs, East])

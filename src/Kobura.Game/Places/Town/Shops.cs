@@ -91,7 +91,9 @@ internal static class Shops
         m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -1.1f));
         m.Put(Crates.Fruit, new Vector3(2.4f, 0f, -1.1f));
         m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -3.4f), 90f);
-        Shelves(m);
+        m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -6.3f));
+        m.Put(WallShelf.Prop, new Vector3(-2.4f, 0f, -7.08f));
+        m.Put(FlowerPot.Orange, new Vector3(-0.4f, 0f, -6.5f), 0f, 1.2f);
     }
 
     private static void Flower(Model m)

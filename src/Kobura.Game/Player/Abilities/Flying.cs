@@ -18,6 +18,7 @@ public sealed class Flying : AvatarPart
     private const string Page = "FLY";
     private const float Lift = 100f;
     private const float Drop = 130f;
+    private const float Fastest = 4.5f;
 
     // Metres above the ground from which its owner sees where "Land" leads, and how deep down that is looked for.
     private const float High = 1.2f, Deep = 90f;
@@ -50,7 +51,7 @@ public sealed class Flying : AvatarPart
     /// <summary>Takes off; who flies already rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]
     [MenuAction(Page + "/ground", "V4", Custom = Customs.Flying)]
-    [MenuAction(Page, "V4", Custom = Customs.Flying)]
+    [MenuAction(Page, "V4", Custom = Customs.Flying, Repeats = true)]
     public void Rise()
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Flying) is { } refusal)
@@ -75,12 +76,12 @@ public sealed class Flying : AvatarPart
         }
     }
 
-    [MenuAction(Page, "V3")]
+    [MenuAction(Page, "V3", Repeats = true)]
     public void Sink()
     {
-        if (Body is { m_Flying: true, m_Capsule: { } body })
+        if (Body.m_Flying)
         {
-            body.Push(body.Transform.Up * -Drop);
+            Push(-Drop);
         }
     }
 
@@ -139,8 +140,19 @@ public sealed class Flying : AvatarPart
 
     private void Soar()
     {
-        Body.m_Capsule?.Push(Transform.Up * Lift);
+        Push(Lift);
         Body.setAnimationStateRAW("ai/flyingUp", true);
+    }
+
+    /// <summary>Pushes up, or down below 0; many pushes together make nobody faster than <see cref="Fastest"/>.</summary>
+    private void Push(float impulse)
+    {
+        if (Body.m_Capsule is { } body)
+        {
+            var way = Transform.Up * MathF.Sign(impulse);
+            float missing = Fastest - Vector3.Dot(body.Momentum, way);
+            body.Push(way * Math.Clamp(missing * body.Mass, 0f, MathF.Abs(impulse)));
+        }
     }
 
     private void ComeDown()

@@ -21,7 +21,7 @@ public sealed partial class DialogueReader
 
     /// <summary>Whether the player can talk to somebody now.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>
-        hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && Person.CanBeMet(hit)
+        hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && !FetchingHelp.IsHelping(hit) && Person.CanBeMet(hit)
         && hit.Tag is Tag.RESPAWN or Tag.CAT
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 

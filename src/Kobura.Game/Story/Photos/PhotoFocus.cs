@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
@@ -24,6 +25,9 @@ public sealed class PhotoFocus : Screen
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _inView = [];
     private float _untilLook;
+
+    // Who has a picture in the archive knows what stars are for.
+    private bool _knowsHow;
 
     public PhotoFocus() => _told = new Panel
     {
@@ -64,6 +68,7 @@ public sealed class PhotoFocus : Screen
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
+            _knowsHow = _knowsHow || SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.Count > 0;
             Look(view, aspect);
         }
 
@@ -78,11 +83,15 @@ public sealed class PhotoFocus : Screen
             .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)).ToArray();
         _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
         Spot = seen.Where(s => Off(s.At) < PhotoMarks.Reach).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
+        var texts = TranslationManager.Instance;
         _told.Visible = Spot is not null;
         if (Spot is not null)
         {
-            var texts = TranslationManager.Instance;
             (_caption.Text, _new.Visible) = ($"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}", !Spot.IsTaken);
+        }
+        else if (!_knowsHow && _inView.Any(static s => !s.Spot.IsTaken))
+        {
+            (_told.Visible, _caption.Text, _new.Visible) = (true, texts.Say("Bring the star into the circle"), true);
         }
 
         float Off(Vector3 at) => new Vector2((at.X - 0.5f) * aspect, at.Y - 0.5f).Length() * Interface.Size.Y;

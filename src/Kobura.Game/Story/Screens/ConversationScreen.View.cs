@@ -43,11 +43,19 @@ public sealed partial class ConversationScreen
                     Anchor = Anchor.TopRight,
                     Margin = 24f,
                     Across = Align.Center,
-                    Children = { Tale.Now.IsSpoken ? VoiceSwitch() : null, new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
+                    Children = { Tale.Now.IsSpoken ? VoiceSwitch() : null, WayOut() },
                 },
             },
         };
     }
+
+    /// <summary>Readable before lamps and bright walls, and for the mouse as well.</summary>
+    private Button WayOut() => new("", OnBack, Roles.HudButton)
+    {
+        Name = "leave",
+        Padding = new Edges(12f, 8f),
+        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false } } } },
+    };
 
     private static Button VoiceSwitch()
     {
