@@ -61,7 +61,7 @@ public sealed partial class QuestHud : Screen
 
         // No story leads to the islands.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
-        if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
+        if (Root.Visible && !IsElsewhere && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();
         }

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -137,7 +138,14 @@ public sealed partial class Puppet : Component
 
         _untilLook = LookEvery;
         legs.Speed = IsCrawling ? CrawlingPace : Pace;
-        legs.Destination = _target is { IsDestroyed: false } target && Vector3.Distance(target.Transform.Position, Transform.Position) > Near ? target.Transform.Position : null;
+        legs.Destination = _target is { IsDestroyed: false } target ? PlaceBefore(target.Transform) : null;
+    }
+
+    /// <summary>Where somebody sees it: behind their back it would only hide them from their own camera. Null if it is there.</summary>
+    private Vector3? PlaceBefore(Transform whom)
+    {
+        var way = Transform.Position - whom.Position;
+        return way.Length() < Near && Vector3.Dot(way, whom.Forward) > 0f ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (Near * 0.8f)));
     }
 
     protected override void OnLateFrame(float seconds)

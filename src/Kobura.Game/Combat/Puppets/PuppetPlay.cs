@@ -22,20 +22,37 @@ public sealed class PuppetPlay : AvatarPart
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled;
+    private bool _isAlwaysOffered, _hasCalled, _hasFinished;
 
     internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
 
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
 
-    /// <summary>Where the edition is about them, the player is told how it begins.</summary>
+    /// <summary>Where the edition is about them, the player is told how it begins, and what there is besides.</summary>
     protected override void OnStart()
     {
         base.OnStart();
         if (Journey.To(World.ActiveScene.Name)?.IsFirst() == true)
         {
-            QuestManager.Instance.Visit(new QuestHint("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => !IsDestroyed && !_hasCalled);
+            StartRoutine(Lead());
+        }
+    }
+
+    private IEnumerable<Wait> Lead()
+    {
+        var log = World.First<RangeLog>();
+        (QuestHint Hint, Func<bool> IsDone)[] steps =
+        [
+            (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => _hasCalled),
+            (new("Splash one until it can hardly stand. Then a joke ends it.", "") { Title = "Finish a puppet" }, () => _hasFinished),
+            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => log is not { Count: < RangeLog.Kept }),
+            (new("The trophy beside the clock has a list.", "") { Title = "Choose what to try next" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
+        ];
+        foreach (var (hint, isDone) in steps)
+        {
+            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isDone());
+            yield return Wait.Until(isDone);
         }
     }
 
@@ -91,6 +108,7 @@ public sealed class PuppetPlay : AvatarPart
         }
         else
         {
+            _hasFinished = true;
             World.Do(new EndPuppet(puppet.Object.Get<NetView>()?.Id ?? 0, _move));
         }
     }
