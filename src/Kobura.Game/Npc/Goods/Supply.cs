@@ -12,8 +12,8 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    // Metres from which one reads that it fills up.
-    private const float InSight = 6f;
+    // Metres from which one reads that it fills up, and that nothing more fits in: further off nobody knows what is meant.
+    private const float InSight = 6f, AtHand = 2f;
 
     // Machines and shelves, also those that stand there already, are no higher.
     private const float High = 1.8f;
@@ -66,7 +66,7 @@ public sealed class Supply : Component
     {
         bool isFull = Stock == Kind.Most;
         Stock += isFull ? 0 : 1;
-        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < InSight)
+        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d(
                 isFull ? "max reached" : Kind.Comes, _top.Transform, 30, isFull ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green, doRandom: false);
