@@ -56,6 +56,12 @@ public sealed class MissionManager : Component
         if (found < _all[kind])
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_all[kind]}");
+            if (_found.Values.Sum() == 1)
+            {
+                yield return Wait.Seconds(Later);
+                MotionTextManager.Instance.instentiateTextWithMotion2D("Who has all of one colour can ride a dragon");
+            }
+
             yield break;
         }
 

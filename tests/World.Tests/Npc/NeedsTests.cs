@@ -187,14 +187,14 @@ public sealed class NeedsTests : IDisposable
         World.Run(0.5f);
 
         Litter.Drop(World, "Generic Items/FOOD_BURGER_EMPTY", player.Transform.Position);
-        Do("Pick it up");
+        Do("Pick up the litter");
         World.Run(2f);
         Assert.Equal((0, true), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
 
         // Whoever drops it has to pick it up again.
         Press(Key.G);
         Assert.Equal((1, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
-        Do("Pick it up");
+        Do("Pick up the litter");
         World.Run(2f);
         Do("Throw it away");
         World.Run(2f);
