@@ -14,7 +14,7 @@ public sealed class Litter : Component
     public const string Shake = "Generic Items/NPC_DIRT_VOMIT";
 
     [Listed]
-    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch { _ when Handling.IsOwnBusy => "", { IsSpilled: true } => "Wipe it up", { IsManga: true } => "Take the manga", _ => TidyingUp.Own?.IsFull == true ? "" : "Pick it up" }, static (_, it) => it.Get<Litter>()!.Address(Avatar.Own(GameState.World)!.Object))
+    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch { _ when Handling.IsOwnBusy => "", { IsSpilled: true } => "Wipe it up", { IsManga: true } => "Take the manga", _ => TidyingUp.Own?.IsFull == true ? "" : "Pick up the litter" }, static (_, it) => it.Get<Litter>()!.Address(Avatar.Own(GameState.World)!.Object))
     {
         Range = 1.8f,
         Weight = 0.1f,
