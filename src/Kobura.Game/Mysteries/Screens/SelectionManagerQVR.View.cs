@@ -13,7 +13,7 @@ public sealed partial class SelectionManagerQVR
 
     private readonly HashSet<QVRJSONStoryModeItemSlot> _investigated = [];
     private readonly Column _content = new() { Gap = 8f };
-    private readonly Handle _handle = new() { Name = "turn", Anchor = Anchor.Fill, Visible = false };
+    private readonly Handle _handle = new() { Name = "turn", Anchor = Anchor.Fill };
     private readonly Panel _hint = new()
     {
         Name = "hand-keys",
@@ -29,7 +29,7 @@ public sealed partial class SelectionManagerQVR
 
     protected override Widget Build()
     {
-        (_handle.Turned, _handle.Zoomed) = (Turn, Zoom);
+        (_handle.Turned, _handle.Zoomed, _handle.Touched) = (Turn, Zoom, Touch);
         // Its top stands still: with each opened drawer the list grows, and the buttons stay under the pointer.
         _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.TopRight, Margin = new Edges(0f, 72f, 24f, 24f), Width = PanelWidth, MaxHeight = 620f };
         _frame.Heading.Wrap = true;
@@ -39,7 +39,7 @@ public sealed partial class SelectionManagerQVR
 
     private void Show()
     {
-        (_handle.Visible, _hint.Visible) = (_held is not null, _held is not null);
+        _hint.Visible = _held is not null;
         _frame.Heading.Text = _slot?.name ?? Furniture.qvrJSONStoryModeItem.name;
         _content.Children.Clear();
         _content.Children.Add(_slot is { } slot ? InTheHand(slot) : Search());
@@ -98,20 +98,29 @@ public sealed partial class SelectionManagerQVR
         action.actualAction == QVRJSONStoryModeItemAction.Exit
         || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
 
-    /// <summary>The part of the window in which one turns a thing by dragging, and comes closer by the wheel.</summary>
+    /// <summary>The part of the window in which one turns a thing by dragging, and comes closer by the wheel, or touches what is there.</summary>
     private sealed class Handle : Widget
     {
         private const float PerNotch = -0.08f;
 
+        private Vector2 _at;
+
         public Action<Vector2> Turned { get; set; } = static _ => { };
 
         public Action<float> Zoomed { get; set; } = static _ => { };
+
+        /// <summary>Gets the place within it, from (0, 0) to (1, 1), and how wide it is for its height.</summary>
+        public Action<Vector2, float> Touched { get; set; } = static (_, _) => { };
 
         protected override bool TakesPointer => true;
 
         protected override bool KeepsDrag => true;
 
         protected override void OnPointerDrag(Vector2 at, Vector2 by) => Turned(by);
+
+        protected override void OnPointerDown(Vector2 at) => _at = at;
+
+        protected override void OnClick() => Touched((_at - new Vector2(Area.X, Area.Y)) / Area.Size, Area.Width / Area.Height);
 
         protected override bool OnScroll(Vector2 by)
         {

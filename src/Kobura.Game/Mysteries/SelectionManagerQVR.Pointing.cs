@@ -1,0 +1,53 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>What is searched can be touched itself, not only its name in the list.</summary>
+public sealed partial class SelectionManagerQVR
+{
+    // How deep the front of a drawer is, and how far beside a small thing one may point.
+    private const float Front = 0.07f, Beside = 0.02f;
+
+    /// <summary>Takes the thing, or moves the door or drawer, that shows at a place of the window, (1, 1) being its bottom right.</summary>
+    private void Touch(Vector2 at, float aspect)
+    {
+        if (_held is not null || _eye is not { } eye)
+        {
+            return;
+        }
+
+        var (from, way) = eye.Ray(at, aspect);
+        var thing = Nearest(Furniture.qvrJSONStoryModeItem.slots.Where(Furniture.Shows), s => Furniture.ThingOf(s)?.AllBelow<MeshRenderer>().Min(Far));
+        QVRJSONStoryModeItemAction[] actions = [.. Furniture.qvrJSONStoryModeItem.actions.Where(a => a.actualAction != QVRJSONStoryModeItemAction.Exit && IsPossible(a))];
+        var (part, before) = Nearest(actions, a => Along(a, isWhole: false));
+        if (thing.Found is { } slot && thing.Far < before)
+        {
+            Observe(slot);
+        }
+        else if ((part ?? Nearest(actions, a => Along(a, isWhole: true)).Found) is { } action)
+        {
+            Act(action);
+        }
+
+        float? Far(MeshRenderer seen) => new Bounds(seen.WorldBounds.Min - new Vector3(Beside), seen.WorldBounds.Max + new Vector3(Beside)).Meets(from, way);
+
+        // One looks into an open drawer from above, past its front.
+        float? Along(QVRJSONStoryModeItemAction action, bool isWhole)
+        {
+            var moved = Furniture.ListAnimationsDynamics[action.position];
+            if (moved.Object.Get<MeshRenderer>() is not { Mesh.Bounds: var box } || !Matrix4x4.Invert(moved.Transform.WorldMatrix, out var inside))
+            {
+                return null;
+            }
+
+            box = !isWhole && moved.Way.Z > 0f ? box with { Min = box.Min with { Z = box.Max.Z - Front } } : box;
+            return box.Meets(Vector3.Transform(from, inside), Vector3.TransformNormal(way, inside));
+        }
+
+        static (T? Found, float Far) Nearest<T>(IEnumerable<T> all, Func<T, float?> far)
+            where T : class =>
+            all.Select(t => (Found: (T?)t, Far: far(t))).Where(static t => t.Far is not null).Select(static t => (t.Found, t.Far!.Value)).DefaultIfEmpty((null, float.PositiveInfinity)).MinBy(static t => t.Item2);
+    }
+}
