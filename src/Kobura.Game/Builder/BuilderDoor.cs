@@ -11,7 +11,12 @@ public sealed class BuilderDoor : Component
     private static readonly (string, string)[] Keys = [("Build", "Place things")];
 
     [Listed(Order = 10)]
-    private static readonly KeyHints Hints = new(static avatar => avatar.World.First<BuildingGround>() is { } ground && (ground.IsAllThereIs || avatar.World.Interface.Screen<FirstSteps>() is null) ? Keys : null);
+    private static readonly KeyHints Hints = new(static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
+
+    // Before what the hands do, until something stands there.
+    [Listed(Order = -5)]
+    private static readonly KeyHints Empty = new(static avatar =>
+        avatar.World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 } && avatar.World.Interface.Screen<BuildScreen>() is null ? Keys : null);
 
     [Listed(Order = 70)]
     private static readonly ClockButton Button = new("build",
