@@ -48,8 +48,11 @@ public sealed class HandsTests : IDisposable
         Assert.InRange(ball.Transform.Position.Y, 0.5f, 1.1f);
         Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
 
+        // A camera that comes too close hides the avatar with all it holds.
+        ClearView.Show(Body.Object, false);
         Hands.PutDown();
         World.Run(2f);
+        Assert.All(ball.AllBelow<MeshRenderer>(), static r => Assert.True(r.Enabled));
         Assert.Null(Body.HeldThing);
         Assert.InRange(ball.Transform.Position.Y, 0.05f, 0.2f);
 

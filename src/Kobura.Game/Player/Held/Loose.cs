@@ -66,6 +66,12 @@ public sealed class Loose : Component
     public static void Solidify(SceneObject thing, bool solid)
     {
         thing.Get<RigidBody>()?.Enabled = solid;
+        if (solid)
+        {
+            // Whoever laid it down may have been hidden just then, with all that they held.
+            ClearView.Show(thing, true);
+        }
+
         foreach (var collider in thing.AllBelow<Collider>())
         {
             collider.Enabled = solid;
