@@ -22,6 +22,9 @@ public sealed partial class FollowCamera
     /// <summary>The phone takes one hand.</summary>
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
+    // The thing that the story lays out until the player has taken it.
+    private const string PhoneOnBed = "KeyItem_Mobile_Phone";
+
     private static readonly (string, string)[] PhoneKeys = [("Strike", "Take a picture"), ("PictureTimer", "In 7 seconds"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
 
     [Listed(Order = -10)]
@@ -85,7 +88,11 @@ public sealed partial class FollowCamera
             return;
         }
 
-        if (input.WasPressed("Phone"))
+        if (input.WasPressed("Phone") && World.Find(PhoneOnBed) is { ActiveSelf: true })
+        {
+            World.Interface.Notice("Your phone lies on your bed at home.");
+        }
+        else if (input.WasPressed("Phone"))
         {
             View = IsPhone ? CameraView.Shoulder : CameraView.Phone;
         }
