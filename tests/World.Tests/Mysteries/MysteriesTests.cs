@@ -77,6 +77,37 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void Drawers_and_things_can_be_touched_themselves()
+    {
+        Enter(1);
+        var desk = World.All<QVRStoryModeItemHoldings>().First(static f => f.Object.Template == "mysteries/desk");
+        var screen = World.Interface.Open<SelectionManagerQVR>(s => s.Furniture = desk);
+        World.Run(0.1f);
+        var drawer = desk.ListAnimationsDynamics[0];
+        foreach (bool opens in (ReadOnlySpan<bool>)[true, false])
+        {
+            var shape = drawer.Object.Get<MeshRenderer>()!.Mesh!.Bounds;
+            Touch(drawer.Transform.Point(shape.Center with { Z = shape.Max.Z }));
+            Assert.Equal(opens, drawer.Opened);
+        }
+
+        Assert.DoesNotContain(screen.Root.Tree(), static w => w.Name == "investigate");
+        Touch(desk.ThingOf(desk.qvrJSONStoryModeItem.slots.First(static s => s.position == 3))!.AllBelow<MeshRenderer>().First().WorldBounds.Center);
+        Assert.Contains(screen.Root.Tree(), static w => w.Name == "investigate");
+        screen.Close();
+
+        void Touch(Vector3 at)
+        {
+            var size = World.Interface.Size;
+            var seen = World.Find("SearchCamera")!.Get<Camera>()!.ToView(at, size.X / size.Y);
+            World.Interface.MovePointer(new Vector2(seen.X, seen.Y) * size);
+            World.Interface.PressPointer();
+            World.Interface.ReleasePointer();
+            World.Run(1f);
+        }
+    }
+
+    [Fact]
     public void What_the_player_has_marked_stays_marked_when_something_else_is_solved()
     {
         Enter(1);
