@@ -13,6 +13,11 @@ public sealed class BuilderDoor : Component
     [Listed(Order = 10)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
 
+    // Before what the hands do, until something stands there.
+    [Listed(Order = -5)]
+    private static readonly KeyHints Empty = new(static avatar =>
+        avatar.World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 } && avatar.World.Interface.Screen<BuildScreen>() is null ? Keys : null);
+
     [Listed(Order = 70)]
     private static readonly ClockButton Button = new("build",
         static world => world.First<BuildingGround>() is null ? null : new(world.First<CubeGround>() is null ? "flower" : "cube", "Place things"), Open);

@@ -44,6 +44,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
     public bool IsOpenToAll { get; set; }
 
+    /// <summary>There is nothing else to do here: who comes to it while it is empty reads at once how to build.</summary>
+    public bool IsAllThereIs { get; set; }
+
     /// <summary>What others take away stays here for this player.</summary>
     public bool KeepsThings { get; set; }
 
