@@ -20,8 +20,8 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
     [Listed]
     private static readonly GoodsKind[] Usual =
     [
-        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack", "has eaten a burger", "+new Food"),
-        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink", "has had a drink", "+new Water"),
+        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack", "has eaten a burger", "+new Food") { Helps = static _ => Tell("That was tasty!") },
+        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink", "has had a drink", "+new Water") { Helps = static _ => Tell("That was refreshing!") },
         new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster", "has a new plaster", "+new Plaster") { Helps = Refresh, Most = 9, Refill = 25f },
         new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Take a manga", "has read a manga", "+new Manga"),
     ];
@@ -42,6 +42,9 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
     {
         player.Get<Life>()?.Refill();
         player.Get<Paints>()?.Strengthen();
-        MotionTextManager.Instance.instentiateTextWithMotion2D("You feel better");
+        Tell("You feel better");
     }
+
+    // From behind one hardly sees one's own hand.
+    private static void Tell(string text) => MotionTextManager.Instance.instentiateTextWithMotion2D(text);
 }

@@ -50,6 +50,8 @@ internal static class Gym
             }.Draw(m);
         }
 
+        // Seen through the glass of its doors, before the rest of the inside is there.
+        m.Paint(Palette.WoodLight, Finish.Boards).Floor(West, South, East, North, 0.01f, 1.2f);
         Roof(m);
         CoveredWay(m);
         m.Put(GymMural.Draw(), new Vector3((West + East) / 2f, 0f, South - 0.1f), 180f);
@@ -65,7 +67,6 @@ internal static class Gym
     public static Model Inside()
     {
         var m = new Model();
-        m.Paint(Palette.WoodLight, Finish.Boards).Floor(West, South, East, North, 0.01f, 1.2f);
         var (mid, minZ, maxZ) = (new Vector3((West + East) / 2f, 0.03f, 46f), 38.5f, 53.5f);
         foreach (var (x, z, w, d) in (ReadOnlySpan<(float, float, float, float)>)[(37f, minZ, 14f, 0.08f), (37f, maxZ, 14f, 0.08f), (37f, minZ, 0.08f, 15f), (51f, minZ, 0.08f, 15f), (37f, 46f, 14f, 0.08f)])
         {
