@@ -3,6 +3,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Story;
@@ -17,6 +18,8 @@ internal sealed class Speakers
 
     // As long as a voice line takes.
     private const float Opening = 0.45f;
+
+    private SceneObject? _thing;
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
@@ -34,10 +37,12 @@ internal sealed class Speakers
 
     public void Say(DialogueStep line)
     {
+        PutAway();
         if (Who(line.Speaker) is { } who)
         {
             DialogueSystemConversationStartEndHandler.Instance.Speak(who);
             Play(who, line.Play.All(Face.Expressions.Contains) ? [.. line.Play, "talk"] : line.Play);
+            TakeUp(who, line);
             who.GetOrAdd<Chirps>().Say(line.Text, line.Voice.Length > 0 ? Opening : 0f);
             if (line.Voice.Length > 0)
             {
@@ -99,6 +104,23 @@ internal sealed class Speakers
         "" => null,
         _ => GameState.World.Find(speaker),
     };
+
+    /// <summary>Who takes a picture or reads while they speak has what that needs; the player's own hand sees to it by itself.</summary>
+    private void TakeUp(SceneObject who, DialogueStep line)
+    {
+        if (who != Manager.Actor && line.Play.Select(Handling.ThingFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsFree(who))
+        {
+            _thing = Handling.Hold(who, needed);
+            Manager.ConversationEnded += PutAway;
+        }
+    }
+
+    private void PutAway()
+    {
+        Manager.ConversationEnded -= PutAway;
+        _thing?.Destroy();
+        _thing = null;
+    }
 
     /// <summary>Who sits moves arms and head only.</summary>
     private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;

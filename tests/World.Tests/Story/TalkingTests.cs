@@ -60,6 +60,19 @@ public sealed class TalkingTests : IDisposable
         Assert.True(Dialogue.IsConversationActive);
     }
 
+    [Fact]
+    public void Who_takes_a_picture_while_talking_has_something_to_take_it_with()
+    {
+        var girl = World.Find("Kimi Nakano")!;
+        StandBefore(girl, 1.2f);
+        Assert.True(Handling.IsFree(girl));
+        Assert.True(Dialogue.StartConversation("Dialogue/Akiko_Azami", Player, girl));
+        World.Run(0.5f);
+        Assert.False(Handling.IsFree(girl));
+        Say("What makes a good picture?");
+        Assert.True(Handling.IsFree(girl));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

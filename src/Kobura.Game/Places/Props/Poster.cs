@@ -93,9 +93,18 @@ public static class Poster
 
     private static void Star(Model m, Color ink)
     {
+        static Vector3 Tip(int i, float radius)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10f);
+            return At(sin * radius, cos * radius);
+        }
+
         for (int i = 0; i < 5; i++)
         {
-            Ink(m, ink).Disc(At(0f, 0f, i * 0.0003f), Vector3.UnitZ, 0.13f, 3);
+            var ray = Ink(m, ink);
+            var (middle, left, right) = (ray.Corner(At(0f, 0f), Vector3.UnitZ), ray.Corner(Tip((2 * i) - 1, 0.06f), Vector3.UnitZ), ray.Corner(Tip((2 * i) + 1, 0.06f), Vector3.UnitZ));
+            ray.Triangle(middle, right, left);
+            ray.Triangle(left, right, ray.Corner(Tip(2 * i, 0.14f), Vector3.UnitZ));
             Ink(m, Palette.White).Disc(At(MathF.Sin(i * 2f) * 0.2f, MathF.Cos(i * 3f) * 0.15f), Vector3.UnitZ, 0.012f, 5);
         }
     }
