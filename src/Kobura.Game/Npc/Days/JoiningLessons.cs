@@ -208,7 +208,7 @@ public sealed class JoiningLessons : Component
 
         // Who reads slowly isn't asked the next thing at once, nor who has something else open.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
-        if (_here > Settled && _untilAsked <= 0f && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud))
+        if (_here > Settled && _untilAsked <= 0f && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
         {
             Ask(player);
         }
@@ -220,6 +220,11 @@ public sealed class JoiningLessons : Component
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
         Remind($"Stay until the bell at {table.Bell}.");
         World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
+        if (Lessons.IsSport(_offered))
+        {
+            World.Interface.Notice("Stand still and you move along with the others.");
+        }
+
         LookAhead(player);
     }
 

@@ -27,18 +27,23 @@ public sealed class Canopy : Component
         }
     }
 
-    /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is.</summary>
+    /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is, unless they are in it.</summary>
     /// <param name="size">1 for it as it is.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {
         var box = _widest.WorldBounds;
+        var half = box.Size / 2f * size;
+        var (a, b) = ((from - box.Center) / half, (to - box.Center) / half);
+        if (Vector3.Abs(a) is { X: < 1f, Y: < 1f, Z: < 1f })
+        {
+            return true;
+        }
+
         if (from.Y < box.Min.Y + (box.Size.Y * Low))
         {
             return false;
         }
 
-        var half = box.Size / 2f * size;
-        var (a, b) = ((from - box.Center) / half, (to - box.Center) / half);
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);
         return Vector3.Lerp(a, b, along).LengthSquared() < 1f;
     }
