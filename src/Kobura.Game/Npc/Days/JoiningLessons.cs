@@ -61,6 +61,9 @@ public sealed class JoiningLessons : Component
     /// <summary>Whether a class has its lesson there now or in a moment.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
 
+    /// <summary>The player is in a lesson that is on.</summary>
+    public bool IsTakingPart => _takesPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
+
     /// <summary>The player has known an answer, or has had an idea for the class.</summary>
     public void Praise() => _answers++;
 
@@ -93,7 +96,7 @@ public sealed class JoiningLessons : Component
         }
 
         bool tookPart = _takesPart;
-        _takesPart = IsTakingPart(player);
+        _takesPart = TakesPart(player);
         if (tookPart && !_takesPart && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
         {
             World.Interface.Notice(AnyDesk);
@@ -163,7 +166,7 @@ public sealed class JoiningLessons : Component
     }
 
     /// <summary>Where there are desks one sits down; sport is for who stands.</summary>
-    private bool IsTakingPart(SceneObject player) =>
+    private bool TakesPart(SceneObject player) =>
         IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
     private void TakePart(SceneObject player, Timetable table)

@@ -25,10 +25,10 @@ public sealed class Timetable : Component
     /// <summary>Seconds that a phase lasts.</summary>
     public const float PhaseTime = 100f;
 
-    // How slowly the day ends, and from when on, while the player is so many metres from whom they look for.
-    private const float Dallying = 0.2f;
-    private const float LastHour = Dusk - 0.6f;
-    private const float NearlyThere = 60f;
+    // How slowly the day ends, and from when on, while the player is so many metres from whom they look for: that is up to the third floor.
+    private const float Dallying = 0.08f;
+    private const float LastHour = Dusk - 1.2f;
+    private const float NearlyThere = 110f;
 
     // Hours that pass at once only if somebody chooses another time.
     private const float Jump = 0.1f;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
 
@@ -24,12 +25,16 @@ public sealed partial class DialogueReader : Component
 
     private const float LetterWidth = 0.6f;
 
+    // Seconds in which a second press leaves a lesson.
+    private const double ToLeave = 4d;
+
     private readonly List<Rect> _others = [];
 
     private PromptSearch _search = null!;
     private PromptLabel _label = null!;
     private Camera _view = null!;
     private float _wished;
+    private double _leavesUntil;
     private float _sinceTalk = AfterTalk;
 
     /// <summary>The player wants to do what the prompt says; a press that comes a moment too early still counts.</summary>
@@ -70,8 +75,16 @@ public sealed partial class DialogueReader : Component
                 return;
             }
 
-            _label.Show("Stand up", "", null);
-            if (doubleTapD)
+            bool isLesson = World.First<JoiningLessons>() is { IsTakingPart: true };
+            bool isSure = !isLesson || World.Time.Now < _leavesUntil;
+            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null);
+            if (doubleTapD && !isSure)
+            {
+                // Who reads on to the end of a question often presses once more.
+                doubleTapD = false;
+                _leavesUntil = World.Time.Now + ToLeave;
+            }
+            else if (doubleTapD)
             {
                 doubleTapD = false;
                 SittingColliderLogic.Instance.deActivateSittingLogic(player);
