@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
@@ -190,7 +191,8 @@ internal static class MysteryStops
 
     private static void GoTo(Guide g, Transform there)
     {
-        g.WalkTo(there.Point(new(0f, 0f, 1.3f)));
+        // Before who sits at the piano stands the piano.
+        g.WalkTo(there.Point(there.Object.Get<Sitter>() is { IsSeated: true } ? new(1.2f, 0f, 0f) : new(0f, 0f, 1.3f)));
         Avatar.Own(GameState.World)!.Transform.LookAt(there.Position with { Y = Avatar.Own(GameState.World)!.Object.Transform.Position.Y });
     }
 }
