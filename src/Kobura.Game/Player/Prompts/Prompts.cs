@@ -24,7 +24,7 @@ public static class Prompts
             IsInRoom = true,
             Extra = static girl => TranslationManager.Instance.Say(girl.Name),
         },
-        new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f, IsInRoom = true },
+        new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.25f, IsInRoom = true },
         new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
         {
             Range = 2.5f,
