@@ -28,7 +28,7 @@ internal static class Strolling
 
     [Listed]
     private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
-        static mind => mind.IsSought() && mind.IsMet() ? 0.9f : 0f,
+        static mind => mind.IsSought() && mind.IsMet() ? 0.95f : 0f,
         static mind => mind.Linger(turns: 1)) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
