@@ -16,6 +16,9 @@ internal static class Strolling
 
     // Metres at which players notice somebody behind a wall or their back, and from which on nobody is missed.
     private const float AtHand = 12f, FarAway = 60f;
+
+    // How much who is looked for wants to get up from a seat elsewhere.
+    private const float GetsUp = 2.1f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
     [Listed]
@@ -23,12 +26,12 @@ internal static class Strolling
 
     [Listed]
     private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
-        static mind => mind.IsSought() && !IsFound(mind) ? 0.9f : 0f,
+        static mind => mind.IsSought() && !IsFound(mind) ? mind.Object.Get<Sitter>()?.IsSeated == true ? GetsUp : 0.9f : 0f,
         GoBack) { Insists = true, Rests = 10f };
 
     [Listed]
     private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
-        static mind => mind.IsSought() && mind.IsMet() ? 0.9f : 0f,
+        static mind => !mind.IsSought() || !mind.IsMet() ? 0f : mind.Now == Return ? GetsUp + 0.1f : 0.9f,
         static mind => mind.Linger(turns: 1)) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
@@ -41,7 +44,12 @@ internal static class Strolling
     private static IEnumerable<Wait> GoBack(Mind mind)
     {
         var place = Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
-        if (mind.Object.Get<Sitter>()?.IsSeated != true && !IsSeen(mind.World, mind.Transform.Position) && !IsSeen(mind.World, place))
+        if (mind.Object.Get<Sitter>() is { IsSeated: true })
+        {
+            yield return Wait.Run(mind.Rest(0f));
+        }
+
+        if (!IsSeen(mind.World, mind.Transform.Position) && !IsSeen(mind.World, place))
         {
             mind.Object.Get<NavAgent>()!.Warp(place);
             yield break;
