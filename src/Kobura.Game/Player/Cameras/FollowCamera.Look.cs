@@ -45,11 +45,14 @@ public sealed partial class FollowCamera
     // Size below which the lens would be lower than others' hips.
     private const float Tiny = 0.7f;
 
+    // Who keeps less than this part of the wanted speed walks against something.
+    private const float Unhindered = 0.8f;
+
     private float _yaw;
     private float _pitch = Level;
     private float _sinceLook = Patience;
 
-    // Seconds that the avatar has walked since the player turned the view.
+    // Seconds that the avatar has walked since the player turned the view, or since it met a wall.
     private float _walked = Patience;
 
     // Degrees by which it has come round to the face of who poses, and whether it is on its way back.
@@ -238,6 +241,13 @@ public sealed partial class FollowCamera
         float speed = new Vector2(velocity.X, velocity.Z).Length();
         float along = 0f;
         float roomier = 0f;
+        if (body?.Walk is { } wanted && wanted.Length() > 0.5f && Vector3.Dot(body.Velocity, wanted) < Unhindered * wanted.LengthSquared())
+        {
+            // Who walks against a wall looks for the way along it, and would lose it if the view turned.
+            (_walked, _swing) = (0f, Vector2.Zero);
+            return;
+        }
+
         if (speed > 0.4f)
         {
             _walked += seconds;

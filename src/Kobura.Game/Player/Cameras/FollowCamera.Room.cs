@@ -60,6 +60,9 @@ public sealed partial class FollowCamera
     private const float Close = 1.6f;
     private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
+    // Seconds for which a wall stays away although one sees a little more than the room: at a door it would come and go.
+    private const float Passing = 0.5f;
+
     private const int FramesBetween = 10;
 
     // Seconds without a turn, and metres a second.
@@ -80,6 +83,7 @@ public sealed partial class FollowCamera
     private float _aside;
     private float _asideSpeed;
     private float _tightness;
+    private float _sinceSeen;
     private bool _hidesAvatar;
     private bool _isCramped;
     private MeshRenderer? _trunk;
@@ -114,7 +118,8 @@ public sealed partial class FollowCamera
         // What came between faster than the camera could move is cut away.
         var place = _focus + (Up * (_height + rise)) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
-        if (through > 0f || (IsBehindWall(head, place) && _walls.Sees(Target.Position, head, place, turn)))
+        _sinceSeen = through > 0f || (IsBehindWall(head, place) && _walls.Sees(Target.Position, head, place, turn)) ? 0f : _sinceSeen + seconds;
+        if (_sinceSeen == 0f || (_sinceSeen < Passing && _walls.AreBetween(head, place)))
         {
             _camera.Near = NearEdge;
             return _walls.Stand(Target.Position, head, place, turn);

@@ -23,6 +23,9 @@ internal sealed class WallView(Camera camera)
     // Metres that the camera's object keeps from walls, and half the width of what must be free between head and eye.
     private const float Gap = 0.14f, Slim = 0.06f;
 
+    // Metres from a cut to the head. Nobody leans on a wall so closely: who is nearer goes through its door.
+    private const float Past = 0.06f;
+
     // Corners and edges of the view.
     private static readonly Vector2[] Rim = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
@@ -97,6 +100,10 @@ internal sealed class WallView(Camera camera)
         _last.AddRange(_cuts);
         return true;
     }
+
+    /// <summary>Whether what is cut away now still lies between the head and an eye.</summary>
+    public bool AreBetween(Vector3 head, Vector3 eye) =>
+        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= Past) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
     /// <summary>Puts the camera's object into the room and lets it look from the eye.</summary>
     public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
@@ -176,7 +183,7 @@ internal sealed class WallView(Camera camera)
 
     private bool Cut(Vector3 head, Vector3 eye, Plane cut)
     {
-        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > Skin || Plane.DotCoordinate(cut, head) < 0f)
+        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > Skin || Plane.DotCoordinate(cut, head) < Past)
         {
             return false;
         }
