@@ -23,6 +23,13 @@ internal static class LooseWall
             var at = new Vector3((i % Across - (Across / 2f) + (row % 2 * 0.5f)) * (Size.X + 0.01f), (row + 0.5f) * (Size.Y + 0.005f), 0f);
             var brick = it.AddChild("Brick", at);
             Bricks[i % Bricks.Length].Build(brick);
+
+            // From afar the wall is there as a whole, or not at all.
+            foreach (var shown in brick.AllBelow<MeshRenderer>())
+            {
+                shown.Prominence = Across;
+            }
+
             brick.Add<BoxCollider>(static c => c.Size = Size);
             brick.Add<RigidBody>(static b => (b.Mass, b.IsKinematic) = (1.5f, true));
             brick.Add<LooseBrick>();

@@ -31,7 +31,7 @@ internal static class Strolling
 
     [Listed]
     private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
-        static mind => !mind.IsSought() || !mind.IsMet() ? 0f : mind.Object.Get<NavAgent>()?.Destination is null ? 0.9f : LeavesAll + 0.1f,
+        static mind => !mind.IsSought() || !(mind.IsMet() || mind.World.First<Timetable>()!.IsAnybodySought) ? 0f : mind.Object.Get<NavAgent>()?.Destination is null ? 0.9f : LeavesAll + 0.1f,
         static mind => mind.Linger(turns: 1)) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
