@@ -68,6 +68,9 @@ public static class Dresser
     /// <summary>The body shape that a uniform brings.</summary>
     internal static BodyKind KindOf(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Kind;
 
+    /// <summary>Whether a uniform has long trousers, and no skirt or tights.</summary>
+    internal static bool HasTrousers(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Find("legs")?.Has("loose") == true;
+
     /// <summary>
     /// The outfit that a key of any age stands for. Several keys may share a model: then it is the one whose name has the
     /// most in common with theirs.

@@ -39,6 +39,10 @@ public static class Wearables
         {
             // What was painted for other clothes goes with them.
             PutOn(worn, PaintedPart.Clothes, "");
+            if (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key))
+            {
+                (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
+            }
         }
         else if (PaintedPart.All.FirstOrDefault(p => p.Print == thing.type) is { } part)
         {

@@ -18,7 +18,6 @@ public sealed partial class PlayerNames : Screen
 {
     private const float Farthest = 25f;
     private const float AboveHead = 0.4f;
-    private const float AboveSign = 0.85f;
     private const float AboveHat = 0.05f;
     private const float HighestHat = 1.2f;
     private const float Edge = 6f;
@@ -107,7 +106,7 @@ public sealed partial class PlayerNames : Screen
     {
         var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
         float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);
-        float above = MathF.Max(hat, avatar.Object.Get<Feelings>() is { IsShown: true } ? AboveSign : AboveHead);
+        float above = MathF.Max(MathF.Max(hat, AboveHead), avatar.Object.Get<Feelings>()?.Top ?? 0f);
         var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);
 
         // Whose head is at the window's edge still has a whole name.

@@ -23,9 +23,9 @@ public static class Favours
 
     private static readonly string[] ForPictures = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
 
-    /// <summary>Goes after somebody from now on, from a chair too.</summary>
-    public static void ComeAlong(this Mind mind, SceneObject with) =>
-        mind.Ask(Follows with { With = with }, mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, Beside));
+    /// <summary>Goes after somebody from now on, from a chair too. Who is still talking stays in the picture until all is said.</summary>
+    public static void ComeAlong(this Mind mind, SceneObject with) => mind.Ask(Follows with { With = with },
+        [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, Beside))]);
 
     /// <summary>Stands where it is, and after a while goes on with its day. A talk that goes on may still want a word from it.</summary>
     public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(Patience), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);

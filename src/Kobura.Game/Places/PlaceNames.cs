@@ -15,6 +15,9 @@ public sealed partial class PlaceNames : Component
 {
     // Metres to the sides from which one is at a place, and as far as one still is.
     private const float Reach = 3.8f, Farthest = 7f;
+
+    // Halls and fields for sport are larger: who comes in is there already.
+    private const float Wider = 5.4f;
     private const float LookEvery = 0.3f;
 
     // Rooms lie above each other.
@@ -63,7 +66,7 @@ public sealed partial class PlaceNames : Component
     private bool IsAt(Place place, Vector3 here)
     {
         var away = here - place.Transform.Position;
-        float reach = place == _now ? Farthest : Reach;
+        float reach = (place == _now ? Farthest : Reach) + (place.Kind == "GYM" ? Wider : 0f);
         return MathF.Abs(away.X) < reach && MathF.Abs(away.Z) < reach && away.Y is > -0.5f and < Height
             && World.Get<PhysicsWorld>().CanSee(place.Transform.Position + Up, here + Up)
             && !World.All<Door>().Any(d => d.IsBetween(place.Transform.Position, here));

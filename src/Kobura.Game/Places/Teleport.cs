@@ -49,7 +49,7 @@ public sealed class Teleport : AvatarPart
         .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
             .Select(a => new ActionRow(a.Name, () => Choose(a.Transform.Position), "person")),
         .. World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
-            .OrderBy(static p => p.Name, StringComparer.CurrentCulture)
+            .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture)
             .Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
     ];
 

@@ -106,7 +106,10 @@ public sealed partial class MapHud : Screen
     }
 
     /// <summary>Lets notices come up in their usual place again.</summary>
-    public static void GiveRoomToNotices(UserInterface all) => all.NoticeMargin = all.Screen<MapHud>() is null ? 0f : NoticeMargin;
+    public static void GiveRoomToNotices(UserInterface all) => all.NoticeMargin =
+        all.Screen<MapHud>() is not null ? NoticeMargin
+        : all.Screen<StartMenu>() is not null ? new Edges(StartMenu.LogoEnd, 0f, StartMenu.LogoEnd, 0f)
+        : 0f;
 
     protected override void OnShown() => Interface.NoticeMargin = NoticeMargin;
 
@@ -117,8 +120,12 @@ public sealed partial class MapHud : Screen
         // Menus at the side would cover half of its buttons.
         Root.Visible = Interface.Screen<SideMenu>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
-        float bottom = Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f;
-        (_hints.Margin, _offered.Margin) = (new Edges(28f, 0f, 0f, bottom), new Edges(LowerLeftTaken, 0f, LowerLeftTaken > 0f ? ActionMenuTakes : 0f, bottom));
+        bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
+        _hints.Margin = new Edges(28f, 0f, 0f, teaches ? AboveFirstSteps : 28f);
+
+        // Beside the first steps, not above them: there stands the avatar.
+        float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : 0f);
+        _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
         ShowHints();
         FadeHints(seconds);
         ShowButtons();

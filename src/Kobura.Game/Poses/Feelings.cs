@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
@@ -12,12 +13,16 @@ namespace Kobura.Game.Poses;
 public sealed class Feelings : AvatarPart
 {
     private const float AboveHead = 0.32f;
+    private const float AboveHat = 0.02f;
+    private const float SignHeight = 0.53f;
     private const float SignTime = 4f;
 
     private SceneObject? _sign;
 
-    /// <summary>Whether a sign is above the head now.</summary>
-    public bool IsShown => _sign is { IsDestroyed: false };
+    /// <summary>Metres from the middle of the head to above the sign that is there now; 0 without one.</summary>
+    public float Top => _sign is { IsDestroyed: false } ? Foot + SignHeight : 0f;
+
+    private float Foot => MathF.Max(AboveHead, (Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * Transform.WorldScale.Y;
 
     [MenuRows("POSE", "V4")]
     private IReadOnlyList<ActionRow> Rows() =>
@@ -39,7 +44,7 @@ public sealed class Feelings : AvatarPart
         if (sign is not null && Object.Get<Skeleton>()?["Head"] is { } head)
         {
             _sign = sign;
-            sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, AboveHead));
+            sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, Foot));
             sign.Add<Passing>(static p => p.Seconds = SignTime);
         }
     }

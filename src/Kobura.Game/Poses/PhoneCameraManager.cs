@@ -140,6 +140,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
             if (spot is not null)
             {
                 SaveGame.Instance.savenNewArchivePhoto(spot.Id, spot.Caption);
+                QuestManager.Instance.saveStoryModeProgress();
                 World.Find(spot.ObjectName)?.Get<Photogenic>()?.Photographed?.Invoke();
                 QuestManager.Instance.Changed?.Invoke();
             }

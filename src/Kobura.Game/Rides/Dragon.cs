@@ -33,7 +33,7 @@ public sealed class Dragon : Ride
     private const int DeepBreath = 13;
 
     private static readonly (string, string)[]
-        OnFoot = [("Jump", "Take off"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")],
+        OnFoot = [("Jump", "Take to the air"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")],
         InFlight = [("Jump", "Higher"), ("Crawl", "Lower"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")];
 
     [Listed(Order = 4)]

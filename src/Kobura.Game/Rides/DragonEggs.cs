@@ -3,6 +3,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Rides;
@@ -36,7 +37,7 @@ internal static class DragonEggs
     public static void Earn(Component owner, string kind)
     {
         Earned.Add(kind);
-        SaveGame.Instance.autoSaveReturn();
+        QuestManager.Instance.saveStoryModeProgress();
         TellServer(owner, isNew: true);
     }
 

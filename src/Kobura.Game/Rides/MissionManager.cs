@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Game.Things;
 using Kobura.Protocol.Texts;
 
@@ -68,6 +69,17 @@ public sealed class MissionManager : Component
         AudioManagerArchive.Instance.playAudioSucess();
         MotionTextManager.Instance.instentiateTextWithMotion2D($"Congratulations - All {eggs} Eggs Found");
         DragonEggs.Earn(this, kind);
+        LeadToStable();
+    }
+
+    /// <summary>Who has just earned a dragon wants to ride it.</summary>
+    private void LeadToStable()
+    {
+        if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)
+        {
+            var way = new QuestHint("Your dragon waits at the stable. Call it there!", "") { Title = "Dragon", Thing = stable.Object };
+            QuestManager.Instance.Visit(way, () => !IsDestroyed && !player.IsDestroyed && player.Get<RideCaller>()?.Called(isPushed: false)?.Get<Dragon>() is null);
+        }
     }
 
     private IEnumerable<Wait> Lay()

@@ -151,9 +151,15 @@ public sealed class ConversationCamera : Component
             float far = from.Length();
             bool isBeside = far < MathF.Min(Beside, way.Length()) && Vector3.Dot(from, way) > 0.7f * far * way.Length();
             bool hides = !_leaves && who != _speaker && who != Other && (isBeside || Vector3.Distance(from, way * along) < InTheWay * (2f - along));
-            if (hides ? _hidden.Add(who) : _hidden.Remove(who))
+            if (hides)
             {
-                Show(who, !hides);
+                // They may take something into their hand meanwhile.
+                _hidden.Add(who);
+                Show(who, false);
+            }
+            else if (_hidden.Remove(who))
+            {
+                Show(who, true);
             }
         }
     }

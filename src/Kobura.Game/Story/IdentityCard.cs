@@ -38,7 +38,7 @@ public sealed class IdentityCard : Screen
 
     /// <summary>How the player calls somebody: one name is a secret until they have found it out.</summary>
     public static string Called(string name) =>
-        name == "Unknown Girl" && QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success ? "Vedar Vuve" : name;
+        name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName") || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
     /// <summary>Most cards come at the end of a talk: what goes on there puts the card away.</summary>
     protected override bool OnKey(KeyPress key)

@@ -3,6 +3,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
 using Kobura.Game.Story.Photos;
 using Kobura.Game.Story.Riddles;
 
@@ -65,10 +66,10 @@ public sealed partial class MyLuaFunctions
     /// <summary>How many variables hold whose names begin so and end with a number, out of all: "3/7".</summary>
     public static string CountOf(string name, double all) => $"{Count(name, (int)all)}/{all}";
 
-    /// <summary>How many photos of an area the player has out of those wanted; of no area all photos count, and 0 wants every one.</summary>
+    /// <summary>How many photos of an area or a scene the player has out of those wanted; of no area all photos count, and 0 wants every one.</summary>
     public static string PhotosOf(string area, double wanted)
     {
-        PhotoSpot[] spots = [.. area.Length == 0 ? PhotoSpot.All : PhotoArea.All.First(a => a.Key == area).Spots];
+        PhotoSpot[] spots = [.. area.Length == 0 ? PhotoSpot.All : PhotoArea.All.FirstOrDefault(a => a.Key == area)?.Spots ?? PhotoSpot.All.Where(s => s.Scene == area)];
         int all = wanted > 0.0 ? (int)wanted : spots.Length;
         return $"{Math.Min(all, spots.Count(static s => s.IsTaken))}/{all}";
     }
@@ -142,6 +143,8 @@ public sealed partial class MyLuaFunctions
         Register("CountOf", static a => CountOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
         Register("HowMany", static a => $"{a.Count(static v => v is true)}/{a.Length}");
         Register("PhotosOf", static a => PhotosOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
+        Register("DragonEggsOf", static a => $"{GameState.World.First<MissionManager>()?.Found(Text(a)) ?? 0}/8");
+        Register("HasDragon", static a => !AllStaticMemberVariable.BUILD_QUESSA_QZ || DragonEggs.Has(Text(a)));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
         Register("Wear", Do(a => Wear(Text(a))));
         Register("OpenLock", Do(static a => StoryLock.Open(Text(a))));

@@ -86,7 +86,7 @@ public sealed class SkillTests : IDisposable
         World.Run(0.2f);
         ActionMenu.Instance.Enter("SKILL");
         ActionMenu.Instance.Press("V1");
-        ActionMenu.Instance.Bar.List.Entries.First(static e => e.Text == "Witch who is ahead").Use();
+        ActionMenu.Instance.Bar.List.Entries.First(static e => e.Text == "Bewitch who is ahead").Use();
         World.Run(4.5f);
         Assert.True(Disguise.HidesAsAnimal(friend));
     }

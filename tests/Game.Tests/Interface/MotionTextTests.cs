@@ -87,6 +87,21 @@ public sealed class MotionTextTests : IDisposable
         Assert.Null(_game.World.First<RisingText>());
     }
 
+    [Fact]
+    public void Texts_over_the_same_head_stand_above_each_other()
+    {
+        var mika = _game.World.Create("Mika").Transform;
+        _game.World.Create("Eye").Add<Camera>().Transform.Position = new(0f, 1f, -5f);
+        for (int i = 0; i < 4; i++)
+        {
+            _texts.instentiateTextWithMotion3d($"Text number {i}", mika, 40, DoColor.White, doRandom: true);
+            _game.World.Run(0.2f);
+        }
+
+        var (heights, high) = (_game.World.All<RisingText>().Select(static t => t.Transform.Position.Y).Order().ToArray(), _game.World.First<TextLabel>()!.Extent.Y);
+        Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.Second - pair.First > high * 0.95f));
+    }
+
     private MotionTextCanvas Canvas() => _game.World.Interface.Screen<MotionTextCanvas>()!;
 
     private IEnumerable<string> Shown() => _game.World.Interface.Screen<MotionTextCanvas>()?.Texts ?? [];

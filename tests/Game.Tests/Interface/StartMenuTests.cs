@@ -57,6 +57,24 @@ public sealed class StartMenuTests : IDisposable
         Assert.Equal("More", screens.Focused!.Name);
     }
 
+    [Theory]
+    [InlineData("start-menu", "")]
+    [InlineData("start-menu", "settings")]
+    [InlineData("footer-menu", "bag")]
+    public void Notices_leave_the_name_of_the_game_free(string menu, string panel)
+    {
+        var screens = _game.World.Interface;
+        var logo = ((Screen)screens.Open(menu)!).Root.Find<Logo>()!;
+        if (panel.Length > 0)
+        {
+            screens.Open(panel);
+        }
+
+        screens.Notice("This is a notice with many words, which takes as much room as a notice may take in a window");
+        screens.Layout();
+        Assert.DoesNotContain(screens.Notices, n => n.Touches(logo.Area));
+    }
+
     [Fact]
     public void Another_language_shows_at_once_and_stays()
     {

@@ -5,6 +5,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Rides;
+using Kobura.Game.Story;
 using Xunit;
 
 namespace Kobura.GameTests.Rides;
@@ -41,9 +42,11 @@ public sealed class DragonEggTests : IDisposable
 
         world.Run(3f);
         Assert.Equal(["Gold"], SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        Assert.NotNull(QuestManager.Instance.Visited?.Thing?.Get<Stable>());
         Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0f, 20f);
         world.Run(0.5f);
         Assert.NotNull(caller.Call(dragon, gold));
+        Assert.Null(QuestManager.Instance.Visited);
         Assert.Null(caller.Call(dragon, dragon.Coats.First(static c => c.Title == "Red")));
 
         // The next time the server answers.

@@ -39,6 +39,20 @@ public sealed class AppointmentTests : IDisposable
         Assert.Equal(Appointment.All.Count(static a => a.IsAtNight), World.All<Mind>().Count());
     }
 
+    [Fact]
+    public void Whom_the_player_looks_for_leaves_everything_for_it()
+    {
+        SchoolClock.Instance.PassTo(10f);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+        QuestManager.Instance.setQuestSate("School/First Day", QuestState.success);
+        var (who, hall) = (World.Find("Eiko Masaoka")!, World.Find("Place_EntranceHall")!.Transform.Position);
+        who.Get<Needs>()![Need.THIRST] = 95;
+        Assert.True(World.RunUntil(() => !Acts.IsNear(who.Transform.Position, hall, 12f), 60f, 0.1f));
+        QuestManager.Instance.setQuestSate("School/A Bun for the President", QuestState.active);
+        Assert.True(World.RunUntil(() => Acts.IsNear(who.Transform.Position, hall, 4f), 8f, 0.1f));
+    }
+
     private bool Waits(Appointment one) =>
         World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f) && (who.Get<Animator>()!.StateName() == one.Movement || who.Get<Sitter>()!.Seat?.Hands?.Work == HandWork.Play);
 }

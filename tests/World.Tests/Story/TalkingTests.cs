@@ -7,6 +7,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Xunit;
 
 namespace Kobura.GameTests.Story;
@@ -226,6 +227,25 @@ public sealed class TalkingTests : IDisposable
         Assert.NotNull(World.Find("Rin Masura"));
         Assert.Null(way.Target);
         Assert.True(World.Interface.Screen<QuestHud>()!.Root.Find("late")!.Visible);
+    }
+
+    [Fact]
+    public void Who_has_helped_everybody_is_sent_to_take_pictures()
+    {
+        var quests = QuestManager.Instance;
+        foreach (var quest in quests.Quests.Where(static q => q.Starts == QuestState.active || q.Giver.Length > 0))
+        {
+            quests.setQuestSate(quest.questName, QuestState.success);
+        }
+
+        quests.saveStoryModeProgress();
+        World.Run(1f);
+        Assert.Equal("School/Pictures for the Yearbook", quests.Followed?.questName);
+        Assert.StartsWith(PhotoSpot.Mark, World.First<Wayfinder>()!.Target?.Name);
+
+        SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.AddRange(PhotoSpot.All.Where(static s => s.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ).Take(10).Select(static s => s.Id));
+        quests.saveStoryModeProgress();
+        Assert.Equal(QuestState.success, quests.getQuestState("School/Pictures for the Yearbook"));
     }
 
     [Fact]

@@ -39,6 +39,16 @@ public sealed class TextLabel : Component
     /// <summary>Turns to the viewer all the time, as names do; signs don't.</summary>
     public bool FacesViewer { get; set; } = true;
 
+    /// <summary>Width and height in metres, as seen by someone who is not right in front of it.</summary>
+    public Vector2 Extent
+    {
+        get
+        {
+            Refresh();
+            return Text.Length > 0 ? new Vector2(_size.X, _size.Y) : Vector2.Zero;
+        }
+    }
+
     protected internal override void OnEnable()
     {
         if (_card is not null)
@@ -57,16 +67,20 @@ public sealed class TextLabel : Component
 
     protected internal override void OnLateFrame(float seconds)
     {
-        if (_isStale)
-        {
-            _isStale = false;
-            Write();
-        }
-
+        Refresh();
         if (FacesViewer && _card is not null && Viewer() is { } viewer)
         {
             _card.Transform.Rotation = viewer.Rotation;
             _card.Transform.LocalScale = _size * MathF.Min(1f, Vector3.Distance(viewer.Position, _card.Transform.Position) / Nearest);
+        }
+    }
+
+    private void Refresh()
+    {
+        if (_isStale)
+        {
+            _isStale = false;
+            Write();
         }
     }
 

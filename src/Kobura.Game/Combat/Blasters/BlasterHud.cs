@@ -48,10 +48,12 @@ public sealed partial class BlasterHud : Screen
         if (tool.Lent.Length > 0)
         {
             var magazine = player.Get<Magazine>()!;
-            return $"{magazine.Loaded} / {magazine.Total}";
+
+            // Elsewhere it never runs dry.
+            return AllStaticMemberVariable.BUILD_QEV ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 
-        return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? paints.Left(kind).ToString(CultureInfo.CurrentCulture) : "";
+        return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
     }
 
     /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name of who is in the crosshair.</summary>

@@ -269,7 +269,7 @@ public sealed partial class Puppet : Component
             {
                 _fell.Add(part.Key);
                 extra = _extra;
-                SayOff(part, at);
+                SayOff(part);
                 Cut(part.Key, way, isForced: cuts);
             }
         }
@@ -282,7 +282,7 @@ public sealed partial class Puppet : Component
         Left -= damage + extra;
         if (Left <= 0)
         {
-            SayBeaten(at);
+            SayBeaten();
             FallToPieces(way);
         }
     }
@@ -292,16 +292,16 @@ public sealed partial class Puppet : Component
     {
         if (Left <= 0)
         {
-            SayBeaten(Transform);
+            SayBeaten();
         }
         else if (PuppetPart.All.Where(p => pieces.Any(piece => piece.TrimEnd('1', '2', '3', '4') == p.Key)).MaxBy(static p => p.Key.EndsWith("Up", StringComparison.Ordinal)) is { } part)
         {
-            SayOff(part, Transform);
+            SayOff(part);
         }
     }
 
-    /// <summary>One text after the other, so that each can be read.</summary>
-    private void SayOff(PuppetPart part, Transform at)
+    /// <summary>Over its head, as the lost part itself flies off, and after what the hit did.</summary>
+    private void SayOff(PuppetPart part)
     {
         int extra = _extra;
         StartRoutine(Tell());
@@ -309,13 +309,11 @@ public sealed partial class Puppet : Component
         IEnumerable<Wait> Tell()
         {
             yield return Wait.Seconds(Between);
-            Say(part.IsProtection ? $"Knocked off: \"{part.Title}\"" : $"Came off: \"{part.Title}\"", at, MotionTextManager.DoColor.Orange);
-            yield return Wait.Seconds(Between);
-            Say($"(+{extra})", at, MotionTextManager.DoColor.DarkOrange);
+            Say(part.IsProtection ? $"Knocked off: \"{part.Title}\" (+{extra})" : $"Came off: \"{part.Title}\" (+{extra})", Transform, MotionTextManager.DoColor.Orange);
         }
     }
 
-    private static void SayBeaten(Transform at) => Say("Puppet in pieces!", at, MotionTextManager.DoColor.Red, 65);
+    private void SayBeaten() => Say("Puppet in pieces!", Transform, MotionTextManager.DoColor.Red, 65);
 
     private static void Say(string text, Transform at, MotionTextManager.DoColor color, int size = 40) =>
         MotionTextManager.Instance.instentiateTextWithMotion3d(text, at, size, color, doRandom: true);

@@ -15,7 +15,7 @@ internal sealed class BagBoard : Widget
     /// <summary>Width of what stands beside the cells.</summary>
     public const float SideWidth = Worn - (4f * Gap);
 
-    private const float BarWidth = 10f, Cell = 50f, Gap = 4f, Pitch = Cell + Gap, Strip = 62f, Worn = 246f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
+    private const float BarWidth = 10f, Cell = 42f, Gap = 4f, Pitch = Cell + Gap, Strip = 54f, Worn = 274f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
 
     private const int MostNew = 9;
 
@@ -32,8 +32,8 @@ internal sealed class BagBoard : Widget
     [
         (BagPlace.Hand, new(0f, 0f), 3, "sword"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield"),
         (BagPlace.Amulet, new(2f, 0f), 1, "medal"), (BagPlace.Ring1, new(2f, 1f), 1, "coin"), (BagPlace.Ring2, new(2f, 2f), 1, "coin"),
-        (BagPlace.Book, new(0f, 3.08f), 1, "book"), (BagPlace.Gem, new(1f, 3.08f), 1, "gem"), (BagPlace.Flower, new(2f, 3.08f), 1, "flower"),
-        (BagPlace.Artefact, new(0f, 4.08f), 1, "key"),
+        (BagPlace.Book, new(0f, 3f), 1, "book"), (BagPlace.Gem, new(1f, 3f), 1, "gem"), (BagPlace.Flower, new(2f, 3f), 1, "flower"),
+        (BagPlace.Artefact, new(0f, 4f), 1, "key"),
     ];
 
     private Color Free => Ink.WithAlpha(0.07f);
@@ -68,7 +68,7 @@ internal sealed class BagBoard : Widget
 
     private Rect Bag => new(Area.Right - BarWidth - (BagRules.Columns * Pitch) + Gap, Top, (BagRules.Columns * Pitch) - Gap, (ShownRows * Pitch) - Gap);
 
-    private Rect Bin => new(Area.X + Pitch, Top + (4.08f * Pitch), Cell + Pitch, Cell);
+    private Rect Bin => new(Area.X + Pitch, Top + (4f * Pitch), Cell + Pitch, Cell);
 
     private float MostScrolled => MathF.Max(0f, (_rules.Rows - ShownRows) * Pitch);
 

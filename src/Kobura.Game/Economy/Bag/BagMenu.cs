@@ -166,10 +166,10 @@ public sealed partial class BagMenu : SideMenu
     private void ShowOffers(BagState bag)
     {
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
-            ? ($"Open a surprise: {bag.Surprises}", "gift", "Something new for your bag")
-            : ($"Great surprise: {bag.BoxPrice}", Price.Icon, "A surprise with better gear than usual");
+            ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
+            : ($"Great surprise: costs {bag.BoxPrice}", Price.Icon, "A surprise with better gear than usual");
         _surprise.Clicked = bag.Surprises > 0 ? OpenSurprise : () => Buy("LOOT_BOX_GEM", bag.BoxPrice, _surprise);
-        (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
+        (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: costs {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
 
     /// <summary>In a map everybody sees what the player holds.</summary>

@@ -161,7 +161,7 @@ public abstract class SideMenu : Screen
 
         _shown = 0f;
         Slide();
-        Interface.NoticeMargin = new Edges(Taken.Left, 0f, PanelWidth + Edge, 0f);
+        Interface.NoticeMargin = new Edges(Interface.Screen<StartMenu>() is null ? 0f : StartMenu.LogoEnd, 0f, PanelWidth + Edge, 0f);
         Look(View);
     }
 

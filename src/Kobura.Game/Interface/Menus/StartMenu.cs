@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -10,7 +11,10 @@ public abstract class StartMenu : Screen
 {
     private const float Goodbye = 0.7f;
 
-    /// <summary>What it takes of the window's edges; notices, and what stands beside a side menu, leave it free.</summary>
+    /// <summary>Where notices may begin, from the left: behind the game's name.</summary>
+    public const float LogoEnd = 372f;
+
+    /// <summary>What it takes of the window's edges; what stands beside a side menu leaves it free.</summary>
     public abstract Edges Taken { get; }
 
     protected PlayerCard Card { get; } = new();
@@ -41,6 +45,8 @@ public abstract class StartMenu : Screen
             AudioManagerArchive.Instance.playBackgroundMusicStart();
         }
     }
+
+    protected override void OnShown() => MapHud.GiveRoomToNotices(Interface);
 
     protected override void OnFrame(float seconds) => Card.Refresh();
 

@@ -17,7 +17,8 @@ public sealed class EditionTitle : Column
     }
 
     private static string Word =>
-        AllStaticMemberVariable.BUILD_VW ? "Village"
+        AllStaticMemberVariable.BUILD_KX ? "Tokaze High"
+        : AllStaticMemberVariable.BUILD_VW ? "Village"
         : AllStaticMemberVariable.BUILD_YH ? "Heights"
         : AllStaticMemberVariable.BUILD_QVR ? "Mysteries"
         : AllStaticMemberVariable.BUILD_QEV ? "Heroes"

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -310,6 +311,12 @@ public sealed class JoiningLessons : Component
     {
         Withdraw();
         table.Tempo = 1f;
+        if (_listened > 0f && World.Room is null)
+        {
+            // Who has let the lesson pass faster wants to see what comes next.
+            AllStaticMemberVariable.normalizeTime();
+        }
+
         if (Questions().All(_asked.Contains))
         {
             _asked.Clear();

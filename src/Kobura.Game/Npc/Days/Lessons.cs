@@ -11,7 +11,7 @@ internal static class Lessons
 {
     // From the place by a class room's door to the spot beside the teacher's desk, and to the last desk.
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
-    private const float ToBack = 6.6f;
+    private const float ToBack = 6.6f, ToWall = 1f;
     private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 
     // Nobody sits where that is done.
@@ -85,6 +85,6 @@ internal static class Lessons
     public static bool IsIn(Place room, Vector3 at)
     {
         var door = room.Transform.Position;
-        return MathF.Abs(at.Y - door.Y) < 1.5f && at.X > door.X && at.X < door.X + ToBack && at.Z is > SchoolPlan.South and < SchoolPlan.CorridorSouth;
+        return MathF.Abs(at.Y - door.Y) < 1.5f && at.X > door.X - ToWall && at.X < door.X + ToBack && at.Z is > SchoolPlan.South and < SchoolPlan.CorridorSouth;
     }
 }

@@ -146,6 +146,9 @@ public static partial class Acts
         mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
     }
 
+    /// <summary>Whether what it likes best is done at that very place.</summary>
+    public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.Heart, place.Transform.Position, PostReach);
+
     /// <summary>The seat on which it does what it likes best, such as the stool of a piano; null if it stands.</summary>
     public static Seat? PostSeat(this Mind mind) =>
         mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.Heart, AtPost));

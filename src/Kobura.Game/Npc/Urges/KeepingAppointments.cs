@@ -21,7 +21,7 @@ internal static class KeepingAppointments
             yield break;
         }
 
-        bool hasPost = mind.Habits.Turn is not null && Acts.IsNear(mind.Habits.Heart, place.Transform.Position, Acts.PostReach);
+        bool hasPost = mind.HasPostAt(place);
         if (hasPost)
         {
             yield return Wait.Run(mind.TakePost());

@@ -16,6 +16,9 @@ internal static class Strolling
 
     // Metres at which players notice somebody behind a wall or their back, and from which on nobody is missed.
     private const float AtHand = 12f, FarAway = 60f;
+
+    // How much who is looked for wants to leave a seat elsewhere, or what they are about to fetch.
+    private const float LeavesAll = 4.2f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
     [Listed]
@@ -23,12 +26,12 @@ internal static class Strolling
 
     [Listed]
     private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
-        static mind => mind.IsSought() && !IsFound(mind) ? 0.9f : 0f,
+        static mind => mind.IsSought() && !IsFound(mind) ? LeavesAll : 0f,
         GoBack) { Insists = true, Rests = 10f };
 
     [Listed]
     private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
-        static mind => mind.IsSought() && mind.IsMet() ? 0.9f : 0f,
+        static mind => !mind.IsSought() || !mind.IsMet() ? 0f : mind.Object.Get<NavAgent>()?.Destination is null ? 0.9f : LeavesAll + 0.1f,
         static mind => mind.Linger(turns: 1)) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
@@ -40,8 +43,13 @@ internal static class Strolling
     /// <summary>At once if no player sees it: whoever sets out for somebody should find them there, not on the way.</summary>
     private static IEnumerable<Wait> GoBack(Mind mind)
     {
-        var place = Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
-        if (mind.Object.Get<Sitter>()?.IsSeated != true && !IsSeen(mind.World, mind.Transform.Position) && !IsSeen(mind.World, place))
+        var place = Acts.FreeSpot(mind.World, Post(mind), InSight);
+        if (mind.Object.Get<Sitter>() is { IsSeated: true })
+        {
+            yield return Wait.Run(mind.Rest(0f));
+        }
+
+        if (!IsSeen(mind.World, mind.Transform.Position) && !IsSeen(mind.World, place))
         {
             mind.Object.Get<NavAgent>()!.Warp(place);
             yield break;
@@ -61,7 +69,7 @@ internal static class Strolling
     {
         if (mind.IsSought())
         {
-            return IsFound(mind) ? mind.Transform.Position : Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
+            return IsFound(mind) ? mind.Transform.Position : Acts.FreeSpot(mind.World, Post(mind), InSight);
         }
 
         if (mind.World.First<Timetable>() is { IsMeeting: true } table && !mind.Habits.Stays && mind.World.Random.Next(4) > 0)
@@ -76,5 +84,9 @@ internal static class Strolling
     }
 
     /// <summary>It is where it belongs, or the player has nearly come. Who is only one of many whom they could meet belongs anywhere.</summary>
-    private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) || mind.IsMet();
+    private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, Post(mind), InSight) || mind.IsMet();
+
+    /// <summary>Where the quest says that it is, or where it is most of the time.</summary>
+    private static Vector3 Post(Mind mind) => Appointment.Of(mind.World, mind.Object.Name) is { } now && mind.World.Find(now.Place) is { } place
+        && !mind.HasPostAt(place) ? place.Transform.Position : mind.Habits.Heart;
 }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class FullArms : AvatarPart, IInHands
 {
-    private static readonly (string, string)[] Holds = [("Strike", "Throw"), ("MenuDROP", "Put down")];
+    private static readonly (string, string)[] Holds = [("Strike", "Throw where you look"), ("TurnView", "Aim: look higher to throw higher"), ("MenuDROP", "Put down")];
 
     int IInHands.Rank => Body.HeldThing is null ? 0 : 20;
 

@@ -17,9 +17,12 @@ public sealed partial class ThirdPersonCharacter
     // Seconds in which a thing comes up from where it lay.
     private const float Lifting = 0.25f;
 
-    // Metres a second, ahead and up, of what it throws.
-    private const float ThrowSpeed = 8.5f;
-    private const float ThrowLift = 2f;
+    // Metres a second, ahead and up, of what it throws: in a bow, as nobody sees far up who looks at themselves from behind.
+    private const float ThrowSpeed = 6f;
+    private const float ThrowLift = 7.5f;
+
+    // Ahead of its middle.
+    private const float ThrowReach = 0.4f;
 
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
     internal static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
@@ -47,6 +50,15 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
+    /// <summary>From where, and how fast, a held thing would fly now: where the player looks.</summary>
+    internal (Vector3 From, Vector3 Speed) Throw(SceneObject thing)
+    {
+        var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
+        var ahead = Vector3.Normalize(look.Forward - (Transform.Up * Vector3.Dot(look.Forward, Transform.Up)));
+        float height = Vector3.Dot(thing.Transform.Position - Transform.Position, Transform.Up);
+        return (Transform.Position + (Transform.Up * height) + (ahead * ThrowReach), (look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero));
+    }
+
     private void Lift(SceneObject thing, Transform chest)
     {
         Claims.Take(thing, Object);
@@ -67,15 +79,15 @@ public sealed partial class ThirdPersonCharacter
         // It may soon be carried again, by somebody else.
         var loose = _loose!;
         _loose = null;
-        var ahead = Transform.Forward;
         var hands = thing.Transform.Position;
-        loose.Release(isThrown ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
+        var (from, speed) = Throw(thing);
+        loose.Release(isThrown ? from : hands + (Transform.Forward * 0.1f) - (Vector3.UnitY * 0.2f));
         if (isThrown)
         {
+            TurnTo(Transform.Position + speed);
             m_Animator?.Play("throw", PersonController.Arms);
             AudioManagerArchive.Instance.PlayAt("throwSound", hands);
-            var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
-            thing.Get<RigidBody>()!.Velocity = (look.Forward * ThrowSpeed) + (look.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero);
+            thing.Get<RigidBody>()!.Velocity = speed;
         }
 
         Claims.Leave(thing, Object);

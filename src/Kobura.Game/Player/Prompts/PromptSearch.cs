@@ -30,8 +30,8 @@ internal sealed class PromptSearch(World world)
     // How much rather the player means what the avatar stands right before than whom it sees further off.
     private const float Touched = 0.4f;
 
-    // How much rather the player means whom the quest leads to. Who of them stands beside the avatar is meant for sure.
-    private const float Quest = 0.4f;
+    // How much rather the player means whom the quest leads to, and somebody in particular also in a crowd. Who of them stands beside the avatar is meant for sure.
+    private const float Quest = 0.4f, InCrowd = 1.2f;
     private const float QuestIsHere = -3f;
 
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
@@ -91,7 +91,7 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f)
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (!IsWanted(candidate.Thing) ? 0f : candidate.Thing == _wantedThing && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd : Quest)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {

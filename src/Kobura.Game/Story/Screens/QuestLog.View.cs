@@ -43,7 +43,7 @@ public sealed partial class QuestLog
         {
             list.Add(quests.IsOver
                 ? new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake.")
-                : new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
+                : new BlankState("flag", "Nothing to do", "You have helped everybody. The next time you start the game, Tokaze High has a whole week of stories for you."));
         }
 
         if (offers.Length > 0)

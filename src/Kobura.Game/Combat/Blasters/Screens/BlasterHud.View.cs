@@ -11,7 +11,7 @@ public sealed partial class BlasterHud
 
     private readonly Label _cross = new("+") { Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
-    private readonly Label _loaded = new("") { Bold = true, Verbatim = true, Wrap = false };
+    private readonly Label _loaded = new("") { Bold = true, Wrap = false };
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
     private readonly Label _distance = new("") { Verbatim = true, Bold = true, Wrap = false, Visible = false };
     private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];

@@ -46,15 +46,17 @@ public sealed partial class SelIntro
         Gap = 12f,
         Children =
         {
-            new Logo { Height = 72f, Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, 6f) },
+            new EditionTitle(AllStaticMemberVariable.BUILD_KX ? 48f : 72f) { Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, AllStaticMemberVariable.BUILD_KX ? 0f : 6f) },
             Card,
             new Row
             {
                 Gap = 8f,
                 Children =
                 {
-                    new Button("Play", OnClick_Play, AllStaticMemberVariable.BUILD_KX ? Roles.Button : Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },
-                    new Button("Story", OnClick_Story, Roles.Primary) { Name = "Story", MinHeight = 60f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX },
+                    new Button("Story", OnClick_Story, Roles.Primary, "play") { Name = "Story", MinHeight = 60f, IconSize = 24f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX },
+                    AllStaticMemberVariable.BUILD_KX
+                        ? new Button("Free play", OnClick_Play) { Name = "Play", Tip = "Without the story", MinHeight = 60f, Padding = new Edges(10f, 8f) }
+                        : new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },
                 },
             },
             new Panel { Padding = 8f, Children = { entries } },

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Shows who holds a ball how it would fly: along dots that end where it meets something.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class ThrowMark : AvatarPart
+{
+    private const int Dots = 20;
+    private const float Size = 0.08f, End = 0.22f, Between = 0.09f;
+
+    private static readonly Material Bright = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };
+
+    private static readonly Mesh Dot = Shapes.Ball(0.5f, 1);
+
+    private readonly List<SceneObject> _dots = [];
+
+    protected override void OnDestroy() => _dots.ForEach(static d => d.Destroy());
+
+    protected override void OnLateFrame(float seconds)
+    {
+        var ball = Body.HeldThing is { } held && held.Get<SphereCollider>() is not null && Engagements.Can(Bars.View) ? held : null;
+        if (ball is null)
+        {
+            _dots.ForEach(static d => d.ActiveSelf = false);
+            return;
+        }
+
+        while (_dots.Count < Dots)
+        {
+            // Not a part of the avatar, whose size others measure.
+            var dot = World.Create("ThrowMark");
+            dot.Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (Dot, Bright, false));
+            _dots.Add(dot);
+        }
+
+        var physics = World.Get<PhysicsWorld>();
+        var (at, speed) = Body.Throw(ball);
+        bool isFree = true;
+        SceneObject? last = null;
+        foreach (var dot in _dots)
+        {
+            var next = at + (speed * Between) + (physics.Gravity * (Between * Between / 2f));
+            speed += physics.Gravity * Between;
+            dot.ActiveSelf = isFree;
+            (dot.Transform.Position, dot.Transform.LocalScale) = (next, new Vector3(Size));
+            last = isFree ? dot : last;
+            isFree = isFree && physics.CanSee(at, next);
+            at = next;
+        }
+
+        last!.Transform.LocalScale = new Vector3(End);
+    }
+}
