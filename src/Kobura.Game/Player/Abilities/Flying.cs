@@ -21,7 +21,7 @@ public sealed class Flying : AvatarPart
     private const float Fastest = 4.5f;
 
     // Metres above the ground from which its owner sees where "Land" leads, and how deep down that is looked for.
-    private const float High = 1.2f, Deep = 90f;
+    private const float High = 1.2f, Deep = 90f, NearBy = 4f;
 
     private static readonly Prop Ring = new(static m =>
     {
@@ -107,6 +107,9 @@ public sealed class Flying : AvatarPart
         {
             landing.ActiveSelf = isHigh;
             landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
+
+            // From high above it looks as large as from near by.
+            landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / NearBy, 1f, 6f);
         }
     }
 

@@ -111,10 +111,10 @@ internal sealed class WallView(Camera camera)
         float far = Vector3.Distance(head, eye);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
-        // On its way from one eye to another it may see a little more.
+        // On its way from one eye to another it may see a little more, but never loses who is looked at.
         Sees(feet, head, eye, turn);
         camera.Cuts.Clear();
-        camera.Cuts.AddRange(_last);
+        camera.Cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
         camera.Retreat = eye - place;
         return place;
     }
