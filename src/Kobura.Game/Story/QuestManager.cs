@@ -61,7 +61,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     /// <summary>
     /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in a story of many places then stays
-    /// until it is done, or until the player comes to a place where another one can go on. One that begins by itself on the way changes
+    /// until one is done there, or until the player comes to a place where another one can go on. One that begins by itself on the way changes
     /// nothing, one that somebody gives the player does. Where the player has just done a step, the next one follows.
     /// </summary>
     public Quest? Followed
@@ -277,6 +277,8 @@ public sealed class QuestManager : Manager<QuestManager>
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
+            // Who packs up what lies about goes on with what lies nearest.
+            _nearest = Tale.Now.IsWide && _nearest is not null && Far(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }
 

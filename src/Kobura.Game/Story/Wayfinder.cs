@@ -45,6 +45,9 @@ public sealed class Wayfinder : Component
     // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "Near", as who has passed one shall not turn back.
     private const float Saving = 3f;
 
+    // The same for the other side of a planter, and how near two corners are the same.
+    private const float Clearly = 1f, Same = 0.2f;
+
     // Metres up to which the way stays with a person who walks on.
     private const float FarAway = 15f;
 
@@ -59,6 +62,9 @@ public sealed class Wayfinder : Component
 
     // The door or flight of stairs that the way takes first.
     private (SceneObject Target, Vector3 At)? _kept;
+
+    // The corner that it leads to now.
+    private (SceneObject Target, Vector3 At)? _corner;
     private float _untilLook;
     private Viewpoint? _viewpoint;
 
@@ -140,11 +146,14 @@ public sealed class Wayfinder : Component
         }
 
         var stairs = KeepTo(Target, from, to);
+        stairs = KeepSide(Target, from, to) ? Flight.First(World.Get<Navigation>(), from, _way) : stairs;
         int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
         if (next > 0 && !(IsFree(_way[next].Position, Eyes) && IsFree(_way[next].Position, Knees)))
         {
             next--;
         }
+
+        _corner = next < 0 ? null : (Target, _way[next].Position);
 
         // What one sees up or down the stairs has no sign before one has taken them.
         bool isLast = next < 0 || next == _way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
@@ -221,6 +230,22 @@ public sealed class Wayfinder : Component
 
             return stairs?.Foot ?? to;
         }
+    }
+
+    /// <summary>Stays on the side of a planter on which the way has passed it until now, unless the other one is clearly shorter.</summary>
+    private bool KeepSide(SceneObject target, Vector3 from, Vector3 to)
+    {
+        var ways = World.Get<Navigation>();
+        List<NavCorner> way = [];
+        if (_corner is not { } kept || kept.Target != target || Vector3.Distance(kept.At, from) < Same || _way.Exists(c => Vector3.Distance(c.Position, kept.At) < Same)
+            || ways.FindPath(from, kept.At, way) != NavPathState.Complete || ways.FindPath(kept.At, to, way) != NavPathState.Complete || Length(from, way) > Length(from, _way) + Clearly)
+        {
+            return false;
+        }
+
+        _way.Clear();
+        _way.AddRange(way);
+        return true;
     }
 
     public static float Length(Vector3 from, List<NavCorner> way)

@@ -119,6 +119,18 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void Who_packs_something_else_on_the_way_is_led_to_what_lies_nearest()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneDreamvillage_House_1_Miyanes_Home");
+        world.Run(0.5f);
+        Assert.Equal("KeyItem_Schoolbooks", Quests.Next?.Target);
+        Avatar.Own(world)!.Transform.Position = new(8.7f, 0f, 4f);
+        KeyItemManager.Instance.doCorrectAction(world.Find("KeyItem_Bottle_of_Water")!, "KeyItem_Bottle_of_Water");
+        Assert.Equal("KeyItem_Miyanes_Lipgloss", Quests.Next?.Target);
+    }
+
+    [Fact]
     public void The_hill_of_building_G_can_be_climbed_from_all_sides()
     {
         var world = _game.World;
