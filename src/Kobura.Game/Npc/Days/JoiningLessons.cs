@@ -292,7 +292,7 @@ public sealed class JoiningLessons : Component
             Title = "Lessons",
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here == 0f);
+        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here <= Settled);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
