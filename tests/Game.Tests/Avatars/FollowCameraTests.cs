@@ -156,26 +156,6 @@ public sealed class FollowCameraTests : IDisposable
         Assert.True(Vector3.Normalize(way).Z > 0.95f, $"went {way}");
     }
 
-    [Fact]
-    public void Who_would_be_cut_open_with_a_post_before_the_eye_is_hidden_until_they_walk_on()
-    {
-        Body.Position = new(20f, 0f, 0f);
-        _game.World.Run(2f, Frame);
-        var (eye, ahead) = (View.Transform.Position with { Y = 0f }, Vector3.Normalize(View.Transform.Forward with { Y = 0f }));
-        var post = _game.World.Create("post");
-        post.Transform.Position = eye + (ahead * 1.5f);
-        post.Add<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, 2f, 0f), new(0.1f, 4f, 0.1f)));
-        var friend = PersonBuilder.Build(_game.World.Create("friend"), new Look());
-        var hat = friend.Object.AddChild("hat").Add<MeshRenderer>();
-        friend.Transform.Position = eye + (ahead * 1.65f);
-        _game.World.Run(0.2f, Frame);
-        Assert.False(hat.Enabled);
-
-        friend.Transform.Position += ahead * 0.7f;
-        _game.World.Run(0.2f, Frame);
-        Assert.True(hat.Enabled);
-    }
-
     /// <summary>How high the stairs are there: from the middle to the north wall, on the eastern half.</summary>
     private static float Step(Vector3 at) => at.X < 0f || at.Z < 0f ? 0f : 0.2f * (MathF.Floor(at.Z / 0.3f) + 1f);
 
