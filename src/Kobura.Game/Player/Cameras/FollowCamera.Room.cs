@@ -131,7 +131,7 @@ public sealed partial class FollowCamera
 
         _walls.Leave();
         _sinceSeen = Passing;
-        float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance : 0f;
+        float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance + WallGap : 0f;
         if (between > CutAway)
         {
             // Behind a wall it comes as much nearer at once.
@@ -244,8 +244,10 @@ public sealed partial class FollowCamera
                 float broad = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) * Broad;
                 if (hides || Vector3.Dot(way, ahead) < MathF.Max(AtTheLens, broad))
                 {
-                    trunk = broad > AtTheLens && IsOnItsOwn(thing) ? thing.Object : trunk;
-                    if (beside > AtTheEdge)
+                    // A tree that is cut open shows the inside of its crown.
+                    bool isTree = thing.Object.Get<Canopy>() is not null;
+                    trunk = isTree || (broad > AtTheLens && IsOnItsOwn(thing)) ? thing.Object : trunk;
+                    if (isTree || beside > AtTheEdge)
                     {
                         continue;
                     }
@@ -257,13 +259,9 @@ public sealed partial class FollowCamera
             }
         }
 
-        if (far > 0f && far < most && IsOpen(eye, turn, far))
-        {
-            return far;
-        }
-
-        HideTrunk(trunk);
-        return 0f;
+        bool looksPast = far > 0f && far < most && IsOpen(eye, turn, far);
+        HideTrunk(looksPast && trunk?.Get<Canopy>() is null ? null : trunk);
+        return looksPast ? far : 0f;
     }
 
     /// <summary>
@@ -276,8 +274,15 @@ public sealed partial class FollowCamera
         {
             ShowTrunk();
             _trunk = trunk;
-            _trunkParts.AddRange((trunk.Get<Canopy>() is null ? trunk.AllBelow<MeshRenderer>() : [trunk.Get<MeshRenderer>()!]).Select(static p => (p, p.Prominence)));
-            _trunkParts.ForEach(static p => p.Part.Prominence = 0f);
+            if (trunk.Get<Canopy>() is { } crown)
+            {
+                crown.IsTrunkHidden = true;
+            }
+            else
+            {
+                _trunkParts.AddRange(trunk.AllBelow<MeshRenderer>().Select(static p => (p, p.Prominence)));
+                _trunkParts.ForEach(static p => p.Part.Prominence = 0f);
+            }
         }
 
         _trunkAway = trunk is null ? _trunkAway : Away;
@@ -287,6 +292,11 @@ public sealed partial class FollowCamera
     {
         _trunkParts.ForEach(static p => p.Part.Prominence = p.Prominence);
         _trunkParts.Clear();
+        if (_trunk is { IsDestroyed: false } && _trunk.Get<Canopy>() is { } crown)
+        {
+            crown.IsTrunkHidden = false;
+        }
+
         _trunk = null;
     }
 

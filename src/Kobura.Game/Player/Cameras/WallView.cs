@@ -20,8 +20,8 @@ internal sealed class WallView(Camera camera)
     // Metres up to which things are high that are no walls.
     private const float Furniture = 2.2f;
 
-    // Metres that furniture may stand out of a wall, and in which it is looked for.
-    private const float Deep = 0.7f, Beside = 6f;
+    // Metres that furniture may stand out of a wall, and in which it is looked for, and by how much leaves and handles reach out of it.
+    private const float Deep = 0.7f, Beside = 6f, Overhang = 0.2f;
 
     // Metres above somebody's feet up to which carpets and lines on the floor reach.
     private const float Sole = 0.03f;
@@ -126,7 +126,8 @@ internal sealed class WallView(Camera camera)
         KeepGround(feet, head);
         if (!isAlone && IsHidden(head, eye, out hit))
         {
-            LookPast(feet, head, hit.Point, Vector3.Transform(Vector3.UnitZ, turn));
+            var ahead = Vector3.Transform(Vector3.UnitZ, turn);
+            LookPast(feet, head, hit.Point + (ahead * Skin), ahead);
         }
 
         return place;
@@ -173,11 +174,11 @@ internal sealed class WallView(Camera camera)
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
-        Physics.OverlapBox(middle, new Vector3(Beside, Vector3.Distance(feet, head) * 0.8f, 0.02f), Angles.Look(cut.Normal), _furniture, Solid);
+        Physics.OverlapBox(middle, new Vector3(Beside, Vector3.Distance(feet, head) * 0.8f, Overhang), Angles.Look(cut.Normal), _furniture, Solid);
         float front = 0f;
         foreach (var thing in _furniture)
         {
-            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + 0.03f;
+            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + Overhang;
             front = thing.Bounds.Size.Y <= Furniture && deep < most ? MathF.Max(front, deep) : front;
         }
 
