@@ -71,10 +71,9 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
         for (int i = 0; i < Rim.Length; i++)
         {
-            var way = Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
+            var way = ToRim(i, turn, view);
             float entry = Camera.Entry(_cuts, eye, way);
             if (!float.IsFinite(entry) || LeavesRoom(eye, way))
             {
@@ -114,6 +113,7 @@ internal sealed class WallView(Camera camera)
     public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
+        var up = Vector3.Normalize(head - feet);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
         // On its way from one eye to another it may see a little more, but never loses who is looked at.
@@ -122,12 +122,18 @@ internal sealed class WallView(Camera camera)
         _cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
         camera.Cuts.Clear();
         camera.Cuts.AddRange(_cuts.Select(c => WithFurniture(c, feet, head)));
+        if (LooksPastWalls(head, eye, turn, up))
+        {
+            camera.Cuts.Clear();
+            camera.Cuts.AddRange(_cuts);
+        }
+
         camera.Retreat = eye - place;
         KeepGround(feet, head);
         if (!isAlone && IsHidden(head, eye, out hit))
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, turn);
-            LookPast(feet, head, hit.Point + (ahead * Skin), ahead);
+            LookPast(feet, head, hit.Point + (ahead * Gap), ahead);
         }
 
         return place;
@@ -165,6 +171,30 @@ internal sealed class WallView(Camera camera)
     {
         var up = Vector3.Normalize(head - feet);
         camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - Sole);
+    }
+
+    /// <summary>To a corner or an edge of the view.</summary>
+    private Vector3 ToRim(int i, Quaternion turn, float view)
+    {
+        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
+        return Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
+    }
+
+    /// <summary>Whether so much is cut away that one sees beside the room.</summary>
+    private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, Vector3 up)
+    {
+        for (int i = 0; i < Rim.Length; i++)
+        {
+            var way = ToRim(i, turn, 0f);
+            float entry = Camera.Entry(camera.Cuts, eye, way);
+            var at = eye + (way * entry);
+            if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall) && camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>What stands at a wall goes with it as a whole: a shelf that is cut open is a sight of its own.</summary>
