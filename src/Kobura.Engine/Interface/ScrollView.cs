@@ -31,6 +31,9 @@ public class ScrollView : Widget
     /// <summary>Length of all there is to see.</summary>
     public float ContentLength { get; private protected set; }
 
+    /// <summary>What its bar takes of its width; 0 while all of it shows.</summary>
+    public float BarRoom => !Sideways && ContentLength > Length + 0.5f ? Gutter : 0f;
+
     protected Rect Inner => Area.Inside(Inset);
 
     protected override bool ClipsChildren => true;

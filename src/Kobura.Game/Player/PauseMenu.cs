@@ -23,6 +23,9 @@ public sealed partial class PauseMenu : Screen
     protected override void OnFrame(float seconds)
     {
         Root.Visible = Interface.Screen<SideMenu>() is null;
+
+        // As broad as the buttons above.
+        _foot.Padding = new Edges(0f, 0f, _rows.BarRoom, 0f);
         if (Root.Visible)
         {
             Interface.NoticeMargin = new Edges(0f, 0f, (Interface.Size.X + PanelWidth) / 2f, 0f);

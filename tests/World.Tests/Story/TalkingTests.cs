@@ -230,6 +230,20 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void Who_speaks_is_seen_however_close_before_the_usual_view_they_stand()
+    {
+        var kimi = World.Find("Kimi Nakano")!;
+        kimi.Get<Mind>()!.Enabled = false;
+        bool IsSeen() => kimi.AllBelow<MeshRenderer>().Any(static r => r.Enabled);
+        kimi.Transform.Position = World.First<ClearView>()!.Transform.Position with { Y = 0f };
+        World.Run(0.1f);
+        Assert.False(IsSeen());
+        Address("Kimi Nakano");
+        World.Run(0.1f);
+        Assert.True(IsSeen());
+    }
+
+    [Fact]
     public void Who_has_helped_everybody_is_sent_to_take_pictures()
     {
         var quests = QuestManager.Instance;

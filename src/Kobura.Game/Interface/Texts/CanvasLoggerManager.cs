@@ -17,7 +17,9 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     public void addHistoryItem(string VALUE)
     {
-        _messages.Enqueue(Message.Read(VALUE, DateTime.Now));
+        // What the game itself says has no sender, colon or not.
+        bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
+        _messages.Enqueue(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
         if (_messages.Count > Most)
         {
             _messages.Dequeue();

@@ -55,7 +55,7 @@ public sealed class JoiningLessons : Component
     private Vector3 _at;
     private float _untilLook, _untilAsked, _waited, _here, _listened;
     private int _answers;
-    private bool _works, _takesPart, _isCalledBack;
+    private bool _works, _takesPart, _isCalledBack, _hasChosen;
     private string _proposed = "";
     private double _proposedUntil;
 
@@ -64,6 +64,9 @@ public sealed class JoiningLessons : Component
 
     /// <summary>The player is in a lesson that is on.</summary>
     public bool IsTakingPart => _takesPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
+
+    /// <summary>The class to which the player is called, or goes.</summary>
+    internal Place? Offered => _offered;
 
     /// <summary>The player has known an answer, or has had an idea for the class.</summary>
     public void Praise() => _answers++;
@@ -222,7 +225,12 @@ public sealed class JoiningLessons : Component
     {
         (_way, _untilAsked, _offered) = (null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
-        Remind($"Stay until the bell at {table.Bell}.");
+        if (_hasChosen || !Lessons.IsSport(_offered) || QuestManager.Instance.Next is null)
+        {
+            // Who only came into the gym for a quest goes on with that.
+            Remind($"Stay until the bell at {table.Bell}.");
+        }
+
         World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
         if (Lessons.IsSport(_offered))
         {
@@ -276,6 +284,7 @@ public sealed class JoiningLessons : Component
 
     private void ShowWay()
     {
+        _hasChosen = true;
         if (_offered is { } place)
         {
             Lead();
@@ -292,7 +301,7 @@ public sealed class JoiningLessons : Component
             Title = "Lessons",
             Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here == 0f);
+        QuestManager.Instance.Visit(_way, () => !IsDestroyed && phase == _phase && _here <= Settled);
     }
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
@@ -334,6 +343,6 @@ public sealed class JoiningLessons : Component
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }
 
-        (_offered, _way, _isCalledBack, _here, _listened, _waited, _answers) = (null, null, false, 0f, 0f, 0f, 0);
+        (_offered, _way, _isCalledBack, _here, _listened, _waited, _answers, _hasChosen) = (null, null, false, 0f, 0f, 0f, 0, false);
     }
 }

@@ -14,6 +14,9 @@ internal static class Teaching
     private const int LinePer = 4;
     private const float LineTime = 16f;
 
+    // The class to which the player comes is worth so many more.
+    private const int Guest = 50;
+
     [Listed]
     private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithout(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
@@ -58,7 +61,7 @@ internal static class Teaching
 
         return mind.World.All<Mind>().Select(Lessons.Of).OfType<Place>().Distinct()
             .Where(p => Lessons.TeacherOf(p) is var teacher && (teacher is null || teacher == mind.Object))
-            .MaxBy(p => Pupils(mind.World, p, table.Now).Count());
+            .MaxBy(p => Pupils(mind.World, p, table.Now).Count() + (p == mind.World.First<JoiningLessons>()?.Offered ? Guest : 0));
     }
 
     private static IEnumerable<Mind> Pupils(World world, Place room, DayPhase phase) =>

@@ -55,8 +55,8 @@ public sealed partial class SchoolWatch
 
         _card.Children.Add(bars);
         string legend = World.First<Timetable>() is null
-            ? "1 to 3: go along with a camera." // Where there is no school, nobody lacks anything.
-            : "Bars: what each one lacks, more the higher and redder. 1 to 3: go along with a camera.";
+            ? "1 to 3: watch them through one of three cameras." // Where there is no school, nobody lacks anything.
+            : "The redder a bar, the more they lack it. 1 to 3: watch them through one of three cameras.";
         _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
     }
 

@@ -32,6 +32,7 @@ public static class BasketHoop
     private static void Draw(Model m)
     {
         m.Post(Palette.White, 0f, 2.2f, 0f, 1.4f, 0.9f, 0.05f, 0.01f);
+        m.SolidPost(new Vector3(0f, 2.2f, 0f), 1.4f, 0.9f, 0.05f);
         m.Post(Palette.Red, 0f, 2.35f, 0.03f, 0.5f, 0.04f, 0.01f);
         m.Post(Palette.Red, 0f, 2.7f, 0.03f, 0.5f, 0.04f, 0.01f);
         m.Post(Palette.Red, -0.23f, 2.35f, 0.03f, 0.04f, 0.36f, 0.01f);

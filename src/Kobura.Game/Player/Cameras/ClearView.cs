@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
@@ -35,14 +36,21 @@ public sealed class ClearView : Component
 
     protected override void OnLateFrame(float seconds)
     {
+        // A talk is seen from elsewhere.
+        bool looks = World.First<ConversationCamera>() is null;
         float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || Distance(_hidden[i]) > close + More)
+            if (_hidden[i].IsDestroyed || !looks || Distance(_hidden[i]) > close + More)
             {
                 Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
             }
+        }
+
+        if (!looks)
+        {
+            return;
         }
 
         var people = World.Live<Person>();

@@ -171,7 +171,9 @@ internal sealed class PromptSearch(World world)
     public bool IsOpen(SceneObject player, Prompt prompt, SceneObject thing)
     {
         var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));
-        return IsFree(eyes, middle, 0.6f, thing) && (!prompt.IsInRoom || IsInTheRoom(eyes, middle, thing));
+
+        // Things may stand in a wall, people only lean on its other side.
+        return IsFree(eyes, middle, thing.Get<Person>() is null ? 0.6f : 0.2f, thing) && (!prompt.IsInRoom || IsInTheRoom(eyes, middle, thing));
     }
 
     private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>

@@ -6,6 +6,10 @@ namespace Kobura.Game.Player;
 
 public sealed partial class PauseMenu
 {
+    private readonly ScrollView _rows = new() { Grow = 1f };
+
+    private readonly Column _foot = new() { Gap = 12f };
+
     protected override Widget Build()
     {
         var rows = new Column { Gap = 12f, Children = { new Button("Continue", Close, Roles.Primary, "play") { Name = "continue" } } };
@@ -14,6 +18,9 @@ public sealed partial class PauseMenu
         ways.Children.Add(made.OfType<Button>());
         rows.Children.Add(made.Where(static w => w is not Button));
         rows.Children.Add(ways);
+        _rows.Children.Add(rows);
+        _foot.Children.Add(new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" });
+        _foot.Children.Add(new Button("Leave this place", Leave, icon: "exit") { Name = "leave" });
 
         // However much the game offers here, the way out stays in sight.
         return new Frame("Pause", Close)
@@ -28,9 +35,8 @@ public sealed partial class PauseMenu
                         Gap = 12f,
                         Children =
                         {
-                            new ScrollView { Grow = 1f, Children = { rows } },
-                            new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" },
-                            new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
+                            _rows,
+                            _foot,
                             new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },
                         },
                     },
