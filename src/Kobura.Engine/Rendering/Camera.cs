@@ -45,6 +45,9 @@ public sealed class Camera : Component
     /// <summary>What lies behind these planes isn't drawn. They face what is seen, and only the first <see cref="MostCuts"/> count.</summary>
     public List<Plane> Cuts { get; } = [];
 
+    /// <summary>What lies below this plane is drawn in any case, such as the floor on which somebody stands.</summary>
+    public Plane Ground { get; set; } = new(Vector3.UnitY, float.MaxValue);
+
     /// <summary>From where it looks.</summary>
     public Vector3 Eye => Transform.Position + Retreat;
 

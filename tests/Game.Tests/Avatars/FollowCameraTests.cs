@@ -156,24 +156,45 @@ public sealed class FollowCameraTests : IDisposable
         Assert.True(Vector3.Normalize(way).Z > 0.95f, $"went {way}");
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(60f)]
+    [InlineData(-60f)]
+    public void Who_goes_through_a_gap_in_a_wall_stays_in_sight(float turn)
+    {
+        foreach (float middle in (ReadOnlySpan<float>)[11f, 19f])
+        {
+            _game.World.Create("wall").Add<BoxCollider>(c => (c.Center, c.Size) = (new(middle, 1.55f, 0f), new(7f, 3.1f, 0.14f)));
+        }
+
+        Body.Position = new(15f, 0f, -2f);
+        View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
+        _game.World.Run(1f, Frame);
+        var camera = View.Object.Get<Camera>()!;
+        for (float z = -2f; z < 2f; z += 1.5f * Frame)
+        {
+            Body.Position = new(15f, 0f, z);
+            _game.World.Run(Frame, Frame);
+            var head = Body.Position + (Vector3.UnitY * 1.3f);
+            var way = Vector3.Normalize(head - camera.Eye);
+            var first = camera.Eye + (way * MathF.Max(Camera.Entry(camera.Cuts, camera.Eye, way), camera.Near));
+            Assert.True(_game.World.Get<PhysicsWorld>().CanSee(head, first, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)), $"hidden at {z}");
+        }
+    }
+
     [Fact]
-    public void Who_would_be_cut_open_with_a_post_before_the_eye_is_hidden_until_they_walk_on()
+    public void A_tree_before_the_lens_is_hidden_with_its_crown_until_the_avatar_has_gone_on()
     {
         Body.Position = new(20f, 0f, 0f);
         _game.World.Run(2f, Frame);
-        var (eye, ahead) = (View.Transform.Position with { Y = 0f }, Vector3.Normalize(View.Transform.Forward with { Y = 0f }));
-        var post = _game.World.Create("post");
-        post.Transform.Position = eye + (ahead * 1.5f);
-        post.Add<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, 2f, 0f), new(0.1f, 4f, 0.1f)));
-        var friend = PersonBuilder.Build(_game.World.Create("friend"), new Look());
-        var hat = friend.Object.AddChild("hat").Add<MeshRenderer>();
-        friend.Transform.Position = eye + (ahead * 1.65f);
+        var ahead = Vector3.Normalize(View.Transform.Forward with { Y = 0f });
+        var tree = _game.World.Spawn("props/tree-cherry", (View.Transform.Position with { Y = 0f }) + (ahead * 1.5f), Quaternion.Identity)!;
         _game.World.Run(0.2f, Frame);
-        Assert.False(hat.Enabled);
+        Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(0f, part.Prominence));
 
-        friend.Transform.Position += ahead * 0.7f;
-        _game.World.Run(0.2f, Frame);
-        Assert.True(hat.Enabled);
+        Body.Position += ahead * 12f;
+        _game.World.Run(2f, Frame);
+        Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(1f, part.Prominence));
     }
 
     /// <summary>How high the stairs are there: from the middle to the north wall, on the eastern half.</summary>

@@ -20,6 +20,7 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
     {
         program.Set("eye", _view.Eye);
         program.Set("cuts", _view.Cuts);
+        program.Set("ground", _view.Ground);
         program.Set("toSun", ToSun);
         program.Set("sunColor", atmosphere.SunColor);
         program.Set("shadeColor", atmosphere.Shadow);

@@ -63,6 +63,7 @@ internal static class SurfaceShader
         #else
         uniform vec3 eye;
         uniform vec4 cuts[3];
+        uniform vec4 ground;
         out float gl_ClipDistance[3];
         out vec3 place;
 
@@ -74,7 +75,9 @@ internal static class SurfaceShader
                 // Who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
-                gl_ClipDistance[i] = dot(vec4(place, 1.0), cuts[i]);
+                // Walls begin on the ground: almost nothing stays of them.
+                float before = dot(vec4(place, 1.0), cuts[i]);
+                gl_ClipDistance[i] = dot(vec4(place, 1.0), ground) < 0.0 ? max(before, 0.00001) : before;
         #endif
             }
 

@@ -15,6 +15,9 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
     /// <summary>Planes behind which nothing is drawn.</summary>
     public Vector4[] Cuts { get; private init; } = NoCuts;
 
+    /// <summary>Below this everything is drawn.</summary>
+    public Vector4 Ground { get; private init; } = Vector4.UnitW;
+
     public bool IsCut => Cuts != NoCuts;
 
     /// <summary>The direction of view.</summary>
@@ -28,6 +31,7 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         {
             IsFlipped = flipped,
             Cuts = camera.Cuts.Count == 0 ? NoCuts : [.. camera.Cuts.Select(static c => new Vector4(c.Normal, c.D)).Concat(NoCuts).Take(Camera.MostCuts)],
+            Ground = new Vector4(camera.Ground.Normal, camera.Ground.D),
         };
     }
 
@@ -37,11 +41,11 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         var cut = new Matrix4x4(
             (float)pictureWidth / width, 0f, 0f, 0f, 0f, (float)pictureHeight / height, 0f, 0f, 0f, 0f, 1f, 0f,
             (float)(pictureWidth - (2 * x) - width) / width, (float)(pictureHeight - (2 * y) - height) / height, 0f, 1f);
-        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts };
+        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground };
     }
 
-    /// <summary>Whether all of a box lies behind one of the planes.</summary>
-    public bool CutsAway(in Bounds box) => Least(box, 1f) < 0f;
+    /// <summary>Whether all of a box lies behind one of the planes, and above the ground.</summary>
+    public bool CutsAway(in Bounds box) => Least(box, 1f) < 0f && Before(Ground, box, -1f) >= 0f;
 
     /// <summary>Whether no part of a box lies behind any of the planes.</summary>
     public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;
@@ -52,11 +56,14 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         float least = float.PositiveInfinity;
         foreach (var cut in Cuts)
         {
-            least = MathF.Min(least, Vector4.Dot(cut, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(cut.AsVector3()), box.Size / 2f)));
+            least = MathF.Min(least, Before(cut, box, side));
         }
 
         return least;
     }
+
+    private static float Before(Vector4 plane, in Bounds box, float side) =>
+        Vector4.Dot(plane, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(plane.AsVector3()), box.Size / 2f));
 
     /// <summary>How high something shows, in parts of the view.</summary>
     public float HeightOf(float size, float distance) =>

@@ -11,19 +11,26 @@ public sealed class Canopy : Component
 
     private readonly List<MeshRenderer> _parts = [];
     private MeshRenderer _widest = null!;
-    private bool _isHidden;
 
     /// <summary>Hides it from view; its shadow stays.</summary>
     public bool IsHidden
     {
-        get => _isHidden;
+        get;
         set
         {
-            if (value != _isHidden)
-            {
-                _isHidden = value;
-                _parts.ForEach(p => p.Prominence = value ? 0f : 1f);
-            }
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>The same for what carries it: a trunk never goes alone.</summary>
+    public bool IsTrunkHidden
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
         }
     }
 
@@ -46,6 +53,15 @@ public sealed class Canopy : Component
 
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);
         return Vector3.Lerp(a, b, along).LengthSquared() < 1f;
+    }
+
+    private void Show()
+    {
+        float prominence = IsHidden || IsTrunkHidden ? 0f : 1f;
+        if (_widest.Prominence != prominence)
+        {
+            _parts.ForEach(p => p.Prominence = prominence);
+        }
     }
 
     protected override void OnWake()

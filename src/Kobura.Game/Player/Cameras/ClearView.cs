@@ -7,8 +7,7 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Hides people who stand so close before the camera that one would see nothing but their hair, and whom its near edge would cut open
-/// together with a post.
+/// Hides people who stand so close before the camera that one would see nothing but their hair.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -17,9 +16,6 @@ public sealed class ClearView : Component
     private const float BeforeEyes = 0.55f, BehindAvatar = 1.4f;
     private const float More = 0.2f, Beside = 0.5f;
     private const float Height = 1.35f;
-
-    // Metres from somebody's middle to the back of their hair.
-    private const float Hair = 0.3f;
 
     private readonly List<SceneObject> _hidden = [];
 
@@ -45,7 +41,7 @@ public sealed class ClearView : Component
         float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || !looks || (Distance(_hidden[i]) > close + More && !IsCut(_hidden[i])))
+            if (_hidden[i].IsDestroyed || !looks || Distance(_hidden[i]) > close + More)
             {
                 Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
@@ -61,7 +57,7 @@ public sealed class ClearView : Component
         SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            if ((Distance(people[i].Object) < close || IsCut(people[i].Object)) && people[i].Object != Avatar.Own(World)?.Object && !_hidden.Contains(people[i].Object))
+            if (Distance(people[i].Object) < close && people[i].Object != Avatar.Own(World)?.Object && !_hidden.Contains(people[i].Object))
             {
                 nearest = people[i].Object;
             }
@@ -75,9 +71,6 @@ public sealed class ClearView : Component
     }
 
     protected override void OnDestroy() => _hidden.ForEach(static who => Show(who, true));
-
-    private bool IsCut(SceneObject who) =>
-        Object.Get<Camera>() is { Near: > FollowCamera.NearEdge } camera && MathF.Abs(Vector3.Dot(who.Transform.Position - Transform.Position, Transform.Forward) - camera.Near) < Hair;
 
     private float Distance(SceneObject who)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Props;
 
 namespace Kobura.Game.Player;
 
@@ -49,6 +50,9 @@ public sealed partial class FollowCamera
     // A trunk nearer than this many times its width takes a good part of the view. Seconds after which it is shown again.
     private const float Broad = 3.2f, Away = 0.4f;
 
+    // Metres by which a pillar's foot is wider than what one bumps into.
+    private const float Foot = 0.1f;
+
     // Metres to each side in which it looks for trunks, and in which slim things are cut away.
     private const float Sight = 1.4f, AtTheEdge = 0.75f;
 
@@ -86,7 +90,8 @@ public sealed partial class FollowCamera
     private float _sinceSeen;
     private bool _hidesAvatar;
     private bool _isCramped;
-    private MeshRenderer? _trunk;
+    private readonly List<(MeshRenderer Part, float Prominence)> _trunkParts = [];
+    private SceneObject? _trunk;
     private float _trunkAway;
 
     /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
@@ -121,12 +126,12 @@ public sealed partial class FollowCamera
         _sinceSeen = through > 0f || (IsBehindWall(head, place) && _walls.Sees(Target.Position, head, place, turn)) ? 0f : _sinceSeen + seconds;
         if (_sinceSeen == 0f || (_sinceSeen < Passing && _walls.AreBetween(head, place)))
         {
-            _camera.Near = NearEdge;
             return _walls.Stand(Target.Position, head, place, turn);
         }
 
         _walls.Leave();
-        float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance : 0f;
+        _sinceSeen = Passing;
+        float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance + WallGap : 0f;
         if (between > CutAway)
         {
             // Behind a wall it comes as much nearer at once.
@@ -135,8 +140,12 @@ public sealed partial class FollowCamera
             between = nearer > 0f ? CutAway : 0f;
         }
 
-        float inTheWay = MathF.Max(between, BehindSlimThings(place, turn, length - BackOfHead));
-        _camera.Near = Math.Clamp(inTheWay, NearEdge, MathF.Max(NearEdge, length - BackOfHead));
+        float inTheWay = MathF.Min(MathF.Max(between, BehindSlimThings(place, turn, length - BackOfHead)), length - BackOfHead);
+        if (inTheWay > 0f)
+        {
+            _walls.LookPast(Target.Position, head, place - (back * inTheWay), -back);
+        }
+
         return place;
     }
 
@@ -223,7 +232,7 @@ public sealed partial class FollowCamera
         }
 
         float far = 0f;
-        MeshRenderer? trunk = null;
+        SceneObject? trunk = null;
         foreach (var thing in _inTheWay)
         {
             if (StandsAlone(thing, eye, ahead))
@@ -235,36 +244,45 @@ public sealed partial class FollowCamera
                 float broad = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) * Broad;
                 if (hides || Vector3.Dot(way, ahead) < MathF.Max(AtTheLens, broad))
                 {
-                    trunk = broad > AtTheLens ? thing.Object.Get<MeshRenderer>() ?? trunk : trunk;
-                    if (beside > AtTheEdge)
+                    // A tree that is cut open shows the inside of its crown.
+                    bool isTree = thing.Object.Get<Canopy>() is not null;
+                    trunk = isTree || (broad > AtTheLens && IsOnItsOwn(thing)) ? thing.Object : trunk;
+                    if (isTree || beside > AtTheEdge)
                     {
                         continue;
                     }
 
-                    // Up to the last corner, or a part of it would stay.
-                    var half = thing.Bounds.Size / 2f;
+                    // Up to the last corner, or a part of it would stay; also of its foot.
+                    var half = (thing.Bounds.Size / 2f) + new Vector3(Foot);
                     far = MathF.Max(far, Vector3.Dot(thing.Bounds.Center - eye, ahead) + Vector3.Dot(half, Vector3.Abs(ahead)));
                 }
             }
         }
 
-        if (far > 0f && far < most && IsOpen(eye, turn, far))
-        {
-            return far;
-        }
-
-        HideTrunk(trunk);
-        return 0f;
+        bool looksPast = far > 0f && far < most && IsOpen(eye, turn, far);
+        HideTrunk(looksPast && trunk?.Get<Canopy>() is null ? null : trunk);
+        return looksPast ? far : 0f;
     }
 
-    /// <summary>A trunk that takes much of the view leaves only its shadow while the ground around it would be cut away with it.</summary>
-    private void HideTrunk(MeshRenderer? trunk)
+    /// <summary>
+    /// A trunk that takes much of the view leaves only its shadow while the ground around it would be cut away with it, and so does a
+    /// machine with all that is in it. What belongs to a whole building stays.
+    /// </summary>
+    private void HideTrunk(SceneObject? trunk)
     {
         if (trunk is not null && trunk != _trunk)
         {
             ShowTrunk();
             _trunk = trunk;
-            trunk.Prominence = 0f;
+            if (trunk.Get<Canopy>() is { } crown)
+            {
+                crown.IsTrunkHidden = true;
+            }
+            else
+            {
+                _trunkParts.AddRange(trunk.AllBelow<MeshRenderer>().Select(static p => (p, p.Prominence)));
+                _trunkParts.ForEach(static p => p.Part.Prominence = 0f);
+            }
         }
 
         _trunkAway = trunk is null ? _trunkAway : Away;
@@ -272,9 +290,11 @@ public sealed partial class FollowCamera
 
     private void ShowTrunk()
     {
-        if (_trunk is { IsDestroyed: false })
+        _trunkParts.ForEach(static p => p.Part.Prominence = p.Prominence);
+        _trunkParts.Clear();
+        if (_trunk is { IsDestroyed: false } && _trunk.Get<Canopy>() is { } crown)
         {
-            _trunk.Prominence = 1f;
+            crown.IsTrunkHidden = false;
         }
 
         _trunk = null;
@@ -347,6 +367,9 @@ public sealed partial class FollowCamera
         bool IsClear(Vector3 aside) =>
             World.Get<PhysicsWorld>().CanSee(before, before + aside, ~People) && World.Get<PhysicsWorld>().CanSee(before + aside, before + aside + (way * 1.2f), ~People);
     }
+
+    /// <summary>Not a part of a building that is drawn as one.</summary>
+    private static bool IsOnItsOwn(Collider thing) => thing.Object.Get<MeshRenderer>() is not null && thing.Object.Components.Count(static c => c is Collider) == 1;
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 

@@ -96,6 +96,7 @@ public sealed partial class FollowCamera : Component
         GameSettings.Apply(this);
         _camera = Object.GetOrAdd<Camera>();
         _camera.FieldOfView = UsualWidth;
+        _camera.Near = NearEdge;
         _walls = new WallView(_camera);
         _yaw = Target.WorldAngles.Y;
         _focus = Target.Position;
@@ -116,7 +117,6 @@ public sealed partial class FollowCamera : Component
         if (View != CameraView.Shoulder)
         {
             _walls.Leave();
-            _camera.Near = NearEdge;
         }
 
         _speed += ((Mover?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);

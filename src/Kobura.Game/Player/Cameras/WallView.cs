@@ -20,6 +20,12 @@ internal sealed class WallView(Camera camera)
     // Metres up to which things are high that are no walls.
     private const float Furniture = 2.2f;
 
+    // Metres that furniture may stand out of a wall, and in which it is looked for, and by how much leaves and handles reach out of it.
+    private const float Deep = 0.7f, Beside = 6f, Overhang = 0.2f;
+
+    // Metres above somebody's feet up to which carpets and lines on the floor reach.
+    private const float Sole = 0.03f;
+
     // Metres that the camera's object keeps from walls, and half the width of what must be free between head and eye.
     private const float Gap = 0.14f, Slim = 0.06f;
 
@@ -36,6 +42,8 @@ internal sealed class WallView(Camera camera)
     // What was cut away when it last saw the room alone.
     private readonly List<Plane> _last = [];
 
+    private readonly List<Collider> _furniture = [];
+
     private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
 
     /// <summary>Whether one could look from an eye at somebody's head and would see the room alone, whatever stands between.</summary>
@@ -43,22 +51,19 @@ internal sealed class WallView(Camera camera)
     public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
     {
         _cuts.Clear();
-        CastHit hit;
         var up = Vector3.Normalize(head - feet);
         foreach (Door door in camera.World.Live<Door>())
         {
             // An open one goes with its frame, unless somebody stands in it.
             bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
-            if (isBetween && !Cut(head, eye, door.SideTo(head)) && !door.IsOpen)
+            if (isBetween && !Cut(head, eye, Before(door.SideTo(head), head)) && !door.IsOpen)
             {
                 return false;
             }
         }
 
         // Nothing that stays hides the head.
-        var to = Vector3.Normalize(head - eye);
-        while (Vector3.Distance(head, eye) - Camera.Entry(_cuts, eye, to) is > 0f and var left
-            && Physics.SphereCast(head, Slim, -to, out hit, left, Solid) && !IsCut(hit.Point))
+        while (IsHidden(head, eye, out var hit))
         {
             if (!Cut(head, eye, hit))
             {
@@ -66,10 +71,9 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
         for (int i = 0; i < Rim.Length; i++)
         {
-            var way = Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
+            var way = ToRim(i, turn, view);
             float entry = Camera.Entry(_cuts, eye, way);
             if (!float.IsFinite(entry) || LeavesRoom(eye, way))
             {
@@ -80,10 +84,10 @@ internal sealed class WallView(Camera camera)
             var at = eye + (way * (entry + (entry > 0f ? Skin : 0f)));
             float high = Vector3.Dot(at - feet, up);
             var beside = at + (up * (Vector3.Distance(head, feet) - high));
-            if (MeetsWall(head, beside, out hit) && !IsCut(hit.Point))
+            if (MeetsWall(head, beside, out var wall) && !IsCut(wall.Point))
             {
                 // Another wall of the corner. All that was seen before is seen past it too.
-                if (!Cut(head, eye, hit))
+                if (!Cut(head, eye, wall))
                 {
                     return false;
                 }
@@ -109,14 +113,41 @@ internal sealed class WallView(Camera camera)
     public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
+        var up = Vector3.Normalize(head - feet);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
         // On its way from one eye to another it may see a little more, but never loses who is looked at.
-        Sees(feet, head, eye, turn);
+        bool isAlone = Sees(feet, head, eye, turn);
+        _cuts.Clear();
+        _cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
         camera.Cuts.Clear();
-        camera.Cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
+        camera.Cuts.AddRange(_cuts.Select(c => WithFurniture(c, feet, head)));
+        if (LooksPastWalls(head, eye, turn, up))
+        {
+            camera.Cuts.Clear();
+            camera.Cuts.AddRange(_cuts);
+        }
+
         camera.Retreat = eye - place;
+        KeepGround(feet, head);
+        if (!isAlone && IsHidden(head, eye, out hit))
+        {
+            var ahead = Vector3.Transform(Vector3.UnitZ, turn);
+            LookPast(feet, head, hit.Point + (ahead * Gap), ahead);
+        }
+
         return place;
+    }
+
+    /// <summary>Lets the camera look past what stands slim before its lens.</summary>
+    /// <param name="feet">Of who is looked at.</param>
+    /// <param name="head">Theirs.</param>
+    /// <param name="end">Where that ends.</param>
+    /// <param name="ahead">To where it looks.</param>
+    public void LookPast(Vector3 feet, Vector3 head, Vector3 end, Vector3 ahead)
+    {
+        camera.Cuts.Insert(0, new Plane(ahead, -Vector3.Dot(ahead, end)));
+        KeepGround(feet, head);
     }
 
     /// <summary>Sees from where the camera's object is, with nothing cut away.</summary>
@@ -124,6 +155,64 @@ internal sealed class WallView(Camera camera)
     {
         camera.Cuts.Clear();
         camera.Retreat = Vector3.Zero;
+    }
+
+    /// <summary>Whether something that isn't cut away stands between a head and the eye.</summary>
+    private bool IsHidden(Vector3 head, Vector3 eye, out CastHit hit)
+    {
+        var to = Vector3.Normalize(head - eye);
+        float left = Vector3.Distance(head, eye) - Camera.Entry(_cuts, eye, to);
+        hit = default;
+        return left > 0f && Physics.SphereCast(head, Slim, -to, out hit, left, Solid) && !IsCut(hit.Point);
+    }
+
+    /// <summary>Where the floor ended one would look down into nothing.</summary>
+    private void KeepGround(Vector3 feet, Vector3 head)
+    {
+        var up = Vector3.Normalize(head - feet);
+        camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - Sole);
+    }
+
+    /// <summary>To a corner or an edge of the view.</summary>
+    private Vector3 ToRim(int i, Quaternion turn, float view)
+    {
+        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
+        return Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
+    }
+
+    /// <summary>Whether so much is cut away that one sees beside the room.</summary>
+    private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, Vector3 up)
+    {
+        for (int i = 0; i < Rim.Length; i++)
+        {
+            var way = ToRim(i, turn, 0f);
+            float entry = Camera.Entry(camera.Cuts, eye, way);
+            var at = eye + (way * entry);
+            if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall) && camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>What stands at a wall goes with it as a whole: a shelf that is cut open is a sight of its own.</summary>
+    private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
+    {
+        float most = MathF.Min(Deep, Plane.DotCoordinate(cut, head) - Past);
+        var middle = Vector3.Lerp(feet, head, 0.5f);
+        middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
+        _furniture.Clear();
+        Physics.OverlapBox(middle, new Vector3(Beside, Vector3.Distance(feet, head) * 0.8f, Overhang), Angles.Look(cut.Normal), _furniture, Solid);
+        float front = 0f;
+        foreach (var thing in _furniture)
+        {
+            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + Overhang;
+            front = thing.Bounds.Size.Y <= Furniture && deep < most ? MathF.Max(front, deep) : front;
+        }
+
+        return cut with { D = cut.D - front };
     }
 
     private bool IsCut(Vector3 point)
@@ -175,11 +264,12 @@ internal sealed class WallView(Camera camera)
     }
 
     /// <summary>Takes a surface away if the eye is behind it, and the head is not.</summary>
-    private bool Cut(Vector3 head, Vector3 eye, in CastHit hit)
-    {
-        float apart = Vector3.Dot(hit.Normal, head - hit.Point);
-        return Cut(head, eye, new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point) - MathF.Min(Skin, apart * Leaning)));
-    }
+    private bool Cut(Vector3 head, Vector3 eye, in CastHit hit) =>
+        Cut(head, eye, Before(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
+
+    /// <summary>Takes along what hangs on a surface.</summary>
+    private static Plane Before(Plane surface, Vector3 head) =>
+        surface with { D = surface.D - MathF.Min(Skin, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * Leaning) };
 
     private bool Cut(Vector3 head, Vector3 eye, Plane cut)
     {
