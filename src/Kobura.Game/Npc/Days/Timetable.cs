@@ -123,7 +123,8 @@ public sealed class Timetable : Component
             // Who goes to a lesson first is still waited for.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
-                string next = QuestManager.Instance.Next?.Target ?? "";
+                // Who has only a riddle may go to whoever needs them meanwhile.
+                string next = QuestManager.Instance.Next?.Target is { Length: > 0 } target ? target : QuestManager.Instance.Offers.FirstOrDefault()?.Target ?? "";
                 IsAnybodySought = next == QuestHint.Anybody;
                 Sought = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;
             }
