@@ -47,6 +47,7 @@ public sealed class MissionManager : Component
         MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + " dragon egg")}");
         egg.Destroy();
         _found[kind] = Found(kind) + 1;
+        QuestManager.Instance.Changed?.Invoke();
         StartRoutine(Tell(kind, Found(kind)));
     }
 

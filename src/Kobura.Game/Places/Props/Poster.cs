@@ -14,7 +14,7 @@ public static class Poster
         ("CHOIR", "SING WITH US, ROOM 3-M", Palette.Mustard, Palette.Navy, Note),
         ("ART CLUB", "BRING OLD SHIRTS", Palette.Sky, Palette.Coral, Blobs),
         ("STAR GAZERS", "FRIDAY ON THE ROOF", Palette.Navy, Palette.Mustard, Star),
-        ("LOST: MIMI", "GREY CAT, LOVES FISH", Palette.White, Palette.Navy, Cat),
+        ("MIMI IS BACK", "SHE LIKES THE ROOF", Palette.White, Palette.Navy, Cat),
         ("BOOK SWAP", "TAKE ONE, LEAVE ONE", Palette.Teal, Palette.White, Books),
         ("RELAY RACE", "WHO BEATS 3-B?", Palette.Coral, Palette.White, Track),
     ];
