@@ -22,13 +22,14 @@ internal static class KeepingAppointments
         }
 
         bool hasPost = mind.HasPostAt(place);
+        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : Near))
+        {
+            yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
+        }
+
         if (hasPost)
         {
             yield return Wait.Run(mind.TakePost());
-        }
-        else if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, Near))
-        {
-            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
         }
 
         var animator = mind.Object.Get<Animator>()!;

@@ -40,10 +40,11 @@ internal static class Strolling
         yield return Wait.Run(mind.Linger(mind.World.Random.Next(2, 5)));
     }
 
-    /// <summary>At once if no player sees it: whoever sets out for somebody should find them there, not on the way.</summary>
-    private static IEnumerable<Wait> GoBack(Mind mind)
+    private static IEnumerable<Wait> GoBack(Mind mind) => BeAt(mind, Acts.FreeSpot(mind.World, Post(mind), InSight));
+
+    /// <summary>Goes there, and at once if no player sees it: whoever sets out for somebody should find them there, not on the way.</summary>
+    internal static IEnumerable<Wait> BeAt(Mind mind, Vector3 place)
     {
-        var place = Acts.FreeSpot(mind.World, Post(mind), InSight);
         if (mind.Object.Get<Sitter>() is { IsSeated: true })
         {
             yield return Wait.Run(mind.Rest(0f));

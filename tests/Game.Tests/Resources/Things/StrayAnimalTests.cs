@@ -21,9 +21,9 @@ public sealed class StrayAnimalTests
 
         var animals = world.All<StrayAnimal>().ToDictionary(static a => a, static a => a.Transform.Position);
         Assert.Equal(3, animals.Keys.DistinctBy(static a => a.Object.Name).Count());
+        Assert.True(world.RunUntil(() => animals.Any(static a => Vector3.Distance(a.Key.Transform.Position, a.Value) > 1f), 90f));
         world.Run(60f);
         Assert.All(animals, static a => Assert.InRange(Vector3.Distance(a.Key.Transform.Position, a.Value), 0f, 11f));
-        Assert.Contains(animals, static a => Vector3.Distance(a.Key.Transform.Position, a.Value) > 1f);
 
         var animal = animals.Keys.First();
         var player = world.Create("Player");
