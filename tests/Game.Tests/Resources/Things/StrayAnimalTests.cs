@@ -27,7 +27,7 @@ public sealed class StrayAnimalTests
 
         var animal = animals.Keys.First();
         var player = world.Create("Player");
-        player.Transform.Position = animals[animal] + new Vector3(2f, 0f, 0f);
+        player.Transform.Position = animal.Transform.Position + new Vector3(2f, 0f, 0f);
         player.Add<Avatar>(static a => a.IsOwn = true);
 
         // Animals also greet nobody in particular, from where they are.
