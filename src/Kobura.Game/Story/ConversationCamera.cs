@@ -90,7 +90,7 @@ public sealed class ConversationCamera : Component
         (Other.IsDestroyed ? null : Other.Get<Face>())?.Target = null;
         foreach (var who in _hidden.Where(static w => !w.IsDestroyed))
         {
-            Show(who, true);
+            ClearView.Show(who, true);
         }
     }
 
@@ -134,11 +134,11 @@ public sealed class ConversationCamera : Component
         }
 
         Transform.SetPositionAndRotation(at, turn);
-        ClearView(Head(_speaker));
+        FreeSight(Head(_speaker));
     }
 
     /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile.</summary>
-    private void ClearView(Vector3 head)
+    private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;
         foreach (var component in World.Live<Mind>())
@@ -155,20 +155,12 @@ public sealed class ConversationCamera : Component
             {
                 // They may take something into their hand meanwhile.
                 _hidden.Add(who);
-                Show(who, false);
+                ClearView.Show(who, false);
             }
             else if (_hidden.Remove(who))
             {
-                Show(who, true);
+                ClearView.Show(who, true);
             }
-        }
-    }
-
-    private static void Show(SceneObject who, bool isShown)
-    {
-        foreach (var shown in who.AllBelow<MeshRenderer>())
-        {
-            shown.Enabled = isShown;
         }
     }
 

@@ -18,7 +18,7 @@ internal static class Blaming
     private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);
 
     [Listed]
-    private static readonly Urge Blame = new(Nature.Student, static mind => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true || Seen(mind) is null ? 0f : 2f, Follow) { Insists = true, Rests = 30f };
+    private static readonly Urge Blame = new(Nature.Student, static mind => mind.IsExpected() || Seen(mind) is null ? 0f : 2f, Follow) { Insists = true, Rests = 30f };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -28,7 +28,7 @@ public static class FetchingHelp
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
     [Listed]
-    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || IsExpected(mind) || Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
+    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || mind.IsExpected() || Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
 
     /// <summary>Whether somebody is on the way to help, or carries them: there is no time for a chat.</summary>
     internal static bool IsHelping(SceneObject who) =>
@@ -118,12 +118,9 @@ public static class FetchingHelp
     /// <summary>Whom to fetch, rather a teacher; null if nobody is near who has seen nothing yet.</summary>
     private static Mind? Somebody(Mind mind, Mind fallen) =>
         mind.World.All<Mind>()
-            .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !IsExpected(m)
+            .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsExpected()
                 && Acts.IsNear(m.Transform.Position, mind.Transform.Position, Farthest) && !Acts.IsNear(m.Transform.Position, fallen.Transform.Position, Nearest))
             .MinBy(m => Vector3.Distance(m.Transform.Position, mind.Transform.Position) - (m.Nature == Nature.Teacher ? Trust : 0f));
-
-    /// <summary>The player comes to them, and others can help.</summary>
-    private static bool IsExpected(Mind mind) => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true;
 
     private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
 

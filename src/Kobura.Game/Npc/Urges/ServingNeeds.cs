@@ -34,7 +34,7 @@ internal static class ServingNeeds
 
     private static float Strength(Mind mind)
     {
-        if (mind.Object.Get<Needs>() is not { } needs || mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true)
+        if (mind.Object.Get<Needs>() is not { } needs || mind.IsExpected())
         {
             return 0f;
         }

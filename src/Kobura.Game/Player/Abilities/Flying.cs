@@ -20,7 +20,7 @@ public sealed class Flying : AvatarPart
     private const float Drop = 130f;
     private const float Fastest = 4.5f;
 
-    // Metres above the ground from which its owner sees where "Land" leads, and how deep down that is looked for.
+    // Metres above the ground from which its owner sees where "Land" leads, how deep down that is looked for, and up to which the mark keeps its size.
     private const float High = 1.2f, Deep = 90f, NearBy = 4f;
 
     private static readonly Prop Ring = new(static m =>
