@@ -27,6 +27,18 @@ public sealed class Conversation(string title, string from)
     /// <summary>Whether a target is the title of another conversation, such as "Dialogue/Kimi_Nakano".</summary>
     public static bool IsOther(string target) => target.Contains('/');
 
+    /// <summary>Title and entry of a target: "Dialogue/Kimi_Nakano", "Dialogue/Kimi_Nakano @ cactus" or "cactus". Without a title it is in the same one.</summary>
+    public static (string Title, string Entry) Part(string target)
+    {
+        if (!IsOther(target))
+        {
+            return ("", target);
+        }
+
+        string[] halves = target.Split(" @ ", 2);
+        return (halves[0], halves.ElementAtOrDefault(1) ?? "");
+    }
+
     internal void Add(DialogueStep step) => _steps.Add(step);
 
     internal bool AddEntry(string name) => name != End && _entries.TryAdd(name, _steps.Count);

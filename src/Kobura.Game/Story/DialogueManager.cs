@@ -132,9 +132,11 @@ public sealed class DialogueManager : Manager<DialogueManager>
             }
         }
 
-        reader.Faults.AddRange(Conversations.SelectMany(static c => c.Steps).Where(s => Conversation.IsOther(s.Target) && !HasConversation(s.Target))
+        reader.Faults.AddRange(Conversations.SelectMany(static c => c.Steps).Where(s => Conversation.IsOther(s.Target) && !IsThere(Conversation.Part(s.Target)))
             .Select(static s => $"{s.From}: there is no conversation \"{s.Target}\""));
         Faults = reader.Faults;
+
+        bool IsThere((string Title, string Entry) part) => _conversations.GetValueOrDefault(part.Title)?.Has(part.Entry) == true;
         _ = DialogueSystemConversationStartEndHandler.Instance;
         _ = QuestManager.Instance;
     }

@@ -123,12 +123,17 @@ public sealed class Talk
 
     private int GoTo(string target)
     {
-        if (Conversation.IsOther(target) && _others?.Invoke(target) is { } other)
+        var (title, entry) = Conversation.Part(target);
+        if (title.Length > 0)
         {
+            if (_others?.Invoke(title) is not { } other)
+            {
+                return Conversation.Steps.Count;
+            }
+
             Conversation = other;
-            return 0;
         }
 
-        return Conversation.Find(target);
+        return Conversation.Find(entry);
     }
 }

@@ -8,7 +8,19 @@ internal sealed unsafe class FilterPainter : IDisposable
 {
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);
     private readonly GlslProgram _filtered = new(FilterShader.Vertex, "#version 330\n#define FILTERED\n" + FilterShader.Fragment);
+    private readonly GlslProgram _smooth = new(FilterShader.Vertex, FilterShader.Smooth);
     private readonly uint _array = Rlgl.LoadVertexArray();
+
+    /// <summary>Copies a picture into one of the same size, with smooth edges.</summary>
+    public void Smooth(PictureTarget from, PictureTarget to)
+    {
+        Rlgl.EnableFramebuffer(to.Frame);
+        Rlgl.Viewport(0, 0, to.Width, to.Height);
+        _smooth.Use();
+        _smooth.Set("picture", 0);
+        _smooth.Set("pixel", Vector2.One / new Vector2(from.Width, from.Height));
+        Cover(from);
+    }
 
     public void Draw(PictureTarget picture, in ColorFilter filter)
     {
@@ -17,18 +29,24 @@ internal sealed unsafe class FilterPainter : IDisposable
         program.Set("picture", 0);
         program.Set("tint", filter.Tint);
         program.Set("tone", new Vector4(filter.Saturation, filter.Contrast, filter.Brightness, filter.Edge));
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(picture.Texture);
-        Rlgl.EnableVertexArray(_array);
-        Rlgl.DrawVertexArray(0, 3);
+        Cover(picture);
     }
 
     public void Dispose()
     {
         _plain.Dispose();
         _filtered.Dispose();
+        _smooth.Dispose();
         Rlgl.UnloadVertexArray(_array);
+    }
+
+    private void Cover(PictureTarget picture)
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(picture.Texture);
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArray(0, 3);
     }
 }

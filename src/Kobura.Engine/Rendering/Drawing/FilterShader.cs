@@ -34,4 +34,33 @@ internal static class FilterShader
         #endif
         }
         """;
+
+    /// <summary>Mixes along edges, so that a picture with few pixels shows no stairs once it is stretched.</summary>
+    public const string Smooth = """
+        #version 330
+        in vec2 at;
+        uniform sampler2D picture;
+        uniform vec2 pixel;
+        out vec4 result;
+        const vec3 Light = vec3(0.3, 0.59, 0.11);
+        vec3 Beside(float x, float y) { return texture(picture, at + vec2(x, y) * pixel).rgb; }
+        void main()
+        {
+            vec3 middle = texture(picture, at).rgb;
+            vec4 corners = vec4(dot(Beside(-1.0, 1.0), Light), dot(Beside(1.0, 1.0), Light), dot(Beside(-1.0, -1.0), Light), dot(Beside(1.0, -1.0), Light));
+            float own = dot(middle, Light);
+            float darkest = min(own, min(min(corners.x, corners.y), min(corners.z, corners.w)));
+            float brightest = max(own, max(max(corners.x, corners.y), max(corners.z, corners.w)));
+            result = vec4(middle, 1.0);
+            if (brightest - darkest > 0.06)
+            {
+                vec2 along = vec2(corners.z + corners.w - corners.x - corners.y, corners.x + corners.z - corners.y - corners.w);
+                along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.03), -6.0, 6.0);
+                vec3 near = 0.5 * (Beside(along.x / -6.0, along.y / -6.0) + Beside(along.x / 6.0, along.y / 6.0));
+                vec3 far = 0.5 * near + 0.25 * (Beside(along.x * -0.5, along.y * -0.5) + Beside(along.x * 0.5, along.y * 0.5));
+                float light = dot(far, Light);
+                result.rgb = light < darkest || light > brightest ? near : far;
+            }
+        }
+        """;
 }

@@ -21,6 +21,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
+    private PictureTarget? _smooth;
     private Mesh[]? _meshes;
     private LayoutAhead? _layouts;
     private int _prepared;
@@ -129,6 +130,7 @@ public sealed class WorldRenderer : IDisposable
         _lamps.Dispose();
         _shadows.Dispose();
         _picture?.Dispose();
+        _smooth?.Dispose();
         if (_lender is null)
         {
             _painter.Dispose();
@@ -151,16 +153,28 @@ public sealed class WorldRenderer : IDisposable
         }
 
         var (innerWidth, innerHeight) = (Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
-        if (_picture?.Width != innerWidth || _picture.Height != innerHeight)
+        var picture = Fit(ref _picture, innerWidth, innerHeight);
+        Draw(camera, innerWidth, innerHeight, picture.Frame);
+        if (scale < 1f)
         {
-            _picture?.Dispose();
-            _picture = new PictureTarget(innerWidth, innerHeight);
+            _filter.Smooth(picture, Fit(ref _smooth, innerWidth, innerHeight));
+            picture = _smooth!;
         }
 
-        Draw(camera, innerWidth, innerHeight, _picture.Frame);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        _filter.Draw(_picture, graphics.Filter);
+        _filter.Draw(picture, graphics.Filter);
+    }
+
+    private static PictureTarget Fit(ref PictureTarget? picture, int width, int height)
+    {
+        if (picture?.Width != width || picture.Height != height)
+        {
+            picture?.Dispose();
+            picture = new PictureTarget(width, height);
+        }
+
+        return picture;
     }
 
     private void Tell(Camera camera, Texture target)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Places.Props;
 
@@ -12,8 +13,14 @@ public static class SleepingCat
     [Template("props/sleeping-cat")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
+    /// <summary>Tells who stops there that nobody should wake it.</summary>
+    [Template("props/sleeper")]
+    public static void Mark(SceneObject it) => it.Add(new AnimalRemark { Text = "Fast asleep. Better not wake it" });
+
     private static void Draw(Model m)
     {
+        m.SolidPost(Vector3.Zero, 0.5f, 0.5f, 0.3f);
+        m.Thing("props/sleeper", Vector3.Zero);
         var (fur, light) = (Palette.Metal, Palette.White);
         m.Paint(fur).Ball(new Vector3(0f, 0.09f, 0f), new Vector3(0.2f, 0.1f, 0.1f), 2);
         m.Paint(fur).Ball(new Vector3(-0.12f, 0.1f, 0.01f), new Vector3(0.11f, 0.11f, 0.1f), 2);

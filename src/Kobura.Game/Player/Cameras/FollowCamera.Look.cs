@@ -33,8 +33,11 @@ public sealed partial class FollowCamera
 
     private const float StandingEyes = 1.3f;
 
-    // Degrees: who flies down wants to see ahead, too.
-    private const float Steepest = 45f;
+    // Degrees: who rides or walks down wants to see ahead, too; who flies down, the place where they land.
+    private const float Steepest = 45f, SteepestInAir = 62f;
+
+    // Metres a second from which on somebody goes down rather than wavers.
+    private const float Falling = 0.5f;
 
     // Metres within which people are looked at from below by who is low.
     private const float Beside = 3f;
@@ -248,6 +251,7 @@ public sealed partial class FollowCamera
             return;
         }
 
+        bool flies = Target.Object.Get<ThirdPersonCharacter>()?.m_Flying == true;
         if (speed > 0.4f)
         {
             _walked += seconds;
@@ -267,11 +271,12 @@ public sealed partial class FollowCamera
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;
             }
 
-            // Stairs behind the avatar would be in the way.
-            float slope = MathF.Max(-Steepest, MathF.Atan2(velocity.Y, speed) * Degrees);
-            _pitch += (Slope - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
+            LookAlong(velocity.Y, speed, flies ? SteepestInAir : Steepest, seconds);
         }
-
+        else if (flies && velocity.Y < -Falling)
+        {
+            LookAlong(velocity.Y, speed, SteepestInAir, seconds);
+        }
         else if (_tightness > 0f && Target.Object.Get<Rider>()?.Saddle is not null)
         {
             // Who sits can't step away from a wall to be seen.
@@ -286,5 +291,11 @@ public sealed partial class FollowCamera
         _swing += (new Vector2(along, roomier) - _swing) * Soft(seconds, 0.1f);
         _yaw += (_swing.X + _swing.Y) * seconds;
         Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(_swing.Y * seconds);
+    }
+    /// <summary>Looks up or down a little with the way; stairs behind the avatar would be in the picture.</summary>
+    private void LookAlong(float rise, float speed, float steepest, float seconds)
+    {
+        float slope = MathF.Max(-steepest, MathF.Atan2(rise, speed) * Degrees);
+        _pitch += (Slope - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
     }
 }

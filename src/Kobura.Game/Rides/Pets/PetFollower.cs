@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Rides;
 
@@ -43,6 +44,11 @@ public sealed class PetFollower : Component
 
     protected override void OnStart()
     {
+        if (Owner == Avatar.Own(World)?.Object)
+        {
+            Object.Add(new AnimalRemark { Text = "Happy to be with you" });
+        }
+
         _pace = AnimalPace.Of(Object);
         _size = Transform.LocalScale.Y;
         bool isKx = AllStaticMemberVariable.BUILD_KX;

@@ -16,12 +16,16 @@ public sealed class StrayAnimal : Component
     private const float Range = 10f;
     private const float Sight = 6f;
     private const float Beside = 0.9f;
+
+    // Metres that an animal takes, its tail included.
+    private const float Width = 0.7f;
     private const float LongestWay = 25f;
 
     // They are slow, and others see them glide from place to place.
     private const float TellsEvery = 0.4f;
 
     private NavAgent? _legs;
+    private AnimalRemark _remark = null!;
     private NetView? _view;
     private Vector3 _home;
 
@@ -72,6 +76,7 @@ public sealed class StrayAnimal : Component
     protected override void OnStart()
     {
         _home = Transform.Position;
+        _remark = Object.Add(new AnimalRemark { Text = "Stay a moment, and it greets you" });
         _view = Object.Get<NetView>();
         _view?.TellsEvery = TellsEvery;
         StartRoutine(Live());
@@ -99,19 +104,36 @@ public sealed class StrayAnimal : Component
             yield return Wait.Until(() => IsMovedHere);
             var friend = Near(Sight);
             World.Get<Navigation>().RandomPoint(_home, Range, out var spot);
-            (_legs.Destination, _legs.StoppingDistance) = (friend?.Position ?? spot, friend is null ? 0.2f : Beside);
+            _legs.Destination = friend is null ? spot : PlaceBeside(friend);
             double end = World.Time.Now + LongestWay;
             yield return Wait.Until(() => _legs.HasArrived || World.Time.Now > end);
             _legs.Destination = null;
-            if (friend is { Object.IsDestroyed: false } && Near(Beside + 0.5f) == friend)
+            if (friend is { Object.IsDestroyed: false } && Near(Beside + 0.8f) == friend)
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
                 Object.Get<Animal>()!.Do("greet");
+                _remark.Text = "It likes you";
                 _view?.Extra = new[] { ++_greetings };
                 yield return Wait.Seconds(1f);
                 Object.Get<DragonFlame>()?.Sneeze();
             }
         }
+    }
+
+    /// <summary>The nearest place at somebody's side where no other animal is.</summary>
+    private Vector3 PlaceBeside(Transform friend)
+    {
+        var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * Beside;
+        foreach (float degrees in (ReadOnlySpan<float>)[0f, 50f, -50f, 100f, -100f, 150f, -150f])
+        {
+            var at = friend.Position + Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+            if (World.Live<Animal>().All(a => a.Object == Object || Vector3.Distance(a.Transform.Position, at) > Width))
+            {
+                return at;
+            }
+        }
+
+        return Transform.Position;
     }
 
     private Transform? Near(float reach)
