@@ -61,6 +61,9 @@ public sealed class Material(string name)
 
     public bool TwoSided { get; set; }
 
+    /// <summary>No <see cref="Camera.Cuts"/> go through it, as through bodies: what people wear.</summary>
+    public bool StaysWhole { get; set; }
+
     /// <summary>0 for cloth and stone, 1 for polished things: size of the bright spot.</summary>
     public float Gloss { get; set; }
 
@@ -91,6 +94,6 @@ public sealed class Material(string name)
         this == other
         || (Tint == other.Tint && Texture == other.Texture && Gloss == other.Gloss && Shading == other.Shading && Emission == other.Emission
             && TextureScale == other.TextureScale && TextureOffset == other.TextureOffset && FromAbove == other.FromAbove
-            && Transparent == other.Transparent && Cutoff == other.Cutoff && TwoSided == other.TwoSided && ShadeTint == other.ShadeTint
+            && Transparent == other.Transparent && Cutoff == other.Cutoff && TwoSided == other.TwoSided && StaysWhole == other.StaysWhole && ShadeTint == other.ShadeTint
             && ClearOfShadow == other.ClearOfShadow && Sheen == other.Sheen && Outline == other.Outline && OutlineColor == other.OutlineColor);
 }

@@ -13,6 +13,9 @@ public sealed partial class ConversationScreen : Screen
 {
     private const float LettersPerSecond = 34f;
     private const float AnswerTime = 0.7f;
+
+    // Seconds in which nobody has read the answers yet: a number pressed then was meant for something else.
+    private const float Unread = 0.4f;
     private const float DustSpeed = 3f;
 
     /// <summary>The part of the window's width that notices leave to the speaker's face.</summary>
@@ -30,7 +33,7 @@ public sealed partial class ConversationScreen : Screen
     private float _pause;
     private bool _isFinished;
     private DialogueStep? _answer;
-    private double _answeredAt;
+    private double _answeredAt, _offeredAt;
 
     public override ScreenKind Kind => ScreenKind.Page;
 
@@ -90,7 +93,10 @@ public sealed partial class ConversationScreen : Screen
         int number = Array.IndexOf(Numbers, key.Key);
         if (number >= 0)
         {
-            Choose(number);
+            if (World.Time.Now - _offeredAt > Unread)
+            {
+                Choose(number);
+            }
         }
         else if (key.Key is Key.Space or Key.Enter or Key.E)
         {
@@ -172,7 +178,7 @@ public sealed partial class ConversationScreen : Screen
 
     private void Offer(IReadOnlyList<DialogueStep> choices)
     {
-        _offered = choices;
+        (_offered, _offeredAt) = (choices, World.Time.Now);
         _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, Speakers.Text(c.Text), () => Choose(i))));
     }
 }

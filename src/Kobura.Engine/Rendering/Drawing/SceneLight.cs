@@ -14,12 +14,14 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
         (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)
         | (lamps is not { IsOn: true } ? 0 : SurfaceTraits.Lamps);
 
+    public bool IsCut => _view.IsCut;
+
     public Vector3 ToSun { get; } = -Vector3.Normalize(atmosphere.SunDirection);
 
     public void SetTo(GlslProgram program)
     {
         program.Set("eye", _view.Eye);
-        program.Set("cuts", _view.Cuts);
+        SetCuts(program, staysWhole: false);
         program.Set("ground", _view.Ground);
         program.Set("toSun", ToSun);
         program.Set("sunColor", atmosphere.SunColor);
@@ -35,4 +37,6 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
             lamps?.SetTo(program);
         }
     }
+
+    public void SetCuts(GlslProgram program, bool staysWhole) => program.Set("cuts", staysWhole ? ViewPoint.NoCuts : _view.Cuts);
 }

@@ -251,6 +251,11 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     private void SetMaterial(GlslProgram program, Material material, SurfaceTraits pass, bool isNear)
     {
+        if (_light!.IsCut)
+        {
+            _light.SetCuts(program, material.StaysWhole);
+        }
+
         if (pass == SurfaceTraits.Hull)
         {
             program.Set("outline", material.Outline);
@@ -259,7 +264,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
 
         program.Set("tint", material.Tint.ToVector());
-        program.Set("glow", material.Emission.ToVector().AsVector3() * _light!.Night);
+        program.Set("glow", material.Emission.ToVector().AsVector3() * _light.Night);
         program.Set("gloss", material.Gloss);
         program.Set("shadeTint", material.ShadeTint);
         program.Set("clearOfShadow", _light.ToSun * material.ClearOfShadow);

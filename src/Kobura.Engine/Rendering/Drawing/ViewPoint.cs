@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>From where and how a picture is drawn.</summary>
 internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, uint Layers)
 {
-    private static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
+    public static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
 
     public Matrix4x4 Both { get; } = View * Projection;
 

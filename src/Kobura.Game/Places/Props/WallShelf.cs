@@ -14,6 +14,7 @@ public static class WallShelf
 
     private static void Draw(Model m)
     {
+        m.SolidPost(new Vector3(0f, 1.1f, 0.15f), 2.2f, 1.3f, 0.3f);
         Span<Color> goods = [Palette.Mustard, Palette.Coral, Palette.Teal, Palette.Cream, Palette.Rose, Palette.LeafLight, Palette.Sky];
         for (int board = 0; board < 3; board++)
         {

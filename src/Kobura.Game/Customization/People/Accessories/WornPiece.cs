@@ -120,6 +120,7 @@ public sealed class WornPiece : Component
         {
             var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>(static r => r.Reach = ArmsLength) : it.Add<MeshRenderer>();
             renderer.Materials = Materials.Count > 0 ? [.. Materials] : [Material, painted];
+            renderer.Materials.ForEach(static m => m.StaysWhole = true);
             _shown.Add(renderer);
         }
     }

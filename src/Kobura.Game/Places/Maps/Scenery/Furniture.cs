@@ -49,6 +49,7 @@ internal static class Furniture
         m.Paint(Palette.Red).Lathe(new Vector3(0.45f, 0.85f, 0.05f), [new(0.13f, 0f), new(0.15f, 0.17f), new(0f, 0.19f)], 12);
         m.Paint(Palette.Mustard).Lathe(new Vector3(0.8f, 0.85f, -0.06f), [new(0.09f, 0f), new(0.1f, 0.1f), new(0f, 0.11f)], 12);
         m.SolidPost(Vector3.Zero, 3.24f, 0.83f, 0.64f);
+        m.SolidPost(new Vector3(0f, 1.45f, -0.11f), 3.2f, 0.7f, 0.38f);
     });
 
     /// <summary>A screen on a low board.</summary>
