@@ -207,10 +207,12 @@ public sealed partial class UserInterface
         if (Around(Focused, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(Focused.Area.Size, direction)) + Row)))
         {
-            // As long as the list goes on that way its next row is meant, not what lies behind its end.
+            // As long as the list goes on that way its next row is meant, not what lies behind its end. Where one sees few rows, it
+            // has come to the place of the one that is gone.
+            var before = Focused.Area.Center;
             Layout();
-            all = Reachable();
-            best = all.Contains(Focused) ? Nearest([.. all.Where(w => w.IsInside(list))], direction) ?? Focused : First(all);
+            List<Widget> rows = [.. Reachable().Where(w => w.IsInside(list))];
+            best = rows.Contains(Focused) ? Nearest(rows, direction) ?? Focused : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before)) ?? Focused;
         }
 
         if (best is not null)
