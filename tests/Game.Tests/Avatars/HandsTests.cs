@@ -4,6 +4,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Xunit;
@@ -69,6 +70,28 @@ public sealed class HandsTests : IDisposable
         Hands.Use();
         World.Run(1f);
         Assert.InRange(Vector3.Distance(ball.Transform.Position, Body.Transform.Position), 4f, 12f);
+    }
+
+    [Theory]
+    [InlineData(2f)]
+    [InlineData(8f)]
+    public void A_ball_falls_into_the_ring_that_the_player_looks_towards(float far)
+    {
+        World.Spawn("props/basket-hoop", Body.Transform.Position + (Eye.Transform.Forward with { Y = 0f } * far), Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI));
+        var ring = World.FindAllTagged(BasketHoop.Ring).Single().Transform.Position;
+        var ball = Take("basketball").Transform;
+        World.Run(1f);
+        Hands.Use();
+        float before = 0f;
+        Assert.True(World.RunUntil(
+            () =>
+            {
+                bool falls = before > ring.Y && ball.Position.Y <= ring.Y;
+                before = ball.Position.Y;
+                return falls;
+            },
+            3f));
+        Assert.InRange(Vector3.Distance(ball.Position with { Y = ring.Y }, ring), 0f, 0.12f);
     }
 
     [Fact]

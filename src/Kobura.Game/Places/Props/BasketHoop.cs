@@ -26,11 +26,18 @@ public static class BasketHoop
         Draw(m);
     });
 
+    /// <summary>Marks the middle of the ring, from where the court lies ahead.</summary>
+    public const string Ring = "BasketRing";
+
+    [Template("props/basket-ring")]
+    public static void BuildRing(SceneObject it) => it.Tag = Ring;
+
     [Template("props/basket-hoop")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
     private static void Draw(Model m)
     {
+        m.Thing("props/basket-ring", new Vector3(0f, 2.32f, 0.3f));
         m.Post(Palette.White, 0f, 2.2f, 0f, 1.4f, 0.9f, 0.05f, 0.01f);
         m.SolidPost(new Vector3(0f, 2.2f, 0f), 1.4f, 0.9f, 0.05f);
         m.Post(Palette.Red, 0f, 2.35f, 0.03f, 0.5f, 0.04f, 0.01f);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Props;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
@@ -23,6 +24,9 @@ public sealed partial class ThirdPersonCharacter
 
     // Ahead of its middle.
     private const float ThrowReach = 0.4f;
+
+    // Metres from which one can hit a basketball ring, how far a ball rises over it, and the cosine of how far beside it one may look.
+    private const float LongestShot = 9f, OverRing = 0.8f, Aimed = 0.95f;
 
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
     internal static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
@@ -56,7 +60,28 @@ public sealed partial class ThirdPersonCharacter
         var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
         var ahead = Vector3.Normalize(look.Forward - (Transform.Up * Vector3.Dot(look.Forward, Transform.Up)));
         float height = Vector3.Dot(thing.Transform.Position - Transform.Position, Transform.Up);
-        return (Transform.Position + (Transform.Up * height) + (ahead * ThrowReach), (look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero));
+        var from = Transform.Position + (Transform.Up * height) + (ahead * ThrowReach);
+        return (from, (thing.Get<SphereCollider>() is null ? null : IntoRing(from, ahead)) ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
+    }
+
+    /// <summary>How a ball must fly to fall into the basketball ring that the player looks towards; null if there is none.</summary>
+    private Vector3? IntoRing(Vector3 from, Vector3 ahead)
+    {
+        foreach (var ring in World.FindAllTagged(BasketHoop.Ring))
+        {
+            var way = ring.Transform.Position - from;
+            var flat = way with { Y = 0f };
+            float far = flat.Length();
+            if (far is > 0.6f and < LongestShot && Vector3.Dot(flat, ahead) > far * Aimed && Vector3.Dot(flat, ring.Transform.Forward) < 0f)
+            {
+                float gravity = -World.Get<PhysicsWorld>().Gravity.Y;
+                float rise = MathF.Max(way.Y, 0f) + OverRing;
+                float takes = MathF.Sqrt(2f * rise / gravity) + MathF.Sqrt(2f * (rise - way.Y) / gravity);
+                return (flat / takes) + (Vector3.UnitY * MathF.Sqrt(2f * rise * gravity));
+            }
+        }
+
+        return null;
     }
 
     private void Lift(SceneObject thing, Transform chest)
