@@ -10,7 +10,7 @@ public static class FallingOver
 {
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
-    private const int Refreshed = 50;
+    private const int Refreshed = 15;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
