@@ -17,7 +17,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     public JSONAccountData? Account { get; private set; }
 
     /// <summary>Name of the theme in use.</summary>
-    public string Theme { get; private set; } = CardThemes.All.Contains(Config.cardTheme) ? Config.cardTheme : CardThemes.First;
+    public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.First;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
@@ -82,7 +82,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     {
         if (CardThemes.All.Contains(theme) && theme != Theme)
         {
-            Theme = Config.cardTheme = theme;
+            Theme = Config.cards.cardTheme = theme;
             SaveGame.Instance.autoSaveReturn();
             Canvas?.Wear();
         }

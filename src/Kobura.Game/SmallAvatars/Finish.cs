@@ -17,12 +17,12 @@ public sealed class Finish : Component
     private FinishKind _now;
     private float _since = LookEvery;
 
-    public static FinishKind Chosen => (FinishKind)Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.avatarFinish, 0, (int)FinishKind.Material);
+    public static FinishKind Chosen => (FinishKind)Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.smallAvatars.avatarFinish, 0, (int)FinishKind.Material);
 
     /// <summary>Keeps the choice and shows it on the avatar of the start menu.</summary>
     public static void Choose(World world, FinishKind kind)
     {
-        SaveGame.Instance.newJSON.jsonConfig.avatarFinish = (int)kind;
+        SaveGame.Instance.newJSON.jsonConfig.smallAvatars.avatarFinish = (int)kind;
         SaveGame.Instance.autoSaveReturn();
         Avatar.Own(world)?.Object.GetOrAdd<Finish>();
     }

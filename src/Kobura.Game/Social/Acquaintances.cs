@@ -36,7 +36,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
     /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
-    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.buildersShown))], reply =>
+    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
     {
         var circle = Records.TryFromJson<Circle>(reply.Text);
         if (circle is not null)

@@ -141,7 +141,7 @@ public sealed partial class CanvasChatManager : Screen
         (_panel.Visible, _floating.Visible) = (on, !on);
         Interface.Screen<MapHud>()?.LowerLeftTaken = on ? Width + Edge : 0f;
         _quickLines.Visible = _stickers.Visible = false;
-        _letters.Visible = Config.showsLetters;
+        _letters.Visible = Config.chat.showsLetters;
         ShowLines();
         if (on)
         {

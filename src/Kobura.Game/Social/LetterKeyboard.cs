@@ -13,7 +13,7 @@ public sealed class LetterKeyboard : Column
 
     [Listed]
     private static readonly SettingsRows Setting = new("Controls", static page => page.AddSwitch(
-        "Letters on the screen", page.Keeper.Config.showsLetters, on => page.Keeper.Change(c => c.showsLetters = on), "In chats, for who plays without a keyboard"));
+        "Letters on the screen", page.Keeper.Config.chat.showsLetters, on => page.Keeper.Change(c => c.chat.showsLetters = on), "In chats, for who plays without a keyboard"));
 
     private readonly TextField _text;
     private readonly Button _shift;

@@ -40,7 +40,7 @@ public sealed class Closet(KoburaDb db)
         }
 
         bool isAll = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune).ConfigureAwait(false) >= RunesForAll;
-        return [.. Goods.All.Where(g => g.Value.Kind == Possession.Clothes && (isAll || RandomNumberGenerator.GetInt32(1000) < OpenInHundred * 10)).Select(static g => g.Key)];
+        return [.. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && (isAll || RandomNumberGenerator.GetInt32(1000) < OpenInHundred * 10)).Select(static g => g.Key)];
     }
 
     /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>
@@ -68,7 +68,7 @@ public sealed class Closet(KoburaDb db)
         // most like it.
         bool IsPaid(string key) =>
             key.StartsWith(ShopPrefix, StringComparison.Ordinal) ? IsFromShop(key[ShopPrefix.Length..].Split('_')[0])
-            : edition != "KX" || (Goods.Clothes.TryGetValue(key, out int price) && (price == 0 || Owns(Possession.Clothes, key)));
+            : edition != "KX" || (PriceList.Clothes.TryGetValue(key, out int price) && (price == 0 || Owns(Possession.Clothes, key)));
 
         bool IsFromShop(string number) => int.TryParse(number, CultureInfo.InvariantCulture, out int id)
             && Outfits.All.FirstOrDefault(o => o.Id == id) is { } outfit && (outfit.Price == 0 || Owns(Possession.Outfit, Outfits.Key(id)));

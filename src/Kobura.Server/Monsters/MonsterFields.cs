@@ -19,7 +19,7 @@ internal sealed class MonsterFields : IProfilePart
 
     public Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (Gifts.GoesByLevel(edition))
+        if (TimedGifts.GoesByLevel(edition))
         {
             profile["zombieLifes"] = Table;
         }

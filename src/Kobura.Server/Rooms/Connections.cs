@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Sees to it that no account holds more connections than a player needs.</summary>
-public sealed class Connections(RoomsOptions options)
+public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
@@ -41,13 +41,15 @@ public sealed class Connections(RoomsOptions options)
         }
     }
 
-    /// <summary>The account has another name or other rights.</summary>
+    /// <summary>The account has another name or other rights, or hides something.</summary>
     public void Renew(Player player)
     {
         foreach (var visitor in Of(player.Id))
         {
             visitor.Renew(player);
         }
+
+        rooms.Renew(player);
     }
 
     /// <summary>From now on the account gets into no room, and it is put out of those that it is in.</summary>

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
@@ -18,6 +19,9 @@ public interface IRooms
 
     /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
+
+    /// <summary>The lists name who opened a room as the account is now.</summary>
+    void Renew(Player player);
 
     /// <summary>Sends what is due and gives up the places of those who stayed away too long. To be called every few milliseconds.</summary>
     void Tick();

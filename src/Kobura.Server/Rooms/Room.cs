@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
@@ -13,10 +14,10 @@ public sealed partial class Room
     private readonly TimeProvider _time;
     private readonly PropertyTable _properties;
     private readonly long _creator;
-    private readonly string _host;
     private readonly string _password;
     private readonly string[] _lobbyKeys;
     private readonly int _playerLimit;
+    private string _host;
     private bool _open;
     private bool _visible;
     private bool _listingChanged = true;
@@ -26,7 +27,7 @@ public sealed partial class Room
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
     {
         Name = request.Name;
-        (_creator, _host) = (creator.Account, creator.HidesRoom ? "" : creator.Name);
+        (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
         _open = request.Open;
@@ -97,6 +98,18 @@ public sealed partial class Room
         }
     }
 
+    /// <summary>The account has another name, or shows or hides it here; who opened the room may have left it meanwhile.</summary>
+    internal void Renew(Player player)
+    {
+        lock (_gate)
+        {
+            if (player.Id == _creator)
+            {
+                (_host, _listingChanged) = (Host(player.Name, player.HidesRoom), true);
+            }
+        }
+    }
+
     /// <summary>
     /// Sends the states that gathered, if it is time again, and looks after the places of those whose connection broke.
     /// </summary>
@@ -151,6 +164,8 @@ public sealed partial class Room
             return _members.Values.FirstOrDefault(m => m.Visitor == who) is { } member ? request(member) : RoomRefusal.NotInRoom;
         }
     }
+
+    private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
     private static bool IsRenamed(RoomChange? change) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && properties.ContainsKey(RoomKeys.Title);

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
@@ -99,6 +100,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
     {
         var refusal = Find(who, room, out var found);
         return found?.Rejoin(who, seat, heardCall) ?? refusal;
+    }
+
+    public void Renew(Player player)
+    {
+        foreach (var room in _all)
+        {
+            room.Renew(player);
+        }
     }
 
     public void Tick()

@@ -7,14 +7,14 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>All numbers of a small avatar, by the names that the profile has for them.</summary>
-public sealed class FigureFields(KoburaDb db, Stocks stocks, Gifts gifts, Needs needs, Waves waves) : IProfilePart
+public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
     /// <summary>Fields that the game reads as numbers; it reads all others as texts.</summary>
     private static readonly HashSet<string> Numbers = [.. Upgrade.All.Select(static u => u.Field)];
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (Gifts.GoesByLevel(edition))
+        if (TimedGifts.GoesByLevel(edition))
         {
             await waves.Settle(player).ConfigureAwait(false);
             await Add(profile, player).ConfigureAwait(false);
@@ -24,12 +24,12 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, Gifts gifts, Needs 
     public async Task Add(Dictionary<string, object> fields, Player player)
     {
         var all = await stocks.All(player).ConfigureAwait(false);
-        foreach (var (name, amount) in all.Where(static a => a.Key != Gifts.Experience))
+        foreach (var (name, amount) in all.Where(static a => a.Key != TimedGifts.Experience))
         {
             fields["vw_" + name] = Numbers.Contains("vw_" + name) || name.StartsWith(Waves.Best, StringComparison.Ordinal) ? amount : Text(amount);
         }
 
-        long experience = all.GetValueOrDefault(Gifts.Experience);
+        long experience = all.GetValueOrDefault(TimedGifts.Experience);
         int level = Levels.Of(experience);
         fields["vw_surprise"] = Text(await db.Set<Voucher>().CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false));
         (fields["vw_exp"], fields["vw_level"]) = (Text(experience), Text(level));

@@ -6,7 +6,7 @@ internal sealed class SmallAvatarsPart : IServerPart
     {
         services.AddScoped<Stocks>();
         services.AddScoped<Needs>();
-        services.AddScoped<Gifts>();
+        services.AddScoped<TimedGifts>();
         services.AddScoped<Shop>();
         services.AddScoped<Waves>();
         services.AddScoped<Presents>();

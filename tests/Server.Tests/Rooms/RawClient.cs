@@ -18,8 +18,12 @@ public sealed class RawClient : IAsyncDisposable
             .AddMessagePackProtocol()
             .Build();
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
+        _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, _) => Array.ForEach(rows, row => Listed[row.Name] = row));
         _hub.On<CallRow>(nameof(IRoomsClient.Called), Called.Enqueue);
     }
+
+    /// <summary>The rooms as the lobby told them last.</summary>
+    public ConcurrentDictionary<string, RoomRow> Listed { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
 

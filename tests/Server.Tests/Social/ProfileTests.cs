@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text.Json;
+using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.ServerTests.Rooms;
 using Kobura.ServerTests.Web;
 using Xunit;
 
@@ -44,6 +46,33 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<PlayerScan> Scan(string viewer) => JsonSerializer.Deserialize<PlayerScan>(await web.Ask(viewer, "readScanPlayerDetail", ("player", await Number(ann))))!;
     }
 
+    [Fact(Timeout = 30_000)]
+    public async Task The_lobby_names_a_host_only_while_they_show_their_room()
+    {
+        string ann = await web.NewPlayer(), name = await web.Name(ann);
+        await using RawClient host = await Enter(ann), guest = await Enter(await web.NewPlayer()), stranger = await Enter(await web.NewPlayer());
+        Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], [])));
+        Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        await Reads(name);
+        await Show("0");
+        await Reads("");
+
+        // The room goes on without them.
+        await host.DisposeAsync();
+        await Show("1");
+        await Reads(name);
+
+        Task<string> Show(string isShown) => web.Ask(ann, "updatePrivacy", ("shows_room", isShown), ("shows_play", "0"));
+
+        async Task Reads(string expected)
+        {
+            while (stranger.Listed.GetValueOrDefault("Room")?.Host != expected)
+            {
+                await Task.Delay(5, TestContext.Current.CancellationToken);
+            }
+        }
+    }
+
     [Fact]
     public async Task The_leaderboard_ranks_by_score_over_its_pages()
     {
@@ -63,6 +92,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         async Task<LeaderPage> Page(int page) =>
             JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!;
+    }
+
+    private async Task<RawClient> Enter(string device)
+    {
+        var client = new RawClient(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
+        await client.Start();
+        Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), "hosts QZ"));
+        return client;
     }
 
     private async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64().ToString(CultureInfo.InvariantCulture);

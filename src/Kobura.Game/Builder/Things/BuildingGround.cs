@@ -169,12 +169,12 @@ public sealed class BuildingGround : SharedGround
             || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
 
     /// <summary>Whether the player lets in what that account places, besides friends.</summary>
-    public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.buildersShown.Contains(maker);
+    public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
 
     /// <summary>Shows what that account places from now on, or hides it; here and wherever the two meet.</summary>
     public static void Welcome(World world, long maker, bool isWelcome)
     {
-        var all = SaveGame.Instance.newJSON.jsonConfig.buildersShown;
+        var all = SaveGame.Instance.newJSON.jsonConfig.building.buildersShown;
         all.Remove(maker);
         if (isWelcome)
         {

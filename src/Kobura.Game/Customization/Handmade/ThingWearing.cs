@@ -69,7 +69,7 @@ internal static class ThingWearing
         }
         else
         {
-            bool replacesHair = worn.category == Hair && !save.newJSON.jsonConfig.wearsSeveralHairThings;
+            bool replacesHair = worn.category == Hair && !save.newJSON.jsonConfig.handmade.wearsSeveralHairThings;
             var others = Equipment.ASSET_EQUIPS_2_0.Where(a => !(replacesHair && a.category == Hair));
             if (!world.Get<HandmadeThings>().HasRoom(others, worn))
             {

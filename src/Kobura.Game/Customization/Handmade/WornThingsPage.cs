@@ -26,7 +26,7 @@ internal sealed class WornThingsPage : Column
         _all.Clicked = () => Change(() => ThingWearing.TakeAllOff(owner.World));
         _hair.Changed = on =>
         {
-            SaveGame.Instance.newJSON.jsonConfig.wearsSeveralHairThings = on;
+            SaveGame.Instance.newJSON.jsonConfig.handmade.wearsSeveralHairThings = on;
             SaveGame.Instance.autoSaveReturn();
         };
         _height.Settled = Keep;
@@ -43,7 +43,7 @@ internal sealed class WornThingsPage : Column
         var worn = SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0;
         _total.Text = $"Weighs {things.WeightOf(worn)} of {AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT()}";
         _all.Visible = worn.Count > 0;
-        _hair.SetSilently(SaveGame.Instance.newJSON.jsonConfig.wearsSeveralHairThings);
+        _hair.SetSilently(SaveGame.Instance.newJSON.jsonConfig.handmade.wearsSeveralHairThings);
         _height.SetSilently(SaveGame.Instance.getKoburasEquipment().colliderHeight);
         _shelf.Children.Clear();
         _shelf.Children.Add(worn.Count == 0 ? new BlankState("star", "You wear nothing handmade", "Look at what others have built, or build something yourself.") : _list);

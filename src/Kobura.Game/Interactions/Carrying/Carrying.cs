@@ -68,10 +68,10 @@ public sealed class Carrying : AvatarPart, IInHands
     /// <summary>Whether others may ask to carry the player.</summary>
     public bool IsAllowed
     {
-        get => SaveGame.Instance.newJSON.jsonConfig.mayBeCarried;
+        get => SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried;
         private set
         {
-            SaveGame.Instance.newJSON.jsonConfig.mayBeCarried = value;
+            SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = value;
             SaveGame.Instance.autoSaveReturn();
         }
     }

@@ -19,7 +19,7 @@ public static class Controls
 
     /// <summary>The keys of an action, one for each slot; <see cref="Key.None"/> stands for none.</summary>
     public static IReadOnlyList<Key> KeysOf(JSONConfig config, Control control) =>
-        config.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.Usual;
+        config.controls.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.Usual;
 
     /// <summary>Gives all actions their keys.</summary>
     public static void Apply(Input input, JSONConfig config)
@@ -66,10 +66,10 @@ public static class Controls
     {
         var keys = KeysOf(config, control).ToArray();
         keys[slot] = key;
-        config.KEYS.Remove(control.Name);
+        config.controls.KEYS.Remove(control.Name);
         if (!keys.SequenceEqual(control.Usual))
         {
-            config.KEYS[control.Name] = string.Join(';', keys);
+            config.controls.KEYS[control.Name] = string.Join(';', keys);
         }
     }
 

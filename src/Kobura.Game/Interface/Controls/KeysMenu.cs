@@ -52,7 +52,7 @@ public sealed partial class KeysMenu : SideMenu
     private void Reset()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        _keeper.Change(static config => config.KEYS.Clear());
+        _keeper.Change(static config => config.controls.KEYS.Clear());
         List();
     }
 

@@ -24,8 +24,8 @@ public sealed class ControlsPage : SettingsPage
         AddChoice("Looks over", ["The left shoulder", "The head", "The right shoulder"], Math.Sign(config.CAM_OFFCENTER_N) + 1, chosen => Keeper.Change(c => c.CAM_OFFCENTER_N = (chosen - 1) * AllStaticMemberVariable.CAM_LEFT_POS()));
 
         AddHeading("Walking");
-        AddSwitch("Mouse turns the view", config.mouseLooks, on => Keeper.Change(c => c.mouseLooks = on), "Hold Alt to use the pointer");
-        AddSwitch("Joystick on the screen", config.showsJoystick, on => Keeper.Change(c => c.showsJoystick = on));
+        AddSwitch("Mouse turns the view", config.controls.mouseLooks, on => Keeper.Change(c => c.controls.mouseLooks = on), "Hold Alt to use the pointer");
+        AddSwitch("Joystick on the screen", config.controls.showsJoystick, on => Keeper.Change(c => c.controls.showsJoystick = on));
 
         AddHeading("Keys");
         AddDoor(Keys);

@@ -65,7 +65,7 @@ public static class GameSettings
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
         camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
-        camera.HoldsPointer = config.mouseLooks;
+        camera.HoldsPointer = config.controls.mouseLooks;
         camera.Side = Math.Sign(config.CAM_OFFCENTER_N);
         camera.Usual = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
@@ -84,8 +84,7 @@ public static class GameSettings
     /// </summary>
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
-        knowsTheKeys = old.knowsTheKeys,
-        triedKeys = old.triedKeys,
+        learned = old.learned,
         userAgreedToTermsAndPrivacy = old.userAgreedToTermsAndPrivacy,
         LOCALIZATION = old.LOCALIZATION,
         UNLOCKED_CAP = old.UNLOCKED_CAP,

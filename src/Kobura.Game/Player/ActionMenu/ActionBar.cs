@@ -89,7 +89,7 @@ public sealed partial class ActionBar : Screen
         _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);
-        _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.showsJoystick;
+        _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.controls.showsJoystick;
         float above = Interface.Size.Y - _bar.Area.Y + 8f;
         (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, Edge, above), Interface.Size.Y - above - Top);
         if (!shown)

@@ -36,7 +36,7 @@ public sealed partial class FirstSteps : Screen
     private static readonly int[] Sequence = [Walking, Looking, 4, Quests, 6, 2, 3];
 
     // Kept, as the next map may come before the last lesson.
-    private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.triedKeys;
+    private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
     private bool _showsPad;
@@ -46,7 +46,7 @@ public sealed partial class FirstSteps : Screen
     /// <summary>Opens it in the first map that a player ever enters.</summary>
     public static void Offer(World world)
     {
-        if (!SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys)
+        if (!SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys)
         {
             world.Interface.Open<FirstSteps>();
         }
@@ -88,7 +88,7 @@ public sealed partial class FirstSteps : Screen
         Root.Opacity = Math.Clamp(_left / Fading, 0f, 1f);
         if (_left <= 0f)
         {
-            SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys = true;
+            SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys = true;
             SaveGame.Instance.autoSaveReturn();
             Close();
         }

@@ -24,7 +24,7 @@ public sealed class LaterSteps : AvatarPart
     [Listed(Order = 100)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<LaterSteps>()?._now);
 
-    private readonly List<string> _tried = SaveGame.Instance.newJSON.jsonConfig.triedLater;
+    private readonly List<string> _tried = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
     private (string, string)[]? _now;
     private float _untilLook;
 

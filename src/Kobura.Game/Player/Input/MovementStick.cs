@@ -12,7 +12,7 @@ public sealed class MovementStick : Screen
     public override ScreenKind Kind => ScreenKind.Hud;
 
     private static bool CanWalk =>
-        SaveGame.Instance.newJSON.jsonConfig.showsJoystick && Engagements.Own is { } own && own.Can(Bars.Walking) && !own.Does(Sitter.Kind);
+        SaveGame.Instance.newJSON.jsonConfig.controls.showsJoystick && Engagements.Own is { } own && own.Can(Bars.Walking) && !own.Does(Sitter.Kind);
 
     protected override Widget Build() => new()
     {

@@ -1,3 +1,5 @@
+using Kobura.Engine;
+
 namespace Kobura.Game.Resources.Saves;
 
 public sealed partial class JSONConfig
@@ -7,4 +9,18 @@ public sealed partial class JSONConfig
 
     /// <summary>Energy balls knock placed things loose.</summary>
     public bool destroyable = true;
+
+    public BuildingSettings building = new();
+
+    public sealed class BuildingSettings : LastingRecord
+    {
+        /// <summary>Accounts of players whose things this one sees, friends aside.</summary>
+        public List<long> buildersShown = [];
+
+        /// <summary>What hosts build and load into their rooms isn't shown.</summary>
+        public bool refusesWorlds;
+
+        /// <summary>The sky over the builder's green, as a world without things; empty for the usual one.</summary>
+        public string greenSky = "";
+    }
 }

@@ -1,7 +1,14 @@
+using Kobura.Engine;
+
 namespace Kobura.Game.Resources.Saves;
 
 public sealed partial class JSONConfig
 {
-    /// <summary>Theme of the card pages, until the server has told the account's; empty for the first one.</summary>
-    public string cardTheme = "";
+    public CardSettings cards = new();
+
+    public sealed class CardSettings : LastingRecord
+    {
+        /// <summary>Theme of the card pages, until the server has told the account's; empty for the first one.</summary>
+        public string cardTheme = "";
+    }
 }

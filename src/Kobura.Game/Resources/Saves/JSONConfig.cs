@@ -1,10 +1,12 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Resources.Saves;
 
-/// <summary>The player's settings.</summary>
-public sealed partial class JSONConfig : LastingRecord
+/// <summary>The player's settings. Those of one subsystem are a section in a file of its own.</summary>
+public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 {
     /// <summary>Smoke trails are created.</summary>
     public bool SMOKE_TRAILS_ENABLED = true;
@@ -94,21 +96,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The last arms selection of room creation: "Default", "Plus" or "Plus Plus".</summary>
     public string roomLimit = "Plus Plus";
 
-    /// <summary>Accounts of players whose things this one sees, friends aside.</summary>
-    public List<long> buildersShown = [];
-
-    /// <summary>What hosts build and load into their rooms isn't shown.</summary>
-    public bool refusesWorlds;
-
-    /// <summary>Colour behind the workbench, as "#FFE6F4"; empty for the usual one.</summary>
-    public string benchBackground = "";
-
-    /// <summary>The sky over the builder's green, as a world without things; empty for the usual one.</summary>
-    public string greenSky = "";
-
-    /// <summary>A new handmade hair style doesn't replace the one before.</summary>
-    public bool wearsSeveralHairThings;
-
     /// <summary>Idle animation style of the avatar.</summary>
     public int myIdle = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 11 : 0;
 
@@ -166,9 +153,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Which of two songs belongs to the school.</summary>
     public bool defaultMusic = true;
 
-    /// <summary>How small avatars are drawn: a number in SmallAvatars.Finish.</summary>
-    public int avatarFinish;
-
     /// <summary>Rewarded-video watched marks.</summary>
     public bool AD_WATCHED1;
     public bool AD_WATCHED2;
@@ -201,41 +185,11 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The window fills the screen.</summary>
     public bool FULL_SCREEN;
 
-    /// <summary>The player has seen which key does what.</summary>
-    public bool knowsTheKeys;
-
-    /// <summary>Which of the first keys the player has tried already, by their order on the screen.</summary>
-    public List<int> triedKeys = [];
-
-    /// <summary>What the player has tried of all that came later, such as "Torch".</summary>
-    public List<string> triedLater = [];
-
-    /// <summary>The mouse turns the view without a button held.</summary>
-    public bool mouseLooks;
-
-    /// <summary>Others may ask to carry the player.</summary>
-    public bool mayBeCarried;
-
-    /// <summary>A joystick lies over the map.</summary>
-    public bool showsJoystick;
-
-    /// <summary>Chats show letters to click.</summary>
-    public bool showsLetters;
-
     /// <summary>The chat of the whole school shows photos, not only buttons that lead to them.</summary>
     public bool IMG_PREVIEW = true;
 
-    /// <summary>Chats show stickers, colours and other writing.</summary>
-    public bool showsStickers = true;
-
-    /// <summary>The chat of the whole school shows names and texts alone.</summary>
-    public bool hasSimpleChat;
-
     /// <summary>Pictures of players move, if they are filmed ones.</summary>
     public bool avatarAnimation = true;
-
-    /// <summary>Actions whose keys the player changed, each with its keys; see Interface.Controls.</summary>
-    public Dictionary<string, string> KEYS = [];
 
     /// <summary>Keeps a pet in its slot, in place of the one that was there.</summary>
     public void updateSavePet(Pet pet)
@@ -257,6 +211,21 @@ public sealed partial class JSONConfig : LastingRecord
         if (place >= 0)
         {
             pets.RemoveAt(place);
+        }
+    }
+
+    /// <summary>What is in a section now lay here itself in older files.</summary>
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        foreach (var section in GetType().GetFields().Select(f => f.GetValue(this)).OfType<LastingRecord>())
+        {
+            foreach (var field in section.GetType().GetFields())
+            {
+                if (UnknownFields?.Remove(field.Name, out var old) == true && old.ValueKind != JsonValueKind.Null)
+                {
+                    field.SetValue(section, old.Deserialize(field.FieldType));
+                }
+            }
         }
     }
 

@@ -77,5 +77,5 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Quiet) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    private static string Written(RoomLineShown line, string? name) => $"<b>{name ?? line.Name}:</b> {(Config.showsStickers ? line.Text : RichText.Plain(line.Text))}";
+    private static string Written(RoomLineShown line, string? name) => $"<b>{name ?? line.Name}:</b> {(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text))}";
 }

@@ -23,7 +23,7 @@ public sealed partial class GlobalChatManager
         },
     });
 
-    private static Label Written(string text, bool isByPlayer) => Config.showsStickers ? new Label(text) { Rich = true, Verbatim = isByPlayer } : new Label(RichText.Plain(text)) { Verbatim = isByPlayer };
+    private static Label Written(string text, bool isByPlayer) => Config.chat.showsStickers ? new Label(text) { Rich = true, Verbatim = isByPlayer } : new Label(RichText.Plain(text)) { Verbatim = isByPlayer };
 
     private Widget Entry(ChatRow row)
     {
@@ -31,7 +31,7 @@ public sealed partial class GlobalChatManager
         var said = parts.Length == 1 ? Written(row.Text, row.From is not null)
             : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? parts.Length == 2 ? post.Make(this, parts[1]) : new Column { Gap = 4f, Children = { post.Make(this, parts[1]), Written(parts[2], isByPlayer: true) } }
             : new Label(parts[0]);
-        return row.From is { } from ? Config.hasSimpleChat ? Simple(from, said) : Message(row, from, said) : said is Button ? said : new ChatGround("")
+        return row.From is { } from ? Config.chat.hasSimpleChat ? Simple(from, said) : Message(row, from, said) : said is Button ? said : new ChatGround("")
         {
             Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } } } },
         };
@@ -82,9 +82,9 @@ public sealed partial class GlobalChatManager
                                     new Label(Ago.Clock(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f, Tip = Ago.Of(row.Sent) },
                                 },
                             },
-                            from.Status.Length == 0 ? null : new Label(Config.showsStickers ? from.Status : RichText.Plain(from.Status), Roles.Caption)
+                            from.Status.Length == 0 ? null : new Label(Config.chat.showsStickers ? from.Status : RichText.Plain(from.Status), Roles.Caption)
                             {
-                                Rich = Config.showsStickers, Verbatim = true, TextSize = 12f, MostLines = 1,
+                                Rich = Config.chat.showsStickers, Verbatim = true, TextSize = 12f, MostLines = 1,
                             },
                             said,
                         },

@@ -73,8 +73,8 @@ public sealed partial class GlobalChatManager
                     Gap = 0f,
                     Children =
                     {
-                        _prefixes, new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
-                        Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.hasSimpleChat, static on => Config.hasSimpleChat = on),
+                        _prefixes, new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.chat.showsStickers, static on => Config.chat.showsStickers = on),
+                        Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.chat.hasSimpleChat, static on => Config.chat.hasSimpleChat = on),
                         _status,
                     },
                 },
@@ -93,7 +93,7 @@ public sealed partial class GlobalChatManager
                 _stickers,
                 _looks,
                 new Row { Gap = 6f, Children = { _text, _send } },
-                Config.showsLetters ? new LetterKeyboard(_text) : null,
+                Config.chat.showsLetters ? new LetterKeyboard(_text) : null,
                 new Row { Gap = 6f, Children = { _sticker, _look, _people, _again, _cards, _whisper, _mail } },
             },
         };

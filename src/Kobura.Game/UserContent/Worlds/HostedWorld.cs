@@ -38,7 +38,7 @@ public sealed class HostedWorld : Component
 
         if (World.First<BuildingGround>() is { MayLoad: false } ground)
         {
-            ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.refusesWorlds;
+            ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.building.refusesWorlds;
         }
     }
 

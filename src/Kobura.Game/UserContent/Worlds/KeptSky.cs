@@ -20,7 +20,7 @@ public sealed class KeptSky : Component
         }
 
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        if (_known is null && WorldRecord.Read(config.greenSky) is { } kept)
+        if (_known is null && WorldRecord.Read(config.building.greenSky) is { } kept)
         {
             look.Show(kept);
         }
@@ -32,7 +32,7 @@ public sealed class KeptSky : Component
         {
             var record = new WorldRecord();
             look.Describe(record);
-            config.greenSky = record.ToJson();
+            config.building.greenSky = record.ToJson();
             SaveGame.Instance.autoSaveReturn();
         }
     }

@@ -64,7 +64,7 @@ internal sealed class WorldPage : Column
 
     private static void Refuse(BuildingGround ground, bool refuses)
     {
-        ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.refusesWorlds = refuses;
+        ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.building.refusesWorlds = refuses;
         SaveGame.Instance.autoSaveReturn();
     }
 

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Contests;
 
 /// <summary>What players must have done before they can take part, so that nobody votes with a hundred new accounts.</summary>
-public sealed class ContestRights(KoburaDb db, Gifts gifts)
+public sealed class ContestRights(KoburaDb db, TimedGifts gifts)
 {
     private const int LoyaltyToVote = 3, WheelsToVote = 4, RunesToEnter = 4;
 
@@ -18,7 +18,7 @@ public sealed class ContestRights(KoburaDb db, Gifts gifts)
 
     /// <summary>What the player lacks; empty for nothing.</summary>
     public async Task<string> LacksToEnter(Player who, string edition) =>
-        Gifts.GoesByLevel(edition) ? await gifts.Level(who).ConfigureAwait(false) >= Levels.Known ? "" : $"Reach level {Levels.Known} to hand in your look"
+        TimedGifts.GoesByLevel(edition) ? await gifts.Level(who).ConfigureAwait(false) >= Levels.Known ? "" : $"Reach level {Levels.Known} to hand in your look"
         : await Count(who, RuneTask.Kind(edition)).ConfigureAwait(false) >= RunesToEnter ? "" : $"Take {RunesToEnter} runes to hand in your look";
 
     private Task<int> Count(Player who, string kind) => db.Possessions.CountAsync(p => p.PlayerId == who.Id && p.Kind == kind);

@@ -193,6 +193,20 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
+    public void Settings_of_older_files_are_found_in_their_sections()
+    {
+        _game.Storage.WriteText(File, """{"jsonConfig":{"KEYS":{"Jump":"Z"},"triedKeys":[1,2],"showsStickers":false,"greenSky":null,"later":1}}""");
+        var save = SaveGame.Instance;
+        var config = save.newJSON.jsonConfig;
+        Assert.Equal(("Z", 2, false, ""), (config.controls.KEYS["Jump"], config.learned.triedKeys.Count, config.chat.showsStickers, config.building.greenSky));
+
+        // Old values don't come back.
+        config.chat.showsStickers = true;
+        Restart(save);
+        Assert.True(SaveGame.Instance.newJSON.jsonConfig.chat.showsStickers);
+    }
+
+    [Fact]
     public void A_bad_backup_changes_nothing()
     {
         var save = SaveGame.Instance;

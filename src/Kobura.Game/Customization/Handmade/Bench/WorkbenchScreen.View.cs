@@ -171,7 +171,7 @@ public sealed partial class WorkbenchScreen
         AudioManagerArchive.Instance.playAudioClick();
         _background = Backgrounds[(Array.IndexOf(Backgrounds, _background) + 1) % Backgrounds.Length];
         Eye?.Background = _background;
-        SaveGame.Instance.newJSON.jsonConfig.benchBackground = _background.ToHex();
+        SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground = _background.ToHex();
         SaveGame.Instance.autoSaveReturn();
     }
 

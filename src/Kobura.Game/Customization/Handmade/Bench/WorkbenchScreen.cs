@@ -42,7 +42,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Transform.Position = WorkbenchRoom.Top;
         _thing.Load(Bench.Thing.item);
         Editing.Step = EditStep.All[0];
-        if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.benchBackground, out var background))
+        if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground, out var background))
         {
             _background = background;
             Eye?.Background = background;

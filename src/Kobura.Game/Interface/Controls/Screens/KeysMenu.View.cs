@@ -43,7 +43,7 @@ public sealed partial class KeysMenu
             }
         }
 
-        _reset.Enabled = _keeper.Config.KEYS.Count > 0;
+        _reset.Enabled = _keeper.Config.controls.KEYS.Count > 0;
     }
 
     private Row Entry(Control control)

@@ -8,7 +8,7 @@ public sealed class LoadInventory(Bags bags, Shop shop) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        bool hasGifts = Gifts.GoesByLevel(ask.Edition);
+        bool hasGifts = TimedGifts.GoesByLevel(ask.Edition);
         var bag = await bags.Open(ask.Player, hasGifts).ConfigureAwait(false);
         return Reply.Record(hasGifts ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
     }

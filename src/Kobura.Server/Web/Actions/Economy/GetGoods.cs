@@ -18,7 +18,7 @@ public sealed class GetGoods(KoburaDb db, DailyLimits limits, Closet closet) : W
         bool isClothes = ask.Optional("kind") == Possession.Clothes;
         return Reply.Record(new
         {
-            goods = Goods.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = Owns(g.Value) }),
+            goods = PriceList.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = Owns(g.Value) }),
             open = isClothes ? await closet.Open(ask.Player.Id, ask.Edition).ConfigureAwait(false) : [],
             points = ask.Player.Points,
             spins = ask.Player.Spins,

@@ -8,7 +8,7 @@ public sealed class SimpleEcho(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var good = Goods.Find(ask.Text("key"));
+        var good = PriceList.Find(ask.Text("key"));
         if (ask.Edition != "QZ" || good.Kind != Possession.Clothes)
         {
             throw new Refusal("This has its price");

@@ -11,7 +11,7 @@ public sealed class SubtractLoyalty(Purse purse) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var good = Goods.Find(ask.Text("item"));
+        var good = PriceList.Find(ask.Text("item"));
         return good.Currency != Currency.Loyalty ? throw new Refusal("This costs something else")
             : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(good.Message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture))
             : UnlockSkill.TooPoor;

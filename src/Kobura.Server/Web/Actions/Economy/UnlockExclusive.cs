@@ -9,7 +9,7 @@ public sealed class UnlockExclusive(Purse purse) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string number = ask.Number("exclusive", 1, 6).ToString(CultureInfo.InvariantCulture);
-        var good = Goods.Find(number);
+        var good = PriceList.Find(number);
         return await purse.Buy(ask.Player, good).ConfigureAwait(false)
             ? Reply.Ok(good.Message, number)
             : throw new Refusal($"You need {good.Price} points, you have {ask.Player.Points}");

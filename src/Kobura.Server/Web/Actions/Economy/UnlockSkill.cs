@@ -15,7 +15,7 @@ public sealed class UnlockSkill(Purse purse) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Func == "unlockKoburasSkill" ? ask.Text("skill") : ask.Func;
-        var good = Goods.Find(name);
+        var good = PriceList.Find(name);
         return good.Kind != Possession.Skill ? throw new Refusal("This can't be bought")
             : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(name)
             : TooPoor;

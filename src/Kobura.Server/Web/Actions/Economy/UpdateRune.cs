@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Chooses the sign beside the player's name. Field: user_rune, its number in "runes.txt", or 0 for none. Reply: OK†message.</summary>
-public sealed class UpdateRune(KoburaDb db, Gifts gifts) : WebAction
+public sealed class UpdateRune(KoburaDb db, TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -15,7 +15,7 @@ public sealed class UpdateRune(KoburaDb db, Gifts gifts) : WebAction
         {
             var sign = Sign.Of(ask.Edition).FirstOrDefault(s => s.ID == number) ?? throw new Refusal("There is no such sign");
             string kind = RuneTask.Kind(ask.Edition);
-            bool goesByLevel = Gifts.GoesByLevel(ask.Edition);
+            bool goesByLevel = TimedGifts.GoesByLevel(ask.Edition);
             int reached = goesByLevel ? await gifts.Level(ask.Player).ConfigureAwait(false)
                 : await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind).ConfigureAwait(false);
             if (reached < sign.Stars)

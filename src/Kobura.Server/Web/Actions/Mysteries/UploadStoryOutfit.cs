@@ -13,6 +13,10 @@ public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
 {
     private const int LongestLook = 200_000;
 
+    private string _picture = "";
+
+    public override void Prepare(Ask ask) => _picture = ask.Text("base64_preview", Pictures.Largest).Length > 0 ? ask.Picture("base64_preview") : "";
+
     public override Task<string> Run(Ask ask)
     {
         var who = MysteryCast.Find(ask.Text("npc_key")) ?? throw new Refusal("Choose somebody first");
@@ -23,7 +27,7 @@ public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
             Name = name.Length > 0 ? name : who.Name,
             Pose = ask.Text("pose_id").Length > 0 ? ask.Number("pose_id", 0, int.MaxValue) : 0,
             Look = ask.Base64("base64_content", LongestLook),
-            Picture = ask.Text("base64_preview", Pictures.Largest).Length > 0 ? ask.Picture("base64_preview") : "",
+            Picture = _picture,
         });
         return Task.FromResult(Reply.Ok("Successfully"));
     }

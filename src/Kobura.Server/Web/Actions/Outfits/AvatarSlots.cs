@@ -18,10 +18,10 @@ internal static class AvatarSlots
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
     /// <summary>The number in the field "slot"; refuses a place that the player hasn't opened yet.</summary>
-    public static async Task<int> OpenSlot(this KoburaDb db, Ask ask, Gifts gifts)
+    public static async Task<int> OpenSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);
-        if (slot > Free && Gifts.GoesByLevel(ask.Edition))
+        if (slot > Free && TimedGifts.GoesByLevel(ask.Edition))
         {
             return await gifts.Level(ask.Player).ConfigureAwait(false) >= Levels.Known ? slot : throw new Refusal($"Reach level {Levels.Known} for this place");
         }

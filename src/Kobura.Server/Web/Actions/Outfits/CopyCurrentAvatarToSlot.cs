@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Keeps what the avatar wears in one of nine places, instead of what was there. Fields: slot, from 1; equipment, Base64 of the
 /// record; avatar, its picture. Reply: OK.
 /// </summary>
-public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, Gifts gifts) : WebAction
+public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction
 {
     private string _picture = "";
 

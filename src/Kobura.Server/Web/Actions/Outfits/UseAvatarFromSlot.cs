@@ -7,7 +7,7 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Lets the avatar wear what one of its nine places keeps. Field: slot, from 1. Reply: OK†Base64 of the record.</summary>
-public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations, Gifts gifts) : WebAction
+public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {

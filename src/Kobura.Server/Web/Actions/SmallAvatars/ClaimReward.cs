@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 /// Collects a gift whose clock has run out. Field: rewardType, a word of the table "gifts". Reply: OK†experience†what came with
 /// it†message, or FAIL†message.
 /// </summary>
-public sealed class ClaimReward(Gifts gifts) : WebAction
+public sealed class ClaimReward(TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {

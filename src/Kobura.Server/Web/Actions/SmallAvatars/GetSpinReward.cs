@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// Draws a field of the roulette for whoever has seen a tip to its end, and gives what it shows. Reply: OK†message†field, from 1; or
 /// FAIL†message.
 /// </summary>
-public sealed class GetSpinReward(Gifts gifts, DailyLimits limits) : WebAction
+public sealed class GetSpinReward(TimedGifts gifts, DailyLimits limits) : WebAction
 {
     private const int MostADay = 20;
 

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>Hands out gifts whose clocks have run out, and the experience that comes with them.</summary>
-public sealed class Gifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
+public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
 {
     /// <summary>Name of experience in the <see cref="Stocks"/>.</summary>
     public const string Experience = "exp";

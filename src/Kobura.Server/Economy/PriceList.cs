@@ -5,7 +5,7 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Economy;
 
 /// <summary>What can be bought for good and at which price: from the table "goods", and all clothes that cost something.</summary>
-public static class Goods
+public static class PriceList
 {
     /// <summary>Prices of all clothes by their keys; 0 for what is free.</summary>
     public static IReadOnlyDictionary<string, int> Clothes { get; } = Wardrobe().ToDictionary(static row => row[0], static row => row.Number(3));

@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.GameTests.Actions;
+
+/// <summary>A game whose player stands in a real map without students, with the menu at hand.</summary>
+public abstract class GameInMap : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    protected GameInMap()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        Enter();
+    }
+
+    protected World World => _game.World;
+
+    protected PrivateStorage Storage => _game.Storage;
+
+    protected PlayedServer Web => _game.Web;
+
+    protected static ActionMenu Menu => ActionMenu.Instance;
+
+    protected static SceneObject Avatar => Game.Player.Avatar.Own(GameState.World)!.Object;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected void Enter()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+    }
+
+    protected static void Open(string page, string button)
+    {
+        Menu.Enter(page);
+        Menu.Press(button);
+    }
+}

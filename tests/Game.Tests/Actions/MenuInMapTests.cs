@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Actions;
+
+/// <summary>Ways through the menu, and what bars them.</summary>
+public sealed class MenuInMapTests : GameInMap
+{
+    [Fact]
+    public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there()
+    {
+        var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
+        Avatar.Transform.Position = seat.Transform.Position + seat.Transform.Forward;
+        Assert.True(Avatar.GetOrAdd<Sitter>().SitDown(seat));
+        World.Run(4f);
+        Avatar.Get<Teleport>()!.To(Place("Place_Fountain"));
+        World.Run(0.5f);
+        Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
+        World.Run(4f);
+        Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
+        Assert.False(Avatar.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Teleport"));
+    }
+
+    [Fact]
+    public void The_menu_takes_out_the_phone()
+    {
+        Menu.Enter("UTIL");
+        Menu.Press("V4");
+        Assert.Equal(CameraView.Phone, UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View);
+    }
+
+    [Fact]
+    public void Where_something_holds_on_only_the_way_out_stays_and_it_goes_with_the_other_one()
+    {
+        var friend = World.Create("Friend");
+        Engagements.Of(Avatar).Begin(new Engagement("is led", Bars.None, Bars.Walking) { With = friend, Yields = static () => false, WayOut = "CANCEL" });
+        World.Run(0.1f);
+        Menu.Enter(ActionMenu.First);
+        Assert.False(World.Interface.Find("V1") is { IsUsable: true });
+        Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
+
+        friend.Destroy();
+        World.Run(0.3f);
+        Assert.True(World.Interface.Find("V1") is { IsUsable: true });
+        Assert.Null(World.Interface.Find("CANCEL"));
+    }
+
+    private static Vector3 Place(string name) => Kobura.Game.Places.Town.TownPlaces.All.First(p => p.Name == name).At;
+}

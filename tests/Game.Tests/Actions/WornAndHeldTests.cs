@@ -1,0 +1,96 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Actions;
+
+/// <summary>What the menu puts on the avatar and into its hands.</summary>
+public sealed class WornAndHeldTests : GameInMap
+{
+    [Fact]
+    public void The_hand_has_what_a_movement_needs_and_nothing_afterwards()
+    {
+        foreach (var (movement, thing) in new[] { ("read", "GENERIC_MANGA"), ("sweep", "BROOM"), ("wave", "") })
+        {
+            Avatar.Get<Posing>()!.Strike(movement);
+            World.Run(0.5f);
+            Assert.Equal(thing, string.Concat(Avatar.Get<Skeleton>()!["RightHand"]!.Children.Select(static c => c.Object.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))).Replace("(Clone)", ""));
+        }
+    }
+
+    [Fact]
+    public void What_the_hands_hold_is_kept_and_comes_back_after_an_instrument()
+    {
+        Choose("UTIL_LVL4", "V4", "Left hand", "Scepter 3");
+        Choose("UTIL_LVL4", "V4", "Right hand", "Scepter 12");
+        Assert.Equal((34, 49), (SaveGame.Instance.getKoburasEquipment().SCEPTER_L, SaveGame.Instance.getKoburasEquipment().SCEPTER_R));
+        Choose("UTIL_LVL5", "V1", "Guitar");
+        World.Run(0.1f);
+        Assert.False(Avatar.Get<Equipment>()!.At("LeftHand")!.ActiveSelf);
+        Assert.True(World.Interface.Click("DROP"));
+        Assert.True(Avatar.Get<Equipment>()!.At("LeftHand")!.ActiveSelf);
+        AllStaticMemberVariable.resetImportantStaticVariables();
+        Enter();
+        Assert.True(Avatar.Get<Protection>()!.KeepsOff(Immune.Shoe));
+        Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
+        Assert.Null(Avatar.Get<Equipment>()!.At("RightHand"));
+    }
+
+    [Theory]
+    [InlineData("""{"uniformTexture_KEY":"BLAZER_SUMMER_DEFAULT"}""", true)]
+    [InlineData("{ half a", false)]
+    public void Only_a_whole_outfit_of_somebody_else_is_put_on(string sent, bool isWorn)
+    {
+        string before = SaveGame.Instance.getKoburasEquipment().uniform_KEY;
+        Web.Replies["getRandomOutfit"] = "OK†" + Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(sent));
+        Avatar.Get<QuickChange>()!.WearSurprise();
+        World.Run(0.5f);
+        Assert.Equal(isWorn ? "BLAZER_SUMMER_DEFAULT" : before, SaveGame.Instance.getKoburasEquipment().uniform_KEY);
+        Assert.NotEqual("BLAZER_SUMMER_DEFAULT", before);
+    }
+
+    [Fact]
+    public void Where_all_go_about_in_the_same_clothes_a_surprise_is_still_one()
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        string before = Records.ToJson(worn);
+        Web.Replies["getRandomOutfit"] = "OK†" + Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())));
+        Avatar.Get<QuickChange>()!.WearSurprise();
+        World.Run(0.5f);
+        Assert.NotEqual(before, Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
+        Assert.Equal("cheer", Avatar.Get<Animator>()!.StateName());
+        World.Run(3f);
+        Assert.NotEqual("cheer", Avatar.Get<Animator>()!.StateName());
+    }
+
+    [Fact]
+    public void A_ring_stays_on_its_finger_and_every_list_leads_back_to_the_one_before()
+    {
+        Open("UTIL_LVL6", "V1");
+        string[] way = ["Left ring finger", "Acquaintance", "Red"];
+        Array.ForEach(way, row => Menu.Bar.List.Entries.First(e => e.Text == row).Use());
+        Assert.Equal(3, SaveGame.Instance.getKoburasEquipment().RINGS.l_ring);
+        Assert.NotNull(Avatar.Get<Equipment>()!.At("L_RING"));
+        Menu.Bar.List.GoBack();
+        Menu.Bar.List.GoBack();
+        Assert.Contains(Menu.Bar.List.Entries, static e => e.Text == "Right index finger");
+        Menu.Bar.List.GoBack();
+        Assert.False(Menu.IsListOpen);
+    }
+
+    private static void Choose(string page, string button, params string[] rows)
+    {
+        Open(page, button);
+        foreach (string row in rows)
+        {
+            Menu.Bar.List.Entries.First(e => e.Text == row).Use();
+        }
+
+        Menu.CloseList();
+    }
+}
