@@ -177,7 +177,7 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
-        if (LacksPrices && !chosen.All(t => worn[t.type] == t.key))
+        if (LacksPrices && !chosen.All(t => t.price == 0 || worn[t.type] == t.key))
         {
             MenuAvatar.TellNoPrices(_owner.World);
             return;
