@@ -143,7 +143,7 @@ public sealed partial class WardrobePage : Column
 
         var kind = Dresser.KindOf(_read().uniform_KEY);
         string InWords(string text) => _owner.Interface.Language?.Invoke(text) ?? text;
-        string Said(JSONUniform thing) => InWords(thing.name) + (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) ? " " + InWords("Trousers") : "");
+        string Said(JSONUniform thing) => InWords(thing.name) + (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) ? " " + InWords("Trousers") : thing.type == "HAIR" && kind == BodyKind.Boy ? " " + InWords("Short") : "");
         _things = [.. Shelf.All.SelectMany(s => s.Things(kind)).Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
         (_skin.Visible, _paint.Visible) = (false, false);
         _sides.Visible = _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal));
