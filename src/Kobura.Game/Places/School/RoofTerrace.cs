@@ -58,8 +58,7 @@ internal static class RoofTerrace
 
         m.Put(CafeTable.Prop, new Vector3(-14f, Floor, 42.4f), 40f);
         m.Put(Parasol.Prop, new Vector3(-14f, Floor, 43.5f));
-        m.Put(Bench.Prop, new Vector3(-18.4f, Floor, 44.5f), 180f);
-        m.Put(SleepingCat.Prop, new Vector3(-18.7f, Floor + 0.4f, 44.5f), 180f);
+        m.Put(Bench.WithCat, new Vector3(-18.4f, Floor, 44.5f), 180f);
         m.Put(FlowerBed.Prop, new Vector3(-20.9f, Floor, 42.4f), 90f);
         Laundry.Draw(m, new Vector3(-9.6f, Floor + 1.9f, 38.35f), new Vector3(-4.6f, Floor + 1.9f, 38.35f), 4);
         foreach (float x in (ReadOnlySpan<float>)[-9.6f, -4.6f])
