@@ -79,6 +79,7 @@ public sealed class GameField : Component
     public bool Start(PartyGame game)
     {
         string refusal = Round is not null ? "You are still playing"
+            : Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
             : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "You are busy with something else"
             : (World.Room?.Players.Count ?? 1) < game.FewestPlayers ? "Somebody else has to be in the room"
             : Rest > 0f ? $"You can start another game in {MathF.Ceiling(Rest)} seconds"

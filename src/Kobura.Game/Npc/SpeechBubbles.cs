@@ -17,8 +17,8 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Metres from which a player hears somebody.</summary>
     public const float Earshot = 8f;
 
-    private const float Shortest = 2f;
-    private const float PerLetter = 0.05f;
+    private const float Shortest = 5f;
+    private const float Reading = 2f, PerLetter = 0.05f;
     private const float Fading = 0.2f;
     private const float AboveHead = 0.42f;
     private const float Apart = 6f;
@@ -182,7 +182,7 @@ public sealed partial class SpeechBubbles : Screen
         bubble.Opacity = 0f;
         Root.Children[0].Children.Add(bubble);
         double now = World.Time.Now;
-        _all.Add((who, bubble, now, now + Shortest + (letters * PerLetter)));
+        _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
     /// <summary>Walls keep their secrets.</summary>

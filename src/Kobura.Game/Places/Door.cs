@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Places;
@@ -25,6 +26,9 @@ public sealed class Door : Component
     // Seconds that a door needs to get out of the way of who walks towards it.
     private const float Foresight = 0.35f;
     private const float Rest = 1.5f;
+
+    // Metres at which a pet pushes it open.
+    private const float Paws = 0.8f;
 
     // Metres from the middle of the opening to the camera.
     private const float AtTheLens = 1.5f;
@@ -141,7 +145,8 @@ public sealed class Door : Component
 
     private bool IsSomeoneNear() => Opener() is not null;
 
-    private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach);
+    private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
+        ?? World.Live<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
 
     /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
     private bool IsSeenThrough()

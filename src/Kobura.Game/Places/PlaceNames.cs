@@ -14,10 +14,10 @@ namespace Kobura.Game.Places;
 public sealed partial class PlaceNames : Component
 {
     // Metres to the sides from which one is at a place, and as far as one still is.
-    private const float Reach = 3.8f, Farthest = 7f;
+    private const float Reach = 4.6f, Farthest = 7f;
 
     // Halls and fields for sport are larger: who comes in is there already.
-    private const float Wider = 5.4f;
+    private const float Wider = 4.6f;
     private const float LookEvery = 0.3f;
 
     // Rooms lie above each other.

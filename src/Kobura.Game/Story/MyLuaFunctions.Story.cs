@@ -20,12 +20,31 @@ public sealed partial class MyLuaFunctions
     /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
 
+    // What the player wore before somebody dressed them up, and as what they went about since.
+    private string _ownClothes = "", _costume = "";
+
     /// <summary>Puts on what such a step asks for.</summary>
     public void WearCostume(double step)
     {
-        DressCode.PutOn((int)step, SaveGame.Instance.getKoburasEquipment());
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        _ownClothes = IsInCostume ? _ownClothes : Records.ToJson(worn);
+        DressCode.PutOn((int)step, worn);
+        _costume = Records.ToJson(worn);
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
+    }
+
+    /// <summary>Still as somebody dressed them up.</summary>
+    private bool IsInCostume => _costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == _costume;
+
+    private void WearOwnClothes()
+    {
+        if (IsInCostume)
+        {
+            SaveGame.Instance.setKoburasEquipment(Records.FromJson<EquippedKobura>(_ownClothes));
+            SaveGame.Instance.autoSaveReturn();
+            MenuAvatar.Show(World);
+        }
     }
 
     /// <summary>Something found is the player's from now on, and is put on at once: nobody has to look for it in the wardrobe.</summary>
@@ -137,6 +156,8 @@ public sealed partial class MyLuaFunctions
     {
         Register("IsPlayerCorrectlyDressedFor", static a => IsPlayerCorrectlyDressedFor(Number(a)));
         Register("WearCostume", Do(a => WearCostume(Number(a))));
+        Register("WearOwnClothes", Do(_ => WearOwnClothes()));
+        Register("IsInCostume", _ => IsInCostume);
         Register("IsPlayerWearingOutfit", static a => IsPlayerWearingOutfit(Text(a), Text(a, 1)));
         Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));

@@ -21,6 +21,9 @@ public sealed class QuestManager : Manager<QuestManager>
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
     private Quest? _nearest, _begun;
 
+    // The quest that the player has followed to its end just now; what it leads to is followed next.
+    private string _finished = "";
+
     // Where the nearest was chosen last.
     private string _place = "";
 
@@ -235,12 +238,15 @@ public sealed class QuestManager : Manager<QuestManager>
             DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.SuccessMyQuest(done.questName);
         }
 
+        Quest? sequel = null;
         foreach (var quest in Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned && q.Begins(Lua.Scripts)))
         {
             Assign(quest.questName, QuestState.active);
+            sequel = quest.LedBy.Contains(_finished) ? quest : sequel;
         }
 
         NoteSteps();
+        (_begun, _finished) = (sequel ?? _begun, "");
         if (IsOver && !Lua.IsTrue(Thanked))
         {
             Remember(Thanked, true);
@@ -274,6 +280,7 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Sets a quest's state, without a word to the player.</summary>
     public void setQuestSate(string quest, string state)
     {
+        _finished = state == QuestState.success && Followed?.questName == quest ? quest : _finished;
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {

@@ -28,6 +28,9 @@ public sealed class Wayfinder : Component
     private const float InTheWay = 2f;
     private const float Detour = 1.3f;
 
+    // Metres over somebody's head within which a roof keeps flying ones out.
+    private const float HighestRoof = 30f;
+
     // From a door post to the middle of its door, and a step.
     private const float AtDoor = 1.3f;
     private const float Behind = 1f;
@@ -109,7 +112,8 @@ public sealed class Wayfinder : Component
 
         // Who flies past a house isn't on its upper floors.
         var from = player.Transform.Position;
-        if (Engagements.Of(player.Object).Does(Flying.Kind) && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
+        bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
+        if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
         {
             from = ground.Point;
         }
@@ -145,6 +149,12 @@ public sealed class Wayfinder : Component
             return;
         }
 
+        if (flies)
+        {
+            FlyTo(player.Transform.Position, to);
+            return;
+        }
+
         var stairs = KeepTo(Target, from, to);
         stairs = KeepSide(Target, from, to) ? Flight.First(World.Get<Navigation>(), from, _way) : stairs;
         int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
@@ -171,6 +181,15 @@ public sealed class Wayfinder : Component
 
         bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
             start + height, place + height, Solid);
+    }
+
+    /// <summary>Who flies needs no ways, only the place where they must go in.</summary>
+    private void FlyTo(Vector3 from, Vector3 to)
+    {
+        var physics = World.Get<PhysicsWorld>();
+        int last = _way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, HighestRoof, Solid));
+        Next = last < 0 || last == _way.Count - 1 ? to : _way[last].Position;
+        Metres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
     }
 
     /// <summary>Ways are found roughly, and from a doorway often through the wrong one of its two rooms: there the side counts from which it is shorter.</summary>

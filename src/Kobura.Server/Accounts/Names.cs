@@ -8,19 +8,28 @@ public sealed partial class Names
 {
     private const string Marked = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
 
+    // Japanese characters that look like a syllable.
+    private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
+
+    // From a syllable of the one script to the same of the other.
+    private const int ToKatakana = 'ァ' - 'ぁ';
+
     /// <summary>Both words of the names in each language; the first language is for all who speak none of them.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
     /// <summary>
-    /// Letters of western Europe and digits, joined by single signs: names stand in messages and lists that split at other
-    /// signs, and nobody can pass for another player with a look-alike letter.
+    /// Letters of western Europe and digits, joined by single signs, or Japanese ones, of which two are enough: names stand in
+    /// messages and lists that split at other signs, and nobody can pass for another player with a look-alike letter.
     /// </summary>
-    public static bool IsAllowed(string name) => name.Length is >= 3 and <= 30 && Allowed().IsMatch(name);
+    public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || Japanese().IsMatch(name);
 
-    /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same.</summary>
-    public static string Key(string name) =>
-        string.Concat(name.ToLowerInvariant().Select(static c => Marked.IndexOf(c) is >= 0 and var i ? Plain[i] : c));
+    /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same, "かえで" and "カエデ" too.</summary>
+    public static string Key(string name) => string.Concat(name.ToLowerInvariant().Select(static c =>
+        Marked.IndexOf(c) is >= 0 and var i ? Plain[i]
+        : Alike.IndexOf(c) is >= 0 and var j ? Syllables[j]
+        : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
+        : c));
 
     /// <summary>A friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
     public string Make(string language = "")
@@ -31,4 +40,7 @@ public sealed partial class Names
 
     [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();
+
+    [GeneratedRegex("^[ぁ-ゖァ-ヶー々一-龠][ぁ-ゖァ-ヶー々一-龠0-9]{1,29}\\z")]
+    private static partial Regex Japanese();
 }

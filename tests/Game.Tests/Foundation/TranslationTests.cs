@@ -86,6 +86,14 @@ public sealed partial class TranslationTests : IDisposable
     }
 
     [Fact]
+    public void The_font_has_every_letter_of_every_language()
+    {
+        var fonts = new Fonts();
+        var texts = new[] { "de", "es", "ja" }.SelectMany(static l => BuiltIn.Files("translations/" + l)).Select(static f => BuiltIn.ReadText(f)!);
+        Assert.Empty(string.Concat(texts).EnumerateRunes().Distinct().Where(r => r.Value > ' ' && fonts.Find(r.Value, bold: false).Glyph == 0));
+    }
+
+    [Fact]
     public void Signs_are_painted_anew_once_the_language_has_changed()
     {
         List<string> painted = [];

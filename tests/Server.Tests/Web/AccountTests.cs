@@ -102,6 +102,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK†" + wanted, await web.Ask(device, "updateUsername", ("user_name", wanted)));
         Assert.Equal(wanted, await web.Name(device));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "new.jorgen" + number)));
+
+        string kana = "かえで" + Random.Shared.Next(1_000_000);
+        Assert.Equal("OK†" + kana, await web.Ask(device, "updateUsername", ("user_name", kana)));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
     }
 
     [Fact]

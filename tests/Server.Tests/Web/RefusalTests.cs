@@ -18,6 +18,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changeUsername", "user_name", "BigAssHole")]
     [InlineData("changeUsername", "user_name", "f u c k")]
     [InlineData("updateUsername", "user_name", "Dag†ger")]
+    [InlineData("updateUsername", "user_name", "かえでA")]
     [InlineData("updateUsername", "user_name", "<size=900>Me")]
     [InlineData("scanUnique", "user_action", "HUG", "user_name_her", "Nobody at all")]
     [InlineData("downloadCreation", "kind", "outfit", "id", "1")]

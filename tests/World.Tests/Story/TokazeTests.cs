@@ -119,6 +119,31 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_caught_all_cats_is_led_to_where_they_go_and_flies_there_straight()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneFinalOutput");
+        world.Run(0.5f);
+        Quests.setQuestSate("Catch all pussycats!", QuestState.active);
+        Quests.Followed = Quests.Quests.First(static q => q.questName == "Catch all pussycats!");
+        for (int i = 1; i <= 7; i++)
+        {
+            Quests.Remember($"CuCat_{i}", true);
+        }
+
+        Quests.saveStoryModeProgress();
+        Assert.Equal("Deliver Pussycats", Quests.Followed!.questName);
+
+        var way = world.First<Wayfinder>()!;
+        var avatar = Avatar.Own(world)!;
+        avatar.Transform.Position = new Vector3(-60f, 20f, 60f);
+        avatar.Object.Get<Flying>()!.Rise();
+        world.Run(1.5f);
+        Assert.Equal(way.Target!.Transform.Position, way.Next);
+        Assert.Equal(Vector3.Distance(avatar.Transform.Position, way.Next), way.Metres, 3f);
+    }
+
+    [Fact]
     public void Who_packs_something_else_on_the_way_is_led_to_what_lies_nearest()
     {
         var world = _game.World;

@@ -104,6 +104,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         string name = Object.Get<Avatar>()!.Name;
         World.Interface.Notice((IsOwn, isIn) switch
         {
+            (true, true) when World.Room is null => "The paint arena is for several players: in a room others can join you",
             (true, true) => "You are in the paint arena: aim, and don't get hit",
             (true, false) => "You have left the arena",
             (false, true) => $"\"{name}\" is in the paint arena",

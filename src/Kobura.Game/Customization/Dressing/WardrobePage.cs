@@ -143,7 +143,7 @@ public sealed partial class WardrobePage : Column
 
         var kind = Dresser.KindOf(_read().uniform_KEY);
         string InWords(string text) => _owner.Interface.Language?.Invoke(text) ?? text;
-        string Said(JSONUniform thing) => InWords(thing.name) + (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) ? " " + InWords("Trousers") : "");
+        string Said(JSONUniform thing) => InWords(thing.name) + (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) ? " " + InWords("Trousers") : thing.type == "HAIR" && kind == BodyKind.Boy ? " " + InWords("Short") : "");
         _things = [.. Shelf.All.SelectMany(s => s.Things(kind)).Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
         (_skin.Visible, _paint.Visible) = (false, false);
         _sides.Visible = _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal));
@@ -177,7 +177,7 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
-        if (LacksPrices && !chosen.All(t => worn[t.type] == t.key))
+        if (LacksPrices && !chosen.All(t => t.price == 0 || worn[t.type] == t.key))
         {
             MenuAvatar.TellNoPrices(_owner.World);
             return;

@@ -51,7 +51,7 @@ public sealed class SchoolBell : Component
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
             {
                 Ring(IsGreat(table) ? "school_bell" : "school_bell_short");
-                StartRoutine(Tell(Timetable.NameOf(table.Now)));
+                StartRoutine(Tell(Timetable.NameOf(table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now)));
             }
 
             _last = table.Index;

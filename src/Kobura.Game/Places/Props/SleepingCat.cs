@@ -5,10 +5,20 @@ using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Places.Props;
 
-/// <summary>A cat that lies in the sun and has nowhere to be. Its tail hangs down forward.</summary>
+/// <summary>A cat that lies in the sun and has nowhere to be.</summary>
 public static class SleepingCat
 {
-    public static readonly Prop Prop = new(Draw);
+    // Of its tail, from the cat: over the edge on which it lies, and round it on the ground.
+    private static readonly Vector3[] Hanging = [new(-0.2f, 0.06f, 0.03f), new(-0.34f, 0.1f, 0.16f), new(-0.26f, -0.34f, 0.13f), new(-0.13f, -0.2f, 0.17f)];
+    private static readonly Vector3[] Curled = [new(-0.2f, 0.06f, 0.03f), new(-0.42f, 0.02f, 0.1f), new(-0.26f, 0.02f, 0.3f), new(0f, 0.025f, 0.16f)];
+
+    /// <summary>Lies on a wall or a bench, with its tail over the edge.</summary>
+    public static readonly Prop Prop = new(static m => Draw(m, Palette.Metal, Palette.White, Hanging));
+
+    /// <summary>Lies on the ground.</summary>
+    public static readonly Prop OnGround = InCoat(Palette.Metal, Palette.White);
+
+    public static Prop InCoat(Color fur, Color light) => new(m => Draw(m, fur, light, Curled));
 
     [Template("props/sleeping-cat")]
     public static void Build(SceneObject it) => Prop.Build(it);
@@ -17,11 +27,10 @@ public static class SleepingCat
     [Template("props/sleeper")]
     public static void Mark(SceneObject it) => it.Add(new AnimalRemark { Text = "Fast asleep. Better not wake it" });
 
-    private static void Draw(Model m)
+    private static void Draw(Model m, Color fur, Color light, Vector3[] tail)
     {
         m.SolidPost(Vector3.Zero, 0.5f, 0.5f, 0.3f);
         m.Thing("props/sleeper", Vector3.Zero);
-        var (fur, light) = (Palette.Metal, Palette.White);
         m.Paint(fur).Ball(new Vector3(0f, 0.09f, 0f), new Vector3(0.2f, 0.1f, 0.1f), 2);
         m.Paint(fur).Ball(new Vector3(-0.12f, 0.1f, 0.01f), new Vector3(0.11f, 0.11f, 0.1f), 2);
         var head = new Vector3(0.2f, 0.11f, 0.04f);
@@ -36,10 +45,10 @@ public static class SleepingCat
         }
 
         const int Parts = 12;
-        var last = Tail(0f);
+        var last = Tail(tail, 0f);
         for (int i = 1; i <= Parts; i++)
         {
-            var next = Tail(i / (float)Parts);
+            var next = Tail(tail, i / (float)Parts);
             var color = i > Parts - 3 ? light : fur;
             m.Rod(color, last, next, 0.023f, 6);
             m.Paint(color).Ball(next, 0.02f, 1);
@@ -47,11 +56,10 @@ public static class SleepingCat
         }
     }
 
-    /// <summary>A point of the tail, which hangs over the edge in one bow and curls up at its end.</summary>
-    private static Vector3 Tail(float part)
+    /// <summary>A point of the tail, which lies in one bow and curls at its end.</summary>
+    private static Vector3 Tail(Vector3[] bow, float part)
     {
-        Vector3 a = new(-0.2f, 0.06f, 0.03f), b = new(-0.34f, 0.1f, 0.16f), c = new(-0.26f, -0.34f, 0.13f), d = new(-0.13f, -0.2f, 0.17f);
         float left = 1f - part;
-        return (a * left * left * left) + (b * 3f * left * left * part) + (c * 3f * left * part * part) + (d * part * part * part);
+        return (bow[0] * left * left * left) + (bow[1] * 3f * left * left * part) + (bow[2] * 3f * left * part * part) + (bow[3] * part * part * part);
     }
 }

@@ -11,6 +11,9 @@ internal static class Staircase
 {
     private const int Steps = 11;
 
+    // Metres by which light reaches out of the house.
+    private const float Outside = 1.2f;
+
     /// <summary>The stairs at both ends of the building.</summary>
     public static Model Draw()
     {
@@ -36,7 +39,10 @@ internal static class Staircase
             Hang(m, new Vector3(maxX - 0.005f, landing, FlightSouth), new Vector3(maxX - 0.005f, y + Storey, FlightNorth), -90f, (floor * 4) + 2);
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
-            m.Lamp(new Vector3(middle, landing + 2f, 42f), 8f, 0.9f, room: new Bounds(new Vector3(minX, y, South), new Vector3(maxX, y + Storey, North)));
+
+            // Through the outer walls nobody sees where it ends, and who stands at their windows has light, too.
+            m.Lamp(new Vector3(middle, landing + 2f, 41f), 8f, 1.1f, room: new Bounds(
+                new Vector3(minX - (minX < 0f ? Outside : 0f), y, South - Outside), new Vector3(maxX + (maxX > 0f ? Outside : 0f), y + Storey, North)));
         }
 
         TopRail(m, minX, middle);

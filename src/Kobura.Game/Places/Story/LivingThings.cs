@@ -10,10 +10,13 @@ internal static class LivingThings
 {
     private static readonly Prop Cats = new(static m =>
     {
-        for (int i = 0; i < 7; i++)
+        // Those that were caught, each in its coat.
+        var (black, brown, white) = (Color.FromHex("#4B4660"), Color.FromHex("#B27A50"), Palette.White);
+        ReadOnlySpan<(Color Fur, Color Light)> coats = [(Color.FromHex("#F2B06C"), white), (black, black), (brown, white), (white, Palette.Cream), (white, brown), (white, Palette.Metal), (Color.FromHex("#9A8272"), Palette.Sand)];
+        for (int i = 0; i < coats.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7f);
-            m.Put(SleepingCat.Prop, new Vector3(sin * 0.8f, 0f, cos * 0.7f), i * 51f, 1f, i % 3 == 0 ? Palette.Peach : i % 3 == 1 ? Palette.White : Palette.Metal);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / coats.Length);
+            m.Put(SleepingCat.InCoat(coats[i].Fur, coats[i].Light), new Vector3(sin * 0.8f, 0f, cos * 0.7f), i * 51f);
         }
     });
 

@@ -147,6 +147,11 @@ public sealed partial class PlacePlan
         {
             m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, sea, 60f);
         }
+        else
+        {
+            // Who flies sees meadows beyond the place.
+            m.Paint(_ground!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _ground.Number("height", 1f) - _ground.Number("rough", 0.4f) - 0.3f, 60f);
+        }
 
         return m;
     }

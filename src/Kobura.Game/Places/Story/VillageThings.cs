@@ -127,6 +127,6 @@ internal static class VillageThings
     {
         m.Paint(Palette.Coral).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.1f), new(0.19f, 0.11f), new(0f, 0.04f)], 16);
         m.Paint(Palette.Clay).Ball(new Vector3(0f, 0.06f, 0f), new Vector3(0.15f, 0.05f, 0.15f), 1);
-        m.Put(SleepingCat.Prop, new Vector3(0.6f, 0f, 0.2f), 40f);
+        m.Put(SleepingCat.OnGround, new Vector3(0.6f, 0f, 0.2f), 40f);
     });
 }

@@ -13,6 +13,9 @@ internal static class River
     private const float South = -70f;
     private const float End = 120f;
 
+    // It flows on as far as the meadows go that one sees from the air.
+    private const float FarSouth = -230f, FarNorth = 260f;
+
     /// <summary>Where hedge and floats end what one can reach.</summary>
     private const float North = 67f;
     private const float WaterLevel = -1.1f;
@@ -27,13 +30,13 @@ internal static class River
     public static Model Draw()
     {
         var m = new Model();
-        m.Paint(Palette.Sky, Finish.Water).Floor(West, South, East, End, WaterLevel);
+        m.Paint(Palette.Sky, Finish.Water).Floor(West, FarSouth, East, FarNorth, WaterLevel);
         m.Solid(new Vector3(West - 1f, -3f, South), new Vector3(East + 1f, -2f, End));
         foreach (float x in (ReadOnlySpan<float>)[West, East])
         {
             float inwards = x == West ? 1f : -1f;
-            m.Paint(Palette.StoneDark).Plate(new Vector3(x, 0f, South), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f), Vector3.UnitZ * (End - South), new Vector3(-inwards * 0.2f, 0f, 0f));
-            m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, South), new Vector3(x + 0.35f, 0.12f, End), 0.03f);
+            m.Paint(Palette.StoneDark).Plate(new Vector3(x, 0f, FarSouth), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f), Vector3.UnitZ * (FarNorth - FarSouth), new Vector3(-inwards * 0.2f, 0f, 0f));
+            m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, FarSouth), new Vector3(x + 0.35f, 0.12f, FarNorth), 0.03f);
             Railing(m, x - (inwards * 0.1f), -26f, BridgeMiddle - BridgeHalf);
             Railing(m, x - (inwards * 0.1f), BridgeMiddle + BridgeHalf, Steps);
             Railing(m, x - (inwards * 0.1f), Steps + StepsWidth, North);

@@ -69,8 +69,12 @@ public sealed partial class ThirdPersonCharacter : Component
         m_IsGrounded = !isThisMainPlayer || m_Capsule?.OnGround != false;
         var back = Quaternion.Inverse(Transform.Rotation);
         m_ForwardAmount = Vector3.Transform(move, back).Z;
-        _towards = LooksAlong ?? move;
-        _isTurningRound = false;
+        if (!_isTurningRound || move != Vector3.Zero || LooksAlong is not null)
+        {
+            _towards = LooksAlong ?? move;
+            _isTurningRound = false;
+        }
+
         m_TurnAmount = Turn();
         UpdateAnimator(World.Time.PhysicsStep);
     }

@@ -2,12 +2,13 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Hides people who stand so close before the camera that one would see nothing but their hair.
+/// Hides people who stand so close before the camera that one would see nothing but their hair, and animals in which it would be.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -16,6 +17,9 @@ public sealed class ClearView : Component
     private const float BeforeEyes = 0.55f, BehindAvatar = 1.4f;
     private const float More = 0.2f, Beside = 0.5f;
     private const float Height = 1.35f;
+
+    // Metres around an animal to ride, and up to its back and neck.
+    private const float AroundRide = 0.35f, Back = 2.2f;
 
     private readonly List<SceneObject> _hidden = [];
 
@@ -41,7 +45,7 @@ public sealed class ClearView : Component
         float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || !looks || Distance(_hidden[i]) > close + More)
+            if (_hidden[i].IsDestroyed || !looks || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More))
             {
                 Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
@@ -63,6 +67,14 @@ public sealed class ClearView : Component
             }
         }
 
+        foreach (var ride in World.Live<Ride>())
+        {
+            if (IsInside((Ride)ride, AroundRide) && !_hidden.Contains(ride.Object))
+            {
+                nearest = ride.Object;
+            }
+        }
+
         if (nearest is not null)
         {
             Show(nearest, false);
@@ -71,6 +83,13 @@ public sealed class ClearView : Component
     }
 
     protected override void OnDestroy() => _hidden.ForEach(static who => Show(who, true));
+
+    /// <summary>Whether the lens is in an animal on which nobody sits, or nearly so.</summary>
+    private bool IsInside(Ride ride, float around)
+    {
+        var at = Vector3.Transform((Object.Get<Camera>()?.Eye ?? Transform.Position) - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
+        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < Back && ride.Saddles.All(static s => s.Seat.IsFree);
+    }
 
     private float Distance(SceneObject who)
     {

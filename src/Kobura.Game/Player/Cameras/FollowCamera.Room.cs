@@ -414,5 +414,10 @@ public sealed partial class FollowCamera
             _hidesAvatar = !shows;
             ClearView.Show(Target.Object, shows);
         }
+        else if (!shows)
+        {
+            // The hand may have taken something out since, such as the phone.
+            ClearView.Show(Target.Object, false);
+        }
     }
 }

@@ -177,7 +177,7 @@ internal sealed class PromptSearch(World world)
     }
 
     private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>
-        (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.25f))
+        (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.1f))
         && !world.All<Door>().Any(d => d.Object != thing && d.Closes(eyes, middle with { Y = eyes.Y }, out _));
 
     /// <param name="own">How much of the way before its end counts as the end itself.</param>
