@@ -26,6 +26,12 @@ public sealed class ConversationCamera : Component
     // From the middle of a head to the tip of the nose, and a little more.
     private const float BeforeFace = 0.3f;
 
+    // Metres behind and beside the listener, whose shoulder is at the edge of the view then.
+    private const float Behind = 0.55f, Aside = 1.25f;
+
+    // Half the width of long hair, how much more room it needs to be seen again, and where the last fifth of the view begins, a metre ahead.
+    private const float Hair = 0.3f, Again = 0.1f, LastFifth = 0.32f;
+
     private const float InTheWay = 0.6f;
     private const float Beside = 1.8f;
 
@@ -100,7 +106,7 @@ public sealed class ConversationCamera : Component
         {
             // Who plays through the avatar's eyes has no avatar to look at.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
-            speaker = speaker == Player && Player.GetBelow<MeshRenderer>() is { Enabled: false } ? Other : speaker;
+            speaker = speaker == Player && !IsShown(Player) && !_hidden.Contains(Player) ? Other : speaker;
             if (speaker != _speaker || _sits != Sits(speaker))
             {
                 (_speaker, _sits, _room, _turn) = (speaker, Sits(speaker), float.MaxValue, BestTurn(speaker));
@@ -110,6 +116,7 @@ public sealed class ConversationCamera : Component
         // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
         _room = MathF.Min(_room, Room(Head(_speaker), Ideal(_speaker, _side)));
         var (at, turn, view) = Place(_speaker, _side, _room);
+        HideListener(at);
 
         // With a wall closer to her than it may come, it stands in the wall and looks out of it.
         float inWall = Vector3.Distance(at, Head(_speaker)) - _room;
@@ -137,6 +144,38 @@ public sealed class ConversationCamera : Component
         FreeSight(Head(_speaker));
     }
 
+    /// <summary>Where the two stand so close that the listener's hair would fill the view, it looks past her.</summary>
+    private void HideListener(Vector3 eye)
+    {
+        var listener = _speaker == Player ? Other : Player;
+        float hair = _hidden.Contains(listener) ? Hair + Again : Hair;
+        Show(_speaker, true);
+        Show(listener, _leaves || _part < 0.5f || !Crowds(listener, eye, hair));
+    }
+
+    /// <summary>Hides somebody for the talk or shows them again; who can't be seen anyway stays so.</summary>
+    private void Show(SceneObject who, bool shows)
+    {
+        if (shows ? _hidden.Remove(who) : _hidden.Contains(who) || IsShown(who))
+        {
+            // They may take something into their hand meanwhile.
+            ClearView.Show(who, shows);
+            if (!shows)
+            {
+                _hidden.Add(who);
+            }
+        }
+    }
+
+    private bool Crowds(SceneObject listener, Vector3 eye, float hair)
+    {
+        var (ahead, way) = (Vector3.Normalize(Head(_speaker) - eye), Head(listener) - eye);
+        float far = Vector3.Dot(way, ahead);
+        return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
+    }
+
+    private static bool IsShown(SceneObject who) => who.GetBelow<MeshRenderer>() is not { Enabled: false };
+
     /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile.</summary>
     private void FreeSight(Vector3 head)
     {
@@ -144,23 +183,18 @@ public sealed class ConversationCamera : Component
         foreach (var component in World.Live<Mind>())
         {
             var who = component.Object;
+            if (who == _speaker || who == Other)
+            {
+                continue;
+            }
+
             var from = Head(who) - _camera.Eye;
             float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
 
             // Near the viewer even half a face at the edge would fill the picture.
             float far = from.Length();
             bool isBeside = far < MathF.Min(Beside, way.Length()) && Vector3.Dot(from, way) > 0.7f * far * way.Length();
-            bool hides = !_leaves && who != _speaker && who != Other && (isBeside || Vector3.Distance(from, way * along) < InTheWay * (2f - along));
-            if (hides)
-            {
-                // They may take something into their hand meanwhile.
-                _hidden.Add(who);
-                ClearView.Show(who, false);
-            }
-            else if (_hidden.Remove(who))
-            {
-                ClearView.Show(who, true);
-            }
+            Show(who, _leaves || !(isBeside || Vector3.Distance(from, way * along) < InTheWay * (2f - along)));
         }
     }
 
@@ -197,9 +231,9 @@ public sealed class ConversationCamera : Component
         var aside = Vector3.Cross(Vector3.UnitY, way) * side;
 
         // From far away the player's back would only be in the way.
-        float back = MathF.Min(apart + 0.8f, 2.5f);
+        float back = MathF.Min(apart + Behind, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
-        return to - (way * back) + (aside * (0.95f + sway)) + (Vector3.UnitY * 0.04f);
+        return to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * 0.04f);
     }
 
     /// <summary>From where one sees the face of whoever speaks, with nothing before it.</summary>

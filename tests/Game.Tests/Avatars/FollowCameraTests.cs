@@ -80,6 +80,37 @@ public sealed class FollowCameraTests : IDisposable
         Assert.True(hat.Enabled && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(30f)]
+    [InlineData(45f)]
+    [InlineData(90f)]
+    public void Who_backs_into_a_corner_stays_in_sight(float turn)
+    {
+        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.35f), new(20f, 3f, 0.2f)));
+        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(4.65f, 1.5f, 5f), new(0.2f, 3f, 11f)));
+        var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
+        Body.Position = new(5f, 0f, 0f);
+        View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
+        _game.World.Run(2f, Frame);
+        var seen = View.Object.Get<Camera>()!.ToView(Body.Position + Vector3.UnitY, 16f / 9f);
+        Assert.True(hat.Enabled && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
+    }
+
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    public void Who_steps_aside_before_a_wall_keeps_what_is_before_them(Key key)
+    {
+        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -1.5f), new(20f, 3f, 0.2f)));
+        Body.Position = new(15f, 0f, 0f);
+        View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, 0f));
+        _game.World.Run(2f, Frame);
+        _game.World.Input.Press(key);
+        _game.World.Run(2.5f, Frame);
+        Assert.InRange(Angles.Difference(0f, View.Transform.WorldAngles.Y), -22f, 22f);
+    }
+
     [Fact]
     public void In_the_open_it_keeps_its_distance()
     {

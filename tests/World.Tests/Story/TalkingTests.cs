@@ -243,6 +243,27 @@ public sealed class TalkingTests : IDisposable
         Assert.True(IsSeen());
     }
 
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(1.2f)]
+    public void Who_listens_takes_no_more_than_a_fifth_of_the_view_even_with_long_hair(float distance)
+    {
+        const float Hair = 0.3f, Aspect = 16f / 9f;
+        bool IsSeen() => Player.AllBelow<MeshRenderer>().Any(static r => r.Enabled);
+        KeepInTheYard("Kimi Nakano");
+        var kimi = World.Find("Kimi Nakano")!;
+        StandBefore(kimi, distance);
+        Press(Key.E);
+        World.Run(2f);
+        var camera = World.First<ConversationCamera>()!.Object.Get<Camera>()!;
+        var head = camera.ToView(Player.Get<Skeleton>()!["Head"]!.Position, Aspect);
+        float hair = Hair / (head.Z * 2f * Aspect * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2f)));
+        Assert.True(!IsSeen() || head.Z < 0f || MathF.Abs(head.X - 0.5f) - hair > 0.28f, $"head at {head}, hair {hair}");
+        Press(Key.Escape);
+        World.Run(1.5f);
+        Assert.True(IsSeen());
+    }
+
     [Fact]
     public void Who_has_helped_everybody_is_sent_to_take_pictures()
     {

@@ -266,9 +266,11 @@ public sealed partial class FollowCamera
             along = 32f * SwingSpeed * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
 
             // Who has turned away from a wall sees ahead where they want to go, and has room behind them after a few steps.
+            // Others keep what is before them: for them it turns no faster than in the open.
             if (_tightness > 0f && _walked > Patience)
             {
-                roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;
+                float most = MathF.Max(MathF.Abs(along), Hurry * Ahead());
+                roomier = (Math.Clamp(Roomier(heading) * 5f, -most, most) - along) * _tightness;
             }
 
             LookAlong(velocity.Y, speed, flies ? SteepestInAir : Steepest, seconds);
@@ -292,6 +294,14 @@ public sealed partial class FollowCamera
         _yaw += (_swing.X + _swing.Y) * seconds;
         Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(_swing.Y * seconds);
     }
+
+    /// <summary>How much the player asks to go where the view looks: 1 for straight ahead, 0 for as much to the side, or back.</summary>
+    private float Ahead()
+    {
+        var asked = Target.Object.Get<ThirdPersonUserControl>()?.Asked ?? Vector2.UnitY;
+        return MathF.Max(0f, asked.Y - MathF.Abs(asked.X)) / MathF.Max(0.01f, asked.Length());
+    }
+
     /// <summary>Looks up or down a little with the way; stairs behind the avatar would be in the picture.</summary>
     private void LookAlong(float rise, float speed, float steepest, float seconds)
     {

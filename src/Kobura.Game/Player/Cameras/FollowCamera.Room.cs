@@ -64,6 +64,9 @@ public sealed partial class FollowCamera
     private const float Close = 1.6f;
     private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
+    // Degrees of a view that is narrow enough to see a room alone from behind its corners, and how much further off somebody looks as large in it.
+    private const float CornerView = 40f, CornerAway = 1.34f;
+
     // Seconds for which a wall stays away although one sees a little more than the room: at a door it would come and go.
     private const float Passing = 0.5f;
 
@@ -78,8 +81,8 @@ public sealed partial class FollowCamera
     private readonly List<Collider> _inTheWay = [];
     private WallView _walls = null!;
 
-    // From where it looks through a wall now, and for how many frames that is good enough.
-    private (float Far, float Aside) _through;
+    // From where it looks through a wall now, with how wide a view, and for how many frames that is good enough.
+    private (float Far, float Aside, float View) _through;
     private int _untilSearch;
 
     private float _distance = 3.6f;
@@ -113,7 +116,8 @@ public sealed partial class FollowCamera
         soon = MathF.Min(soon, InSight(head, shoulder + (back * soon)));
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
         _isCramped = soon < TooNear;
-        (float through, aside) = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : (0f, aside);
+        _through = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : default;
+        (float through, aside) = (_through.Far, _through.Far > 0f ? _through.Aside : aside);
         soon = MathF.Max(soon, through);
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
         float closer = _distance - (SlowestIn * seconds);
@@ -149,29 +153,33 @@ public sealed partial class FollowCamera
         return place;
     }
 
-    /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; 0 if one would see more than the room.</summary>
-    private (float Far, float Aside) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
+    /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>
+    private (float Far, float Aside, float View) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
     {
-        if (_untilSearch > 0 && _through.Far > 0f && _walls.Sees(Target.Position, head, head + (right * _through.Aside) + (back * _through.Far), turn))
+        bool Sees((float Far, float Aside, float View) from) => _walls.Sees(Target.Position, head, head + (right * from.Aside) + (back * from.Far), turn, from.View);
+        if (_untilSearch > 0 && _through.Far > 0f && Sees(_through))
         {
             _untilSearch--;
             return _through;
         }
 
         _untilSearch = FramesBetween;
-        for (float far = MathF.Min(_wanted, Close); far > TooNear; far -= 0.25f)
+        foreach (var (view, away) in (ReadOnlySpan<(float, float)>)[(WidthBehind, 1f), (CornerView, CornerAway)])
         {
-            foreach (float by in Asides)
+            for (float far = MathF.Min(_wanted, Close); far > TooNear; far -= 0.25f)
             {
-                float to = by == 0f ? aside : by * far;
-                if (_walls.Sees(Target.Position, head, head + (right * to) + (back * far), turn))
+                foreach (float by in Asides)
                 {
-                    return _through = (far, to);
+                    var from = (far * away, by == 0f ? aside : by * far, view);
+                    if (Sees(from))
+                    {
+                        return from;
+                    }
                 }
             }
         }
 
-        return _through = (0f, aside);
+        return default;
     }
 
     private bool IsBehindWall(Vector3 head, Vector3 eye) =>

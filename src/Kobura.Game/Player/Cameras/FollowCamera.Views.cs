@@ -145,10 +145,13 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Degrees from the lower to the upper edge. A run widens the view a little.</summary>
+    /// <summary>Degrees from the lower to the upper edge from behind the avatar, where there is room. A run widens the view a little.</summary>
+    private float WidthBehind => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush;
+
+    /// <summary>Degrees from the lower to the upper edge.</summary>
     private float Width() => View switch
     {
-        CameraView.Shoulder => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush,
+        CameraView.Shoulder => _through.View > 0f ? _through.View : WidthBehind,
         CameraView.Eyes => _eyesWidth,
         CameraView.Selfie => 50f,
         _ => _phoneWidth,
