@@ -90,7 +90,7 @@ public sealed partial class TranslationTests : IDisposable
     {
         var fonts = new Fonts();
         var texts = new[] { "de", "es", "ja" }.SelectMany(static l => BuiltIn.Files("translations/" + l)).Select(static f => BuiltIn.ReadText(f)!);
-        Assert.Empty(string.Concat(texts).EnumerateRunes().Distinct().Where(r => r.Value > ' ' && fonts.Find(r.Value, bold: false).Glyph == 0));
+        Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false).Glyph == 0);
     }
 
     [Fact]
