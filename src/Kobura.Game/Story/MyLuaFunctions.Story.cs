@@ -35,9 +35,9 @@ public sealed partial class MyLuaFunctions
     }
 
     /// <summary>Still as somebody dressed them up.</summary>
-    private bool IsInCostume => _costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == _costume;
+    public bool IsInCostume => _costume.Length > 0 && Records.ToJson(SaveGame.Instance.getKoburasEquipment()) == _costume;
 
-    private void WearOwnClothes()
+    public void WearOwnClothes()
     {
         if (IsInCostume)
         {

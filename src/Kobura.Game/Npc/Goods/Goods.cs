@@ -114,13 +114,13 @@ public sealed class Goods : Component
     private IEnumerable<Wait> Strew()
     {
         yield return Wait.Until(() => World.Get<Navigation>().IsReady);
-        if (!World.IsOurs)
+        var places = World.All<Place>().ToArray();
+        if (!World.IsOurs || places.Length == 0)
         {
             yield break;
         }
 
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        var places = World.All<Place>().ToArray();
         foreach (string template in Enumerable.Repeat("Generic Items/DRINKING_BOTTLE_EMPTY", config.AI_TRASH / 2)
             .Concat(Enumerable.Repeat("Generic Items/FOOD_BURGER_EMPTY", config.AI_TRASH - (config.AI_TRASH / 2)))
             .Concat(Enumerable.Repeat("Generic Items/GENERIC_MANGA", config.AI_MANGA))

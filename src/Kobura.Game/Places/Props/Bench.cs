@@ -4,10 +4,20 @@ using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Props;
 
-/// <summary>A park bench for two.</summary>
+/// <summary>A park bench for two, or for one and a cat.</summary>
 public static class Bench
 {
-    public static readonly Prop Prop = new(Draw);
+    public static readonly Prop Prop = new(static m =>
+    {
+        Draw(m);
+        m.Seat(new Vector3(0.38f, 0.36f, 0.02f));
+    });
+
+    public static readonly Prop WithCat = new(static m =>
+    {
+        Draw(m);
+        m.Put(SleepingCat.Prop, new Vector3(0.38f, 0.4f, 0f));
+    });
 
     [Template("props/bench")]
     public static void Build(SceneObject it) => Prop.Build(it);
@@ -32,7 +42,6 @@ public static class Bench
         }
 
         m.Seat(new Vector3(-0.38f, 0.36f, 0.02f));
-        m.Seat(new Vector3(0.38f, 0.36f, 0.02f));
         m.SolidPost(new Vector3(0f, 0f, -0.04f), 1.5f, 0.38f, 0.46f);
     }
 }

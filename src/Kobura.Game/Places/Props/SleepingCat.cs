@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
-using Kobura.Game.Things.Animals;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Props;
 
@@ -25,7 +25,7 @@ public static class SleepingCat
 
     /// <summary>Tells who stops there that nobody should wake it.</summary>
     [Template("props/sleeper")]
-    public static void Mark(SceneObject it) => it.Add(new AnimalRemark { Text = "Fast asleep. Better not wake it" });
+    public static void Mark(SceneObject it) => it.Add(new Remark { Text = "Fast asleep. Better not wake it" });
 
     private static void Draw(Model m, Color fur, Color light, Vector3[] tail)
     {

@@ -58,8 +58,7 @@ internal static class RoofTerrace
 
         m.Put(CafeTable.Prop, new Vector3(-14f, Floor, 42.4f), 40f);
         m.Put(Parasol.Prop, new Vector3(-14f, Floor, 43.5f));
-        m.Put(Bench.Prop, new Vector3(-18.4f, Floor, 44.5f), 180f);
-        m.Put(SleepingCat.Prop, new Vector3(-18.7f, Floor + 0.4f, 44.5f), 180f);
+        m.Put(Bench.WithCat, new Vector3(-18.4f, Floor, 44.5f), 180f);
         m.Put(FlowerBed.Prop, new Vector3(-20.9f, Floor, 42.4f), 90f);
         Laundry.Draw(m, new Vector3(-9.6f, Floor + 1.9f, 38.35f), new Vector3(-4.6f, Floor + 1.9f, 38.35f), 4);
         foreach (float x in (ReadOnlySpan<float>)[-9.6f, -4.6f])
@@ -93,6 +92,7 @@ internal static class RoofTerrace
         m.Rod(Palette.Navy, low, high, 0.06f, 9);
         m.Rod(Palette.Mustard, Vector3.Lerp(low, high, 0.9f), high + ((high - low) * 0.05f), 0.085f, 9);
         m.SolidPost(foot, 0.6f, 1.2f, 0.6f);
+        m.Thing("story/set-telescope", foot + Vector3.UnitY);
         m.Put(CafeTable.Prop, new Vector3(19.6f, Floor, 41f), -20f);
         ClassThings.Books(m, new Vector3(19.5f, Floor + 0.62f, 41.1f), 3);
         m.Put(FlowerPot.Of(2), new Vector3(22f, Floor, 39f), 0f, 1.6f);

@@ -131,7 +131,7 @@ internal static class ClubRooms
         }
 
         ClassThings.Books(m, new Vector3(4.6f, 0.32f, 3.2f), 4);
-        m.Put(SleepingCat.Prop, new Vector3(6.3f, 0.42f, 3.9f), 100f).Put(FlowerPot.Fern, new Vector3(7.6f, 0f, 0.6f), 0f, 1.7f).Put(FlowerPot.Orange, new Vector3(0.7f, 0f, 0.6f), 0f, 1.5f);
+        m.Put(SleepingCat.OnGround, new Vector3(2.6f, 0.02f, 2f), 200f).Put(FlowerPot.Fern, new Vector3(7.6f, 0f, 0.6f), 0f, 1.7f).Put(FlowerPot.Orange, new Vector3(0.7f, 0f, 0.6f), 0f, 1.5f);
         Furnishings.CeilingLamps(m, Width, 2);
     });
 }

@@ -37,6 +37,7 @@ internal static class HomeThings
         m.Paint(Palette.Sky, Finish.Pane).Sheet(new Vector3(-0.2f, 0.5f, 0.62f), Vector3.UnitX * 0.4f, Vector3.UnitY * 1.3f);
         m.Post(Palette.Coral, 0.3f, 2.05f, 0.3f, 0.7f, 0.24f, 0.42f, 0.05f);
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.72f, 2.05f, 0.6f);
+        m.Thing("story/own-wardrobe", new Vector3(0f, 0f, 0.65f));
     });
 
     /// <summary>Where homework is done: a lamp, pens and a calendar.</summary>

@@ -4,6 +4,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Places.School;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Story;
 
@@ -59,8 +60,12 @@ internal static class SchoolThings
         return m;
     }
 
+    [Template("story/set-telescope")]
+    public static void SetTelescope(SceneObject it) => it.Add(new Remark { Text = "The star club has set it just right. Better not touch it" });
+
     public static readonly Prop Telescope = new(static m =>
     {
+        m.Thing("story/set-telescope", Vector3.UnitY);
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3f);

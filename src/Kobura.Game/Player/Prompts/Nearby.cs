@@ -90,7 +90,7 @@ public sealed class Nearby : AvatarPart
 
         var search = new PromptSearch(World);
         var near = Find(people == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : 0f)
-            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people.Length > 0 || (n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing)))).DistinctBy(static n => n.Thing).ToList();
+            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing)))).DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {
             Tell(nobody);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Rides;
 
@@ -46,7 +45,7 @@ public sealed class PetFollower : Component
     {
         if (Owner == Avatar.Own(World)?.Object)
         {
-            Object.Add(new AnimalRemark { Text = "Happy to be with you" });
+            Object.Add(new Remark { Text = "Happy to be with you" });
         }
 
         _pace = AnimalPace.Of(Object);

@@ -25,7 +25,7 @@ public sealed class StrayAnimal : Component
     private const float TellsEvery = 0.4f;
 
     private NavAgent? _legs;
-    private AnimalRemark _remark = null!;
+    private Remark _remark = null!;
     private NetView? _view;
     private Vector3 _home;
 
@@ -76,7 +76,7 @@ public sealed class StrayAnimal : Component
     protected override void OnStart()
     {
         _home = Transform.Position;
-        _remark = Object.Add(new AnimalRemark { Text = "Stay a moment, and it greets you" });
+        _remark = Object.Add(new Remark { Text = "Stay a moment, and it greets you" });
         _view = Object.Get<NetView>();
         _view?.TellsEvery = TellsEvery;
         StartRoutine(Live());

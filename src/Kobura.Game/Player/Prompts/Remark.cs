@@ -1,19 +1,18 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Player;
 
-namespace Kobura.Game.Things.Animals;
+namespace Kobura.Game.Player;
 
-/// <summary>What a player reads who stops beside an animal, for a moment: so much as that it needs nothing.</summary>
-public sealed class AnimalRemark : Component
+/// <summary>What a player reads for a moment who stops beside an animal, or beside something that only looks as if one could use it.</summary>
+public sealed class Remark : Component
 {
-    private const string Tag = "Animal";
+    private const string Tag = "Remark";
 
     // Seconds for which it can be read, and after which the player has been away.
     private const double Shown = 6d, Away = 15d;
 
     [Listed]
-    private static readonly Prompt Remark = new(Tag, static (_, animal) => animal.Get<AnimalRemark>()!.Read(), static (_, _) => { })
+    private static readonly Prompt Shows = new(Tag, static (_, thing) => thing.Get<Remark>()!.Read(), static (_, _) => { })
     {
         Height = 0.25f,
         Acts = static _ => false,

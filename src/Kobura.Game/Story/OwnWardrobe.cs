@@ -1,0 +1,25 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Story;
+
+/// <summary>The wardrobe at home: whoever was dressed up finds their own clothes there.</summary>
+public static class OwnWardrobe
+{
+    private const string Tag = "Wardrobe";
+
+    [Listed]
+    private static readonly Prompt Dress = new(Tag, static (_, _) => Story.IsInCostume ? "Put on your own clothes" : "You choose your look in the start menu", static (_, _) => Story.WearOwnClothes())
+    {
+        Range = 1.8f,
+        Height = 1.2f,
+        IsInRoom = true,
+        Acts = static _ => Story.IsInCostume,
+    };
+
+    private static MyLuaFunctions Story => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;
+
+    [Template("story/own-wardrobe")]
+    public static void Mark(SceneObject it) => it.Tag = Tag;
+}
