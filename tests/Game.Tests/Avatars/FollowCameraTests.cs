@@ -87,8 +87,13 @@ public sealed class FollowCameraTests : IDisposable
     [InlineData(90f)]
     public void Who_backs_into_a_corner_stays_in_sight(float turn)
     {
-        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.35f), new(20f, 3f, 0.2f)));
-        _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(4.65f, 1.5f, 5f), new(0.2f, 3f, 11f)));
+        foreach (var (middle, size) in (ReadOnlySpan<(Vector3, Vector3)>)[
+            (new(9f, 1.5f, -0.35f), new(9f, 3f, 0.2f)), (new(9f, 1.5f, 7.8f), new(9f, 3f, 0.2f)),
+            (new(4.65f, 1.5f, 3.7f), new(0.2f, 3f, 8.3f)), (new(13f, 1.5f, 3.7f), new(0.2f, 3f, 8.3f))])
+        {
+            _game.World.Create("wall").Add<BoxCollider>(c => (c.Center, c.Size) = (middle, size));
+        }
+
         var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
         Body.Position = new(5f, 0f, 0f);
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
