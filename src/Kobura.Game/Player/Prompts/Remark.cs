@@ -25,8 +25,8 @@ public sealed class Remark : Component
         get;
         set
         {
+            _last = field == value ? _last : double.NegativeInfinity;
             field = value;
-            _last = double.NegativeInfinity;
         }
     } = "";
 
