@@ -329,6 +329,26 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void A_cat_of_the_quest_is_caught_by_who_walks_up_to_it()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneFinalOutput");
+        Quests.setQuestSate("Catch all pussycats!", QuestState.active);
+        Assert.True(world.RunUntil(() => world.Find("CuCat_3") is { Active: true } && world.Get<Navigation>().IsReady, 60f));
+        world.Run(3f);
+        Assert.True(world.RunUntil(
+            () =>
+            {
+                Avatar.Own(world)!.Transform.Position = world.Find("CuCat_3")!.Transform.Position + new Vector3(0f, 0f, 0.8f);
+                return world.First<DialogueReader>()?.Target?.Name == "CuCat_3";
+            },
+            5f));
+        world.First<DialogueReader>()!.doubleTapD = true;
+        world.Run(0.5f);
+        Assert.True(DialogueManager.Instance.Lua.IsTrue("CuCat_3"));
+    }
+
+    [Fact]
     public void Outside_the_story_its_people_are_met_at_school()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;

@@ -6,7 +6,7 @@ namespace Kobura.Game.Player;
 /// <summary>What a player reads for a moment who stops beside an animal, or beside something that only looks as if one could use it.</summary>
 public sealed class Remark : Component
 {
-    private const string Tag = "Remark";
+    private const string Tag = "Remark", Untagged = "Untagged";
 
     // Seconds for which it can be read, and after which the player has been away.
     private const double Shown = 6d, Away = 15d;
@@ -30,7 +30,8 @@ public sealed class Remark : Component
         }
     } = "";
 
-    protected override void OnWake() => Object.Tag = Tag;
+    /// <summary>What something can be used for counts, as with the cats that a quest is about.</summary>
+    protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
     private string Read()
     {
