@@ -89,9 +89,9 @@ public sealed class PhotoFocus : Screen
         {
             (_caption.Text, _new.Visible) = ($"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}", !Spot.IsTaken);
         }
-        else if (!_knowsHow && _inView.Any(static s => !s.Spot.IsTaken))
+        else if (!_knowsHow && view.Object.Get<FollowCamera>()?.View != CameraView.Selfie && _inView.Any(static s => !s.Spot.IsTaken))
         {
-            (_told.Visible, _caption.Text, _new.Visible) = (true, texts.Say("Bring the star into the circle"), true);
+            (_told.Visible, _caption.Text, _new.Visible) = (true, texts.Say("A new sight: bring the star into the circle"), true);
         }
 
         float Off(Vector3 at) => new Vector2((at.X - 0.5f) * aspect, at.Y - 0.5f).Length() * Interface.Size.Y;
