@@ -31,6 +31,12 @@ public sealed class SmallThing : AvatarPart, IShown
             return;
         }
 
+        if (_movement == "selfie" && !IsEmpty && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Selfie })
+        {
+            // No phone is in the picture that it takes.
+            ClearView.Show(_thing!, false);
+        }
+
         string movement = animator.StateName(PersonController.Arms) is not (PersonController.Free or "") and var arms ? arms : animator.StateName();
         if (movement == _movement)
         {
