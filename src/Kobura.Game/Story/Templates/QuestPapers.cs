@@ -38,7 +38,9 @@ internal static class QuestPapers
         }
     });
 
-    [Template("quests/note")]
+    public const string NoteTemplate = "quests/note";
+
+    [Template(NoteTemplate)]
     public static void BuildNote(SceneObject it) => Build(it, Note);
 
     /// <summary>Lies in the basket of a bicycle and tells why nobody rides it.</summary>
