@@ -39,6 +39,10 @@ public abstract class Ride : Carrier, ISteered
     // Metres from its middle to posts that leave nobody through beside it.
     private const float Doorway = 1.6f;
 
+    // Deeper than any place.
+    private const float Abyss = -40f;
+
+    private Vector3? _firm;
     private float _aside = 1f;
     private float _steered;
     private float _sinceMeasured;
@@ -184,6 +188,20 @@ public abstract class Ride : Carrier, ISteered
         }
 
         Move(seconds);
+        StayInWorld();
+    }
+
+    /// <summary>What has slipped through the ground is back where it stood last, with all who sit on it.</summary>
+    private void StayInWorld()
+    {
+        if (Body.OnGround && Transform.Position.Y > Abyss)
+        {
+            _firm = Transform.Position;
+        }
+        else if (_firm is { } firm && Body.Gravity is null && Transform.Position.Y < Abyss)
+        {
+            (Transform.Position, Body.Momentum) = (firm + (Vector3.UnitY * 0.3f), Vector3.Zero);
+        }
     }
 
     /// <summary>Another game moves it: this one knows how fast, and sends those aside whom it leads itself.</summary>

@@ -64,6 +64,17 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void A_horse_that_slips_through_the_ground_is_back_where_it_stood()
+    {
+        var horse = GetOn("HORSE");
+        World.Run(1f);
+        var stood = horse.Transform.Position;
+        horse.Transform.Position = stood - (Vector3.UnitY * 45f);
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(stood, horse.Transform.Position), 0f, 0.5f);
+    }
+
+    [Fact]
     public void Who_leaves_a_dragon_in_the_air_sinks_softly_and_it_comes_down_too()
     {
         var dragon = (Dragon)GetOn("DRAGON");

@@ -43,6 +43,15 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void Who_slips_through_the_ground_comes_back()
+    {
+        var kimi = World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano");
+        kimi.Transform.Position = new(0f, -60f, 0f);
+        World.Run(1f);
+        Assert.InRange(kimi.Transform.Position.Y, -0.5f, 14f);
+    }
+
+    [Fact]
     public void Who_stands_before_a_bench_makes_way_for_the_player_who_sits_down_there()
     {
         var kimi = World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
@@ -13,6 +14,9 @@ public sealed class Mind : Component
     // Seconds between two looks at what doesn't wait, and after something that others wanted.
     private const float LookEvery = 0.25f;
     private const float Breath = 1.8f;
+
+    // Metres below everything, and metres within which there is ground around anybody's favourite place.
+    private const float Abyss = -40f, Wide = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
     private Urge[] _urges = [];
@@ -75,6 +79,13 @@ public sealed class Mind : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, Wide))
+        {
+            // Whoever has slipped through the ground is back where they like to be.
+            Stop();
+            (Transform.Position, body.Momentum) = (ground, Vector3.Zero);
+        }
+
         if (_isHeld != !_engagements.Can(Bars.Walking | Bars.Talking))
         {
             _isHeld = !_isHeld;
