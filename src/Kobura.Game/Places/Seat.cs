@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Places;
 
@@ -15,6 +16,9 @@ public sealed class Seat : Component
     public SceneObject? Sitter => Claims.HolderOf(Object);
 
     public bool IsFree => Sitter is null;
+
+    /// <summary>On something to ride, where nobody sits down to rest.</summary>
+    public bool IsSaddle => Object.Get<Saddle>() is not null;
 
     /// <summary>Takes the seat and says whether that worked. Who already has it keeps it.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);

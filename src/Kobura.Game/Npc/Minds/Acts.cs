@@ -199,7 +199,7 @@ public static partial class Acts
     /// <summary>A free seat by chance; null if there is none so near.</summary>
     public static Seat? FreeSeat(this Mind mind, Vector3 near, float distance)
     {
-        var free = mind.World.All<Seat>().Where(s => s.IsFree && IsNear(s.Transform.Position, near, distance)).ToArray();
+        var free = mind.World.All<Seat>().Where(s => s.IsFree && !s.IsSaddle && IsNear(s.Transform.Position, near, distance)).ToArray();
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
 

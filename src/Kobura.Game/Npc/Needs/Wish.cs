@@ -53,7 +53,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
             // Nobody takes the cafe into their hand: these are served by being there.
             Npc.Need.SOCIAL or Npc.Need.WISDOM => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
             Npc.Need.LONELY => world.All<Mind>().Where(static m => m is { HasTime: true, Nature: Nature.Student }).Select(static m => m.Object),
-            Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree).Select(static s => s.Object),
+            Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree && !s.IsSaddle).Select(static s => s.Object),
             Npc.Need.BORED => SuppliesFor(world, need).Concat(world.All<Litter>().Where(static l => l.IsManga).Select(static l => l.Object)),
             _ => SuppliesFor(world, need),
         };
