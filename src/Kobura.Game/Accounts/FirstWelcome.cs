@@ -33,11 +33,7 @@ public sealed class FirstWelcome : Panel
     {
         Name = "first-" + icon,
         Padding = new Edges(14f, 8f),
-        Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            clicked();
-        },
+        Clicked = clicked,
         Children =
         {
             new Row { Gap = 14f, Across = Align.Center, Children = { new Icon(icon, 26f), new Column { Grow = 1f, Children = { new Label(title) { Bold = true }, new Label(text, Roles.Caption) } } } },

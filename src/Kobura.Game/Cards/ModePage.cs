@@ -33,7 +33,6 @@ internal sealed class ModePage : CardPage
 
     private static void ShowTutorial()
     {
-        TCG_Manager.doClick();
         TCG_Manager.Instance.Open(MenuPage.Tutorial);
     }
 

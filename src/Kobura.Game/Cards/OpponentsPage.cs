@@ -101,14 +101,12 @@ internal sealed class OpponentsPage : CardPage
 
     private static void Play(TCG_JSONOpponent opponent)
     {
-        TCG_Manager.doClick();
         TCG_ManagerBattleReward.Instance.Clear();
         TCG_ManagerBattle.Instance.initGame(opponent);
     }
 
     private void AskForChallenge(TCG_JSONOpponent opponent, Button pressed, Label ready)
     {
-        TCG_Manager.doClick();
         Canvas.Send("challengeForOpponent", pressed, reply =>
         {
             pressed.Enabled = false;

@@ -83,7 +83,6 @@ internal sealed class PlayersPage : CardPage
 
     private void Choose(WinReward reward)
     {
-        TCG_Manager.doClick();
         _selectedReward = reward;
         Mark();
     }

@@ -58,7 +58,6 @@ internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
 
     private void OnEndEdit_UserNameStyled(string name, Widget pressed)
     {
-        TCG_Manager.doClick();
         if (name.Trim() == TCG_Manager.Instance.Account?.user_name_styled)
         {
             return;
@@ -73,7 +72,6 @@ internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
 
     private void OpenAccount()
     {
-        TCG_Manager.doClick();
         SideMenu.Open(World, MenuDoor.Others.First(static d => d.Screen == "account"));
     }
 }

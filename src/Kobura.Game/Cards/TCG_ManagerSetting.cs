@@ -18,7 +18,6 @@ internal sealed class TCG_ManagerSetting : CardPage
 
     private void OnValueChanged_Settings_Theme(int index)
     {
-        TCG_Manager.doClick();
         if (index == 0)
         {
             return;

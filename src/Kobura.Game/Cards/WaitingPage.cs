@@ -97,7 +97,6 @@ internal sealed class WaitingPage : CardPage
 
     private void Copy(string key)
     {
-        TCG_Manager.doClick();
         Canvas.Interface.Clipboard.Text = key;
         Canvas.Interface.Notice("Copied");
     }

@@ -44,19 +44,16 @@ public sealed partial class ExtraMenu : SideMenu
 
     private void Earn()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         IAdverts.Usual.Show(World, () => Do("addRewardedPoint", _earn));
     }
 
     private void Convert()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Do("convertSpinsToPoints", _convert);
     }
 
     private void Buy(Extra extra, int price, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Unlock this?", $"It costs {price} unlock points and stays yours.", "Unlock it", () => Do("unlockExclusive", pressed, extra.Take, new ExtraParam("exclusive", extra.Item)), "Not yet");
     }
 
@@ -70,7 +67,6 @@ public sealed partial class ExtraMenu : SideMenu
 
     private void Rename()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("updateUsernameExclsuive", _rename, reply =>
         {
             AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = reply[1];

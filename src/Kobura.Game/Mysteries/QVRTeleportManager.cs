@@ -32,7 +32,6 @@ public sealed class QVRTeleportManager : SideMenu
 
     private void Go(QVRJSONStoryModeItemTeleportSpot spot)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Avatar.Own(World)?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
         Close();
 

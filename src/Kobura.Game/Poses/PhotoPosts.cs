@@ -24,7 +24,6 @@ internal static class PhotoPosts
 
     private static void Look(GlobalChatManager chat, string id)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         PhotoReports.Saw(id);
         chat.Interface.Open<PhotoView>(view =>
         {

@@ -18,7 +18,6 @@ internal static class PhotoSettings
 
     private static void BeginAnew(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         world.Interface.Ask("Begin the photo hunt anew?", "Nothing counts as photographed any more. Your photos stay.", "Begin anew", () =>
         {
             SaveGame.Instance.resetTakenPictures();
@@ -29,7 +28,6 @@ internal static class PhotoSettings
 
     private static void Ask(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         int all = PhotoAlbum.All.Count;
         if (all == 0)
         {

@@ -54,7 +54,6 @@ internal sealed class FacePage : Column
                 Selected = SmallLook.NumberOf(SmallAvatar.Record, type) == i,
                 Clicked = () =>
                 {
-                    AudioManagerArchive.Instance.playAudioClick();
                     SmallLook.Choose(SmallAvatar.Record, type, number);
                     foreach (var (at, each) in row.Children.OfType<Button>().Index())
                     {
@@ -73,7 +72,6 @@ internal sealed class FacePage : Column
     /// <summary>By their colour; the last entry has all that are of none.</summary>
     private void ShowEyes(int color)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _hint.Visible = color == 0;
         var eyes = Wearables.All.Where(static w => w.type == PaintedPart.Eyes.Print);
         _eyes.Show([.. color == 0 ? [] : color <= EyeColors.Length ? eyes.Where(e => IsOf(e, EyeColors[color - 1])) : eyes.Where(static e => !EyeColors.Any(c => IsOf(e, c)))], Card);
@@ -83,7 +81,6 @@ internal sealed class FacePage : Column
 
     private PictureCard Card(JSONUniform eye) => new(_owner.World.Get<WardrobePictures>().Of(eye), "smile", eye.name, "", () =>
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var worn = AvatarStyle.Played.Clothes();
         worn[eye.type] = worn[eye.type] == eye.key ? EquippedKobura.Nothing : eye.key;
         AvatarStyle.Played.Keep(worn);

@@ -68,7 +68,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Changes the line that others read beside the player's name; <paramref name="done"/> hears what the server made of it.</summary>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         screen.Send("updateUserStatus", pressed, reply =>
         {
             done(StickerSigns.FromTags(reply[1]));
@@ -95,7 +94,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private void Send(Screen screen, string func, string field, Widget pressed, ListedPlayer player, Action? done, Action change)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         screen.Send(func, pressed, reply =>
         {
             change();

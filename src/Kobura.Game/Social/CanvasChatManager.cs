@@ -92,6 +92,7 @@ public sealed partial class CanvasChatManager : Screen
         _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
         if (World.Input.WasPressed("Chat") && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
         {
+            AudioManagerArchive.Instance.playAudioClick();
             Toggle();
         }
 
@@ -126,7 +127,6 @@ public sealed partial class CanvasChatManager : Screen
 
     private void Toggle()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (!IsInRoom)
         {
             GlobalChatManager.Open(World);

@@ -123,7 +123,6 @@ public sealed partial class FriendsManager : SideMenu
     /// <summary>Goes to a friend's room, or tells why not.</summary>
     internal static void Follow(Screen screen, Widget frame, string room)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         frame.Enabled = false;
         RoomVisit.Instance.Follow(room, "", refusal =>
         {
@@ -143,7 +142,6 @@ public sealed partial class FriendsManager : SideMenu
 
     private void SavePrivacy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("updatePrivacy", _privacy, _ => Circle.Load(), [new("shows_room", _showsRoom.Value ? "1" : "0"), new("shows_play", _showsPlay.Value ? "1" : "0")]);
     }
 }

@@ -79,7 +79,6 @@ public sealed partial class GlobalChatManager : SideMenu
         _again.Clicked = LookAgain;
         _cards.Clicked = () =>
         {
-            TCG_Manager.doClick();
             Close();
             TCG_Manager.Instance.OnClick_ShowCanvas();
         };
@@ -229,7 +228,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private void LookAgain()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (!_isAsking)
         {
             Ask(TicksLater);
@@ -251,7 +249,6 @@ public sealed partial class GlobalChatManager : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         _text.Focus();
         (_sent, _send.Enabled) = (Cooldown, false);
         Acquaintances.Instance.Unsent = "";
@@ -316,7 +313,6 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>Several go together, such as bold and pink, but not two colours. The plain one takes all others away.</summary>
     private void TogglePrefix(string tag)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string kind = tag.Split('=')[0];
         string[] kept = [.. Prefixes.Select(static p => p.Tag).Where(t => tag.Length > 0 && t.Length > 0 && HasPrefix(t) && t.Split('=')[0] != kind)];
         Config.prefixGLobalbase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Concat(kept) + (HasPrefix(tag) ? "" : tag)));

@@ -27,7 +27,6 @@ public sealed class SolutionArchitect : Screen
     /// <summary>Opens it, or says where the skill is to be had.</summary>
     public static void OnClick_ShowArchitect(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Skill.Architect.IsOwned)
         {
             world.Interface.Open<SolutionArchitect>();

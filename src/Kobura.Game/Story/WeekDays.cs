@@ -64,7 +64,6 @@ public sealed class WeekDays : SideMenu
             Selected = day == _chosen,
             Clicked = () =>
             {
-                AudioManagerArchive.Instance.playAudioClick();
                 _chosen = day;
                 ShowDesks();
             },
@@ -84,10 +83,6 @@ public sealed class WeekDays : SideMenu
         };
     }
 
-    private Button Start(string text, string icon, bool isNight) => new(text, () =>
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        StoryDays.Instance.Begin(_chosen, isNight);
-    }, isNight ? Roles.Button : Roles.Primary, icon)
+    private Button Start(string text, string icon, bool isNight) => new(text, () => StoryDays.Instance.Begin(_chosen, isNight), isNight ? Roles.Button : Roles.Primary, icon)
     { Name = isNight ? "begin-night" : "begin-morning", Grow = 1f };
 }

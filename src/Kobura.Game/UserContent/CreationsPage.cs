@@ -202,7 +202,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Chooses and uses the one before or after.</summary>
     private void GoOn(int by)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_list.Beside(Chosen!, by) is { } other)
         {
             Choose(other);

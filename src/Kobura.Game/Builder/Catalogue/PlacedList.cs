@@ -27,7 +27,6 @@ internal sealed class PlacedList : Column
         (_screen, Gap, Grow) = (screen, 6f, 1f);
         _all = new Button("Show all", () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             _showsAll = true;
             Show();
         }, Roles.Quiet)

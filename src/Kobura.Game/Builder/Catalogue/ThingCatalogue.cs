@@ -101,7 +101,6 @@ public sealed class ThingCatalogue : Column
 
     private void Click(Action change)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         change();
         Show();
     }

@@ -173,7 +173,6 @@ public sealed class EditBar : Panel
     /// <summary>Opens what there is to choose from, or closes it.</summary>
     private void Open(Func<Widget> make)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         bool isOpen = Choice.Visible && make.Method.Equals(Choice.Data);
         (Choice.Visible, Choice.Data) = (!isOpen, make.Method);
         Choice.Children.Set(isOpen ? [] : [make()]);

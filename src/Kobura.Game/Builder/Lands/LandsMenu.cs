@@ -165,7 +165,6 @@ public sealed class LandsMenu : SideMenu
 
     private void Send(string action, Button pressed, IEnumerable<ExtraParam> fields, Action done)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         pressed.Enabled = false;
         WebApi.Ask(this, action, fields, reply =>
         {

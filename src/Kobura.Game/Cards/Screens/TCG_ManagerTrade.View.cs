@@ -30,11 +30,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     public TCG_ManagerTrade(TCG_Canvas canvas)
         : base(canvas)
     {
-        _choice.Changed = _ =>
-        {
-            TCG_Manager.doClick();
-            ShowOwn();
-        };
+        _choice.Changed = _ => ShowOwn();
         var sheet = Sheet("Trade", "friendship", new Row
         {
             Gap = 20f,

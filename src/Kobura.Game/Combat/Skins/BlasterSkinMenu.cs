@@ -77,7 +77,6 @@ public sealed class BlasterSkinMenu : SideMenu
 
     private void Choose()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.FilePicker.PickPicture(path =>
         {
             if (path is not null)
@@ -109,7 +108,6 @@ public sealed class BlasterSkinMenu : SideMenu
 
     private void SaveTemplate()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var toy = World.Spawn(Chosen.Lent.Length > 0 ? Chosen.Lent : "loose/blaster");
         var picture = BlasterSide.Draw(toy);
         toy.Destroy();

@@ -47,7 +47,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         var meet = new MeetPage(Greet) { Visible = false };
         _tabs.Changed = tab =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             (choose.Visible, copy.Visible, kept.Visible, meet.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
             LineUp(meet.Visible);
         };
@@ -82,7 +81,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
     private void Greet(SchoolPerson girl)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _lineUp.Play(girl.Key, "wave");
     }
 
@@ -90,7 +88,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
     private void Step(int by)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _chosen = (_chosen + by + _girls.jsonQuessasList.Count) % _girls.jsonQuessasList.Count;
         Show();
         _stage.Play("wave");
@@ -106,11 +103,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     /// <summary>Whole looks from the avatar to the girls and back.</summary>
     private ScrollView CopyPage()
     {
-        ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            act();
-        })
+        ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, act)
         { Name = name, MinHeight = 60f };
 
         return new ScrollView
@@ -193,7 +186,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("For all?", "All girls will wear what she wears from this shelf.", "Yes", () =>
         {
             var hers = Girl(0).outfit.ToWorn();
@@ -220,7 +212,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>
     private void ForAll(bool everybody)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string uniform = Girl(0).outfit.keyUniform;
         if (!everybody && !Dresser.IsSchoolUniform(uniform))
         {

@@ -27,7 +27,6 @@ public sealed class TrimmingsMenu : SideMenu
     {
         _tabs.Changed = _ =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Look(Family.Places.Count == 8 && Family != TrimmingFamily.Rings ? "UNIFORM" : View);
             Begin();
         };
@@ -79,8 +78,6 @@ public sealed class TrimmingsMenu : SideMenu
 
     private void Mark(string place)
     {
-        AudioManagerArchive.Instance.playAudioClick();
-
         // Who clicks a place while all are marked means this one.
         if (_marked.Count == Family.Places.Count)
         {
@@ -97,14 +94,12 @@ public sealed class TrimmingsMenu : SideMenu
 
     private void MarkAll()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _marked.UnionWith(Family.Places.Select(static p => p.Key));
         Fill();
     }
 
     private void Wear(int kind, int color)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_marked.Count == 0)
         {
             Interface.Notice("Choose where first", Roles.Failure);

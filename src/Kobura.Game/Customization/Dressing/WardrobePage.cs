@@ -162,7 +162,6 @@ public sealed partial class WardrobePage : Column
 
     private void Wear(JSONUniform thing)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_inShop.ContainsKey(thing))
         {
             Open("outfit-shop");
@@ -259,7 +258,6 @@ public sealed partial class WardrobePage : Column
 
     private void Wear(SampleLook idea)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (LacksPrices)
         {
             MenuAvatar.TellNoPrices(_owner.World);
@@ -276,7 +274,6 @@ public sealed partial class WardrobePage : Column
 
     private void Surprise()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (LacksPrices)
         {
             MenuAvatar.TellNoPrices(_owner.World);
@@ -295,7 +292,6 @@ public sealed partial class WardrobePage : Column
     {
         if (_beforeSurprises.TryPop(out string? before) && Records.TryFromJson<EquippedKobura>(before) is { } look)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Changed(look);
         }
         else
@@ -306,7 +302,6 @@ public sealed partial class WardrobePage : Column
 
     private void TakeAllOff()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
         string before = Records.ToJson(worn);
         Wearables.TakeOff(worn);
@@ -358,7 +353,6 @@ public sealed partial class WardrobePage : Column
 
     private void WearSkin(int tone)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
         worn.skin = tone;
         _write(worn);

@@ -95,7 +95,6 @@ public sealed class ClothTree : SideMenu
 
     private void Choose(string id, Color? color)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _chosen = id;
         _picker.Visible = color is not null;
         _picker.SetSilently(color ?? Color.White);
@@ -123,7 +122,6 @@ public sealed class ClothTree : SideMenu
 
     private void Clear()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _dyes.Clear();
         _picker.Visible = false;
         TryOn();
@@ -140,7 +138,6 @@ public sealed class ClothTree : SideMenu
 
     private void TakeOff(string id)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Worn.ASSET_EQUIPS_2_0.RemoveAll(a => "@" + a.asset_id + a.combination_name == id);
         AvatarStyle.Played.Keep(Worn);
         TryOn();

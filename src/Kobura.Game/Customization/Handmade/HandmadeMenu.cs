@@ -60,11 +60,7 @@ public sealed class HandmadeMenu : SideMenu
     protected override Widget Content()
     {
         var (online, own, worn, makers, clones) = (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
-        _tabs.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show();
-        };
+        _tabs.Changed = _ => Show();
         own.Uploaded = () =>
         {
             _tabs.SetSilently(0);

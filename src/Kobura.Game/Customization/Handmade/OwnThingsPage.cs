@@ -120,7 +120,6 @@ internal sealed class OwnThingsPage : SlotPage<string>
     /// <summary>Uploads one after the other. What is online under its name already becomes the new version.</summary>
     private void Upload(IReadOnlyList<string> names)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Owner.StartRoutine(UploadAll([.. names]));
     }
 

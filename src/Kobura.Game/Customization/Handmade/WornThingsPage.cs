@@ -77,7 +77,6 @@ internal sealed class WornThingsPage : Column
 
     private void Change(Action act)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         act();
         List();
     }

@@ -16,7 +16,6 @@ internal sealed class OutfitLinks : Row
         var link = new Button("", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Share paintings" };
         link.Clicked = () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             link.Enabled = false;
             WebApi.Ask(owner, "createAlternative", [new("outfit_id", SaveGame.Instance.getOutfitKey()), new("alternative_outfit_id", outfits[other.Index].key), new("material", material.Index > 0 ? ClothMaterial.All[material.Index - 1].Word : "")], reply =>
             {

@@ -208,7 +208,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private void TakeOff()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Wear(Part, "");
         Open("");
     }
@@ -218,7 +217,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// </summary>
     private void Choose()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _owner.Interface.FilePicker.PickPicture(path =>
         {
             if (path is not null && _sheet is not null)
@@ -251,7 +249,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>Writes what is below the paint as a picture for other programs, and for clothes another one that names its areas.</summary>
     private void SaveTemplate()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_sheet is not { } sheet)
         {
             return;
@@ -263,7 +260,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>Writes the cloth with all that is painted on it as a picture for other programs.</summary>
     private void SavePicture()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_sheet is not { } sheet)
         {
             return;

@@ -245,7 +245,6 @@ public sealed partial class BagMenu : SideMenu
 
     private void Buy(string offer, int price, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Buy this?", Price == Currency.Loyalty ? $"It costs {price} loyalty points." : $"It costs {price} gems.", "Buy it", () =>
         {
             pressed.Enabled = false;
@@ -292,7 +291,6 @@ public sealed partial class BagMenu : SideMenu
 
     private void OpenSurprise()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("unlockItem", _surprise, reply =>
         {
             UntoldPrize.Forget();

@@ -43,13 +43,11 @@ public sealed partial class DeveloperManager : SideMenu
 
     private void OnValueChanged_DeveloperOptions(bool on)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         WorldNumbers.Show(World, on);
     }
 
     private void OnClick_ToggleLevelJumper()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Jump to any place?", "The story may not go on from there. Better don't do this while you play it.", "Show the places", () => Open(World, new MenuDoor("places", "All places", "map"), this));
     }
 
@@ -77,7 +75,6 @@ public sealed partial class DeveloperManager : SideMenu
     /// <summary>Every bone of the avatar as a row for the game's tables: its path, and its place and angles below its parent.</summary>
     private void CopyBones()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Avatar?.Get<Skeleton>() is { } skeleton)
         {
             Interface.Clipboard.Text = string.Join('\n', skeleton.Bones.Select(static bone =>
@@ -108,7 +105,6 @@ public sealed partial class DeveloperManager : SideMenu
 
     private void Copy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Clipboard.Text = string.Join('\n', World.Log.Recent);
         Interface.Notice("Copied", Roles.Success);
     }

@@ -31,11 +31,7 @@ public sealed class JourneyMenu : SideMenu
         Name = journey.Title,
         Role = Roles.Item,
         Padding = 8f,
-        Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            journey.Begin();
-        },
+        Clicked = journey.Begin,
         Children =
         {
             new Column

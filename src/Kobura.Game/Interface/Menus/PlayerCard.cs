@@ -68,7 +68,6 @@ public sealed class PlayerCard : Panel
 
     private static void Reconnect()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         AccountProfile.StartAgain();
     }
 

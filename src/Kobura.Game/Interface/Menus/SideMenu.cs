@@ -83,7 +83,6 @@ public abstract class SideMenu : Screen
     /// <summary>Opens the menu behind a door; if it is open, closes it or goes back to it from one of its pages.</summary>
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string row = world.Interface.Focused?.Name ?? "";
         if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
         {
@@ -320,7 +319,6 @@ public abstract class SideMenu : Screen
 
     private void Leave()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
     }
 

@@ -20,7 +20,6 @@ public sealed class LanguageRow : Row
 
     private void Choose(string language)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         ForAllEditions.SpeakFromNowOn(language);
         TranslationManager.Instance.switchTranslation(language);
         Mark();

@@ -41,7 +41,6 @@ public sealed partial class MainRegistrationCanvas : Screen
     /// <summary>Goes on with the account that was there at the last start.</summary>
     public void OnClick_SkipProfileCheck()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         AccountProfile.CanWait = true;
         GoOnAlone();
     }

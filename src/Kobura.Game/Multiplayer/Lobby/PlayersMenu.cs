@@ -96,7 +96,6 @@ public sealed partial class PlayersMenu : SideMenu
     /// <summary>For moderators, against bad names: so the new one is made up.</summary>
     private void Rename()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string name = RoomNames.MakePretty(World.Random);
         _client!.ChangeRoom(new Dictionary<string, object?> { [Protocol.Rooms.RoomKeys.Title] = name }, done: answer =>
         {
@@ -113,14 +112,12 @@ public sealed partial class PlayersMenu : SideMenu
 
     private void Hide(RoomPlayer player)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         World.Get<HiddenPlayers>().Toggle(player);
         List();
     }
 
     private void ShowThings(BuildingGround ground, RoomPlayer player)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         BuildingGround.Welcome(World, player.Account, !ground.Shows(player.Account));
         List();
     }

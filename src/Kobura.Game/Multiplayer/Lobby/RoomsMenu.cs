@@ -124,7 +124,6 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void Join(ListedRoom room)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var plan = RoomPlan.Of(room.Properties);
         if (plan.IsNight && _client?.HasTorch == false)
         {
@@ -165,7 +164,6 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void OpenRoom()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var plan = new RoomPlan
         {
             World = _world?.Id ?? 0,
@@ -239,7 +237,6 @@ public sealed partial class RoomsMenu : SideMenu
     {
         if (_byName.Text.Trim() is { Length: > 0 } name)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Frame.Enabled = false;
             RoomVisit.Instance.Enter(name, null, HearByName);
         }
@@ -264,7 +261,6 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void EnterPrivateLobby(string word)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         RoomVisit.Instance.PrivateLobby = word.Trim();
         ShowLobby();
         _tabs.Index = 0;

@@ -93,7 +93,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
         else
         {
-            AudioManagerArchive.Instance.playAudioClick();
             _who = null;
             ShowPage();
         }
@@ -151,7 +150,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private void Choose(JSONQVRNPC who)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         (_who, _outfits, _preview) = (who, [], null);
         ShowPage();
         StartRoutine(Load(who));

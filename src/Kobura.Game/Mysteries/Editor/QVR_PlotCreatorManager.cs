@@ -97,7 +97,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
     {
         if (_isInside)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             ShowAll();
         }
         else

@@ -127,7 +127,6 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private void Choose(int day)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         (_chosen, _hasChosen) = (day, true);
         ShowDays();
         ShowStage();

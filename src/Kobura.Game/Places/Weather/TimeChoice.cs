@@ -26,7 +26,6 @@ internal static class TimeChoice
     /// <summary>The story knows two hours of a day. Who waits for the other one spares themselves the way back.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
-        AudioManagerArchive.Instance.playAudioClick();
         GameState.World.Interface.Ask(
             isNight ? "Wait for the night?" : "Wait for the morning?", "You stay where you are until then.", "Wait", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight, stays: true), "Not now");
     })
@@ -34,7 +33,6 @@ internal static class TimeChoice
 
     private static Button Hour(string name, float hour) => new(name, () =>
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (hour != SchoolClock.Night || Torchlight.IsThere())
         {
             SchoolClock.Instance.PassTo(hour);

@@ -23,11 +23,7 @@ public sealed partial class ModelMenu
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
         var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)), PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
-        tabs.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show();
-        };
+        tabs.Changed = _ => Show();
         Show();
         return new Column
         {
@@ -100,7 +96,6 @@ public sealed partial class ModelMenu
 
     private void Play(string movement)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (movement == PersonController.Moving)
         {
             Model?.Rest();
@@ -125,7 +120,6 @@ public sealed partial class ModelMenu
 
     private void FaceBeside()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Beside is { } other)
         {
             Model!.Face(other.Transform);

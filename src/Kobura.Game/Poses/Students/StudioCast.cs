@@ -68,7 +68,6 @@ public sealed class StudioCast : SideMenu
 
     private void Ask(SchoolPerson girl)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Call(girl) is { } model)
         {
             Interface.Open<ModelMenu>(menu => menu.Model = model);
@@ -81,7 +80,6 @@ public sealed class StudioCast : SideMenu
 
     private void Toggle()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_parade is { IsDone: false } running)
         {
             running.Stop();

@@ -17,7 +17,6 @@ public sealed partial class PetsMenu
 
     private void ShowNests(int tab)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _list.Children.Clear();
         _claim.Visible = tab == 0;
         _note.Text = "";
@@ -127,7 +126,6 @@ public sealed partial class PetsMenu
 
     private void Claim(bool isEarly)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (isEarly)
         {
             IAdverts.Usual.Show(World, () => Ask("1"));

@@ -33,7 +33,6 @@ public sealed partial class PetsMenu
 
     private void Apply(int slot, int kind, int coat, int size, string name)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (kind == 0)
         {
             Interface.Notice("Choose a Pet");
@@ -64,7 +63,6 @@ public sealed partial class PetsMenu
 
     private void Reset(int slot)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Config.removePet(slot);
         Interface.Notice($"Pet {slot} removed");
         Keep(slot);

@@ -97,13 +97,11 @@ public sealed partial class ClanManager : SideMenu
 
     private void Found(string name, string shortName, int flag, Button pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Change("createClan", pressed, [new("clan_name", name), new("clan_abbreviation", shortName), new("clan_flag", Text(flag))]);
     }
 
     private void Join(string shortName, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (shortName.Length == 0)
         {
             Interface.Notice("Clan abbreviation cannot be empty", Roles.Failure);

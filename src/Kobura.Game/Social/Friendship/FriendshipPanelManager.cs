@@ -32,11 +32,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     protected override void OnBuilt()
     {
-        _tabs.Changed = tab =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show(tab);
-        };
+        _tabs.Changed = tab => Show(tab);
         _finger.Changed = _ => ShowRings();
         Show(0);
         Load();
@@ -81,7 +77,6 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     private void PutOn(ActionOption? ring)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         void Change(EquippedKobura worn) => HeldThings.PutOn(worn, Fingers[_finger.Index].Key, ring, _color.Index);
         if (Avatar.Own(World)?.Object.Get<HeldLook>() is { } inMap)
         {

@@ -37,7 +37,6 @@ public sealed partial class FriendsManager
     private PlayerListing Builder(ListedPlayer player) => new(
         player, new Label("You see what they place"), () => PlayerPage.Open(World, player, this), FriendRequests.Choice("Hide what they place", player, "close", Roles.Quiet, _ =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             BuildingGround.Welcome(World, player.Id, false);
             Circle.Circle!.Builders.Remove(player);
             List();

@@ -65,7 +65,6 @@ public sealed partial class ConversationScreen
             var config = SaveGame.Instance.newJSON.jsonConfig;
             config.audioDub = !config.audioDub;
             SaveGame.Instance.autoSaveReturn();
-            AudioManagerArchive.Instance.playAudioClick();
             Show();
         };
         Show();

@@ -70,14 +70,12 @@ internal sealed class WorldPage : Column
 
     private void Visit(BuildingGround ground)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _screen.Close();
         Avatar.Own(ground.World)?.Object.Get<Teleport>()?.To(ground.Transform.Position);
     }
 
     private void Paint(WorldLook? look, Color tint)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         look?.Show(look.Sky, tint);
         foreach (var button in _tints.Children.OfType<Button>())
         {
@@ -87,7 +85,6 @@ internal sealed class WorldPage : Column
 
     private void Open(string menu)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _screen.Interface.Open(menu);
     }
 }

@@ -44,13 +44,11 @@ public sealed partial class WardrobePage
 
         _shelves.Changed = shelf =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Show(shelf);
             Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
         };
         _paint.Clicked = () => Open("painting");
         _search.Changed = _ => Search();
-        _sides.Changed = static _ => AudioManagerArchive.Instance.playAudioClick();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
         PictureCard.Shape(_list, hasCaptions: AllStaticMemberVariable.BUILD_KX);
 

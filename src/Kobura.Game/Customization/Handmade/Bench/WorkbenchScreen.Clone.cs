@@ -24,7 +24,6 @@ public sealed partial class WorkbenchScreen
     {
         _uploadClone.Clicked = () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Editing.Settle();
             StartRoutine(UploadClone());
         };

@@ -168,7 +168,6 @@ public sealed partial class WorkbenchScreen
 
     private void NextBackground()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _background = Backgrounds[(Array.IndexOf(Backgrounds, _background) + 1) % Backgrounds.Length];
         Eye?.Background = _background;
         SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground = _background.ToHex();
@@ -177,7 +176,6 @@ public sealed partial class WorkbenchScreen
 
     private void FreeCamera()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (!BenchEye.MayMove)
         {
             Interface.Notice($"You need {BenchEye.RunesToMove} runes for this. You keep them.", Roles.Failure);

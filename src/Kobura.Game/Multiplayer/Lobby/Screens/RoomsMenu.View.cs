@@ -139,7 +139,6 @@ public sealed partial class RoomsMenu
 
     private void Choose(RoomPlay play)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _play = play;
         ShowPlay();
     }

@@ -73,11 +73,7 @@ public sealed partial class ActionBar
     private Button Add(string option, Button button)
     {
         (button.Name, button.Role) = (option, Roles.HudButton);
-        button.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Menu.Press(option);
-        };
+        button.Clicked = () => Menu.Press(option);
         return _buttons[option] = button;
     }
 

@@ -23,11 +23,7 @@ public sealed partial class FashionContestManager
     protected override Widget Content()
     {
         (_vote.Clicked, _copy.Clicked, _handIn.Clicked) = (Vote, Copy, Enter);
-        _votes.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            _voters.Visible = !_voters.Visible;
-        };
+        _votes.Clicked = () => _voters.Visible = !_voters.Visible;
         _about.Clicked = () => PlayerPage.Open(World, Chosen.Player!, this);
         return _page;
     }
@@ -106,7 +102,6 @@ public sealed partial class FashionContestManager
     /// <summary>All looks of this row by their names, with their votes.</summary>
     private void ToggleEntries()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _entries.Visible = !_entries.Visible;
         _entries.Children.Set(_row.Looks.Select(Entry));
     }
