@@ -62,6 +62,12 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// </summary>
     public string Lent { get; init; } = "";
 
+    /// <summary>It hangs so low that it never gets into the picture of who aims.</summary>
+    public bool IsSmall { get; init; }
+
+    /// <summary>What it is best for, where players choose one.</summary>
+    public string GoodFor { get; init; } = "";
+
     /// <summary>In the bar of tools, of the theme's icons.</summary>
     public string Icon { get; init; } = "hand";
 
