@@ -16,8 +16,8 @@ namespace Kobura.Game.Combat;
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    // So near that a foam sword reaches it.
-    private const float Near = 1.6f;
+    // How near it comes to who aims, who would lose it from sight, and to all others, whose foam swords shall reach it.
+    private const float NearShooter = 2f, Near = 1.6f;
 
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
@@ -148,7 +148,8 @@ public sealed partial class Puppet : Component
     private Vector3? PlaceBefore(Transform whom)
     {
         var way = Transform.Position - whom.Position;
-        return way.Length() < Near && Vector3.Dot(way, whom.Forward) > 0f ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (Near * 0.8f)));
+        float near = whom.Object.Get<Trigger>() is { IsUp: true } ? NearShooter : Near;
+        return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.8f)));
     }
 
     protected override void OnLateFrame(float seconds)
