@@ -21,7 +21,8 @@ public static class RangeBlasters
     public static IEnumerable<CarriedTool> Offered => AllStaticMemberVariable.BUILD_QEV ? All.TakeLast(1).Concat(All.SkipLast(1)) : All.SkipLast(1);
 
     private static CarriedTool Make(int number, string title, float pause, Barrel barrel) =>
-        new($"BLASTER{number}", $"Blaster{number}", title, ToolUse.Aim, new("Spine2", new(0f, -0.14f, -0.14f), new(-12f, 90f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero))
+        new($"BLASTER{number}", $"Blaster{number}", title, ToolUse.Aim, new(
+            "Spine2", new(0f, -0.14f, -0.14f), new(-12f, 90f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero))
         {
             Lent = $"loose/range-blaster-{number}",
             Sight = $"weaponArms/arms@{(number == 1 ? "MACHINE_GUN_3" : number == 2 ? "SHOT_GUN_3" : number == 3 ? "SNIPER_RIFLE_3" : "SHOT_GUN_4")}",
