@@ -61,7 +61,9 @@ public sealed partial class AccountDataManager : SideMenu
     private void ChangeName()
     {
         string name = _name.Text.Trim();
-        Change("changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated", () => AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name);
+        Change(
+            "changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated",
+            () => AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name);
     }
 
     private void ChangePassword() =>

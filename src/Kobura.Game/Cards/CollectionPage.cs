@@ -15,7 +15,8 @@ internal sealed partial class CollectionPage : CardPage
 
     private static readonly (string Text, CardFilter Filter)[] Filters =
     [
-        ("All cards", CardFilter.AllVisibleCards), ("My cards", CardFilter.AllMyCards), ("My deck", CardFilter.MyDeck), ("Marked for trade", CardFilter.MarkedForTrade), ("In a trade", CardFilter.InTrade),
+        ("All cards", CardFilter.AllVisibleCards), ("My cards", CardFilter.AllMyCards), ("My deck", CardFilter.MyDeck),
+        ("Marked for trade", CardFilter.MarkedForTrade), ("In a trade", CardFilter.InTrade),
     ];
 
     private TCG_JSONCard? _chosen;

@@ -54,7 +54,9 @@ public sealed partial class ExtraMenu : SideMenu
 
     private void Buy(Extra extra, int price, Widget pressed)
     {
-        Interface.Ask("Unlock this?", $"It costs {price} unlock points and stays yours.", "Unlock it", () => Do("unlockExclusive", pressed, extra.Take, new ExtraParam("exclusive", extra.Item)), "Not yet");
+        Interface.Ask(
+            "Unlock this?", $"It costs {price} unlock points and stays yours.", "Unlock it",
+            () => Do("unlockExclusive", pressed, extra.Take, new ExtraParam("exclusive", extra.Item)), "Not yet");
     }
 
     private void Do(string func, Widget pressed, Action? done = null, params ExtraParam[] fields) => this.Send(func, pressed, reply =>

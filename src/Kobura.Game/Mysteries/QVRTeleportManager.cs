@@ -14,7 +14,10 @@ public sealed class QVRTeleportManager : SideMenu
     private static readonly MenuDoor Way = new("mystery-places", "Places you know", "place");
 
     [Listed(Order = 43)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    {
+        Name = Way.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
+    });
 
     protected override string Title => Way.Title;
 

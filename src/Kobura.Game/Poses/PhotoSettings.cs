@@ -39,7 +39,9 @@ internal static class PhotoSettings
         {
             int left = PhotoAlbum.DeleteAll();
             AudioManagerArchive.Instance.playImpactReputationLost();
-            world.Interface.Notice(left == 0 ? "Your album is empty now" : $"Photos that another program has open, and that stay: {left}", left == 0 ? Roles.Success : Roles.Failure);
+            world.Interface.Notice(
+                left == 0 ? "Your album is empty now" : $"Photos that another program has open, and that stay: {left}",
+                left == 0 ? Roles.Success : Roles.Failure);
         }, "Keep", destroys: true);
     }
 }

@@ -36,17 +36,18 @@ public sealed class Acquaintances : Manager<Acquaintances>
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
     /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
-    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
-    {
-        var circle = Records.TryFromJson<Circle>(reply.Text);
-        if (circle is not null)
+    public void Load(Action<bool>? done = null) =>
+        WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
         {
-            Circle = circle;
-            Changed?.Invoke();
-        }
+            var circle = Records.TryFromJson<Circle>(reply.Text);
+            if (circle is not null)
+            {
+                Circle = circle;
+                Changed?.Invoke();
+            }
 
-        done?.Invoke(circle is not null);
-    });
+            done?.Invoke(circle is not null);
+        });
 
     public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account);
 

@@ -83,7 +83,8 @@ public sealed partial class CanvasChatManager : Screen
 
     [Listed(Order = 20)]
     private static readonly ClockButton Button = new("chat",
-        static world => world.Interface.Screen<CanvasChatManager>() is null ? null : new("chat", world.Room is null ? "School chat" : "Chat"), static world => world.Interface.Screen<CanvasChatManager>()?.Toggle());
+        static world => world.Interface.Screen<CanvasChatManager>() is null ? null : new("chat", world.Room is null ? "School chat" : "Chat"),
+        static world => world.Interface.Screen<CanvasChatManager>()?.Toggle());
 
     protected override void OnFrame(float seconds)
     {

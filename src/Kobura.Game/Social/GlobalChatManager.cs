@@ -221,7 +221,8 @@ public sealed partial class GlobalChatManager : SideMenu
     {
         if (_writers.Visible)
         {
-            _writers.Children.Set(_rows.Select(static r => r.From).OfType<ListedPlayer>().DistinctBy(static p => p.Id).OrderBy(static p => p.Name, StringComparer.CurrentCultureIgnoreCase)
+            _writers.Children.Set(_rows.Select(static r => r.From).OfType<ListedPlayer>()
+                .DistinctBy(static p => p.Id).OrderBy(static p => p.Name, StringComparer.CurrentCultureIgnoreCase)
                 .Select(p => new Button(p.Name, () => PlayerPage.Open(World, p, this), Roles.Button) { Name = "wrote " + p.Name, Padding = new Edges(10f, 5f) }));
         }
     }
@@ -257,7 +258,10 @@ public sealed partial class GlobalChatManager : SideMenu
         text = StickerSigns.ToTags(text).Trim();
         string prefix = text is "" or ['@', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
-        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo))], reply =>
+        WebApi.Ask(this, "archiveChatMessageGlobal",
+        [
+            .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),
+        ], reply =>
         {
             var page = Records.TryFromJson<ChatPage>(reply.Text);
             string? trouble = page?.Status switch

@@ -82,9 +82,20 @@ public sealed class SolutionArchitect : Screen
     {
         if (answers.Count > 0)
         {
-            text.Children.Add(new Row { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(string.Join(between, answers.Select(Speakers.Text))) { Name = what, Verbatim = true, Bold = true, Grow = 1f } } });
+            text.Children.Add(
+                new Row
+                {
+                    Gap = 12f,
+                    Across = Align.Start,
+                    Children =
+                    {
+                        new Label(what, Roles.Caption) { Width = 110f },
+                        new Label(string.Join(between, answers.Select(Speakers.Text))) { Name = what, Verbatim = true, Bold = true, Grow = 1f },
+                    },
+                });
         }
     }
 
-    private static Row Line(string what, string text) => new() { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(text) { Grow = 1f } } };
+    private static Row Line(string what, string text) =>
+        new() { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(text) { Grow = 1f } } };
 }

@@ -76,7 +76,16 @@ public sealed class WeekDays : SideMenu
                     Children =
                     {
                         new Icon(closed.Length == 0 ? icon : "lock", 28f),
-                        new Column { Gap = 0f, Grow = 1f, Children = { new Label(day[0] + day[1..].ToLowerInvariant(), Roles.Heading), new Label(closed.Length == 0 ? text : closed, Roles.Caption) } },
+                        new Column
+                        {
+                            Gap = 0f,
+                            Grow = 1f,
+                            Children =
+                            {
+                                new Label(day[0] + day[1..].ToLowerInvariant(), Roles.Heading),
+                                new Label(closed.Length == 0 ? text : closed, Roles.Caption),
+                            },
+                        },
                     },
                 },
             },
@@ -84,5 +93,7 @@ public sealed class WeekDays : SideMenu
     }
 
     private Button Start(string text, string icon, bool isNight) => new(text, () => StoryDays.Instance.Begin(_chosen, isNight), isNight ? Roles.Button : Roles.Primary, icon)
-    { Name = isNight ? "begin-night" : "begin-morning", Grow = 1f };
+    {
+        Name = isNight ? "begin-night" : "begin-morning", Grow = 1f,
+    };
 }

@@ -140,7 +140,8 @@ public sealed partial class CreationsPage
         _retake.Clicked = TakeAgain;
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
-        _takeDown.Clicked = () => Owner.Interface.Ask("Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
+        _takeDown.Clicked = () => Owner.Interface.Ask(
+            "Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
     }
 
     private void ShowLarge(string name, PictureSource picture)

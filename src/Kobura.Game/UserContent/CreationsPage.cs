@@ -114,7 +114,8 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     public Func<ListedCreation, string>? Tells { get; init; }
 
     /// <summary>The server's word of a facet by which the list is narrowed now; empty for all.</summary>
-    public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0).Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
+    public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
+        .Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
 
     public override void List()
     {

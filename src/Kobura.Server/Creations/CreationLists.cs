@@ -75,7 +75,8 @@ public sealed class CreationLists(KoburaDb db)
         var all = await makers.ToListAsync().ConfigureAwait(false);
         var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite)
             .Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() })
+            .ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
         var best = all.OrderByDescending(m => order switch
         {
             MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
@@ -85,7 +86,14 @@ public sealed class CreationLists(KoburaDb db)
         }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
         long[] ids = [.. best.Select(static m => m.Player)];
         var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
-        return [.. best.Select((m, i) => new MakerRow { Rank = i + 1, Name = names[m.Player], Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads, Made = m.Made })];
+        return
+        [
+            .. best.Select((m, i) => new MakerRow
+            {
+                Rank = i + 1, Name = names[m.Player], Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads,
+                Made = m.Made,
+            }),
+        ];
     }
 
     /// <summary>Makers see the new version as what it is going to be: the creation that others use.</summary>
@@ -93,7 +101,8 @@ public sealed class CreationLists(KoburaDb db)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
         var used = await db.Set<Creation>().AsNoTracking()
-            .Where(c => c.PlayerId == query.Viewer && c.Kind == query.Kind && c.Edition == query.Edition && numbers.Contains(c.Number)).ToListAsync().ConfigureAwait(false);
+            .Where(c => c.PlayerId == query.Viewer && c.Kind == query.Kind && c.Edition == query.Edition && numbers.Contains(c.Number))
+                .ToListAsync().ConfigureAwait(false);
         foreach (var creation in used)
         {
             var row = rows.Find(r => r.Number == -creation.Number)!;
@@ -150,7 +159,8 @@ public sealed class CreationLists(KoburaDb db)
         var all = found;
         found = query.Shelf switch
         {
-            CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer && (c.Number < 0 || !all.Any(next => next.PlayerId == query.Viewer && next.Number == -c.Number))),
+            CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer
+                && (c.Number < 0 || !all.Any(next => next.PlayerId == query.Viewer && next.Number == -c.Number))),
             CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn || c.Reports >= CreationStore.ReportsToHide),
             CreationShelf.Favourites => Marked(CreationMark.Favourite),
             CreationShelf.Liked => Marked(CreationMark.Like),

@@ -57,13 +57,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>The player's own creation, ready to be changed.</summary>
     public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
-        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0).ConfigureAwait(false) ?? throw Missing(kind);
+        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0).ConfigureAwait(false)
+            ?? throw Missing(kind);
 
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id)
     {
         bool decides = MayDecide(player, kind);
-        return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports >= ReportsToHide))))
+        return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
+            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports >= ReportsToHide))))
             .ConfigureAwait(false)
             ?? await Opened(player, kind, id).ConfigureAwait(false)
             ?? throw Missing(kind);
@@ -162,7 +164,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
 
         await CheckSkill(player, kind).ConfigureAwait(false);
-        if (kind.RunesToShare > 0 && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)).ConfigureAwait(false) < kind.RunesToShare)
+        if (kind.RunesToShare > 0
+            && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune))
+                .ConfigureAwait(false) < kind.RunesToShare)
         {
             throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them.");
         }
@@ -203,7 +207,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
 
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false) ?? throw Missing(kind);
+            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false)
+                ?? throw Missing(kind);
         if (!approve)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
@@ -221,7 +226,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
 
         // What its maker showed to friends alone stays with them, also if many have reported it.
-        bool isForAll = creation.State == CreationState.Public || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
+        bool isForAll = creation.State == CreationState.Public
+            || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
         (creation.State, creation.Reports) = (!approve ? CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
         if (waited || !approve)
         {
@@ -302,7 +308,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         var facts = kind.Read(data);
         creation.Weight = facts.Weight;
-        db.AddRange(facts.Facets.Concat(kind.FacetsOf(creation.Text)).Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
+        db.AddRange(facts.Facets.Concat(kind.FacetsOf(creation.Text)).Where(f => kind.Facets.Contains(f.Name))
+            .Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
     /// <summary>
@@ -335,7 +342,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>The new version of a creation, or the creation that this is the new version of.</summary>
     private Task<Creation?> Other(Creation creation) =>
-        All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition && c.Number == -creation.Number);
+        All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition
+            && c.Number == -creation.Number);
 
     /// <summary>Puts its new version into its place, if it has one.</summary>
     private async Task Adopt(Creation creation)
@@ -349,7 +357,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private async Task Copy(Creation from, Creation to)
     {
-        (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved) = (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved);
+        (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved) =
+            (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved);
         var (old, content) = (await ContentOf(from).ConfigureAwait(false), await ContentOf(to).ConfigureAwait(false));
         (content.Data, content.Picture) = (old.Data, old.Picture);
         await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync().ConfigureAwait(false);
@@ -359,7 +368,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     }
 
     private async Task<CreationContent> ContentOf(Creation creation) =>
-        await db.Set<CreationContent>().FindAsync(creation.Id).ConfigureAwait(false) ?? throw new InvalidOperationException($"Creation {creation.Id} has no content");
+        await db.Set<CreationContent>().FindAsync(creation.Id).ConfigureAwait(false)
+            ?? throw new InvalidOperationException($"Creation {creation.Id} has no content");
 
     private static void CheckSize(CreationKind kind, string data)
     {

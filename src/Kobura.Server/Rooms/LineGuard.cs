@@ -23,7 +23,8 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
         var scope = scopes.CreateAsyncScope();
         await using (scope.ConfigureAwait(false))
         {
-            var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>().Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = room.Name }).ConfigureAwait(false);
+            var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
+                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = room.Name }).ConfigureAwait(false);
             return status switch
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),

@@ -59,7 +59,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     /// <summary>Puts what came of a request into its place.</summary>
     public Task Settle(long to, long from, string kind, string outcome) => All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
-        .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome).SetProperty(static l => l.IsSeen, true));
+        .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
+            .SetProperty(static l => l.IsSeen, true));
 
     /// <summary>What has arrived, without what blocked players wrote.</summary>
     public async Task<Inbox> Of(long player)
@@ -84,7 +85,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     private static async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {
-        long? last = await letters.OrderByDescending(static l => l.Id).Skip(most - 1).Select(static l => (long?)l.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        long? last = await letters.OrderByDescending(static l => l.Id).Skip(most - 1).Select(static l => (long?)l.Id)
+            .FirstOrDefaultAsync().ConfigureAwait(false);
         if (last is not null)
         {
             await letters.Where(l => l.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);

@@ -83,7 +83,8 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         async Task<(int Friend, int Quiet, int Blocked, int All)> Count()
         {
             var letters = (await InboxOf(ann)).Letters;
-            return (letters.Count(l => l.From!.Id == friend.Id), letters.Count(l => l.From!.Id == quiet.Id), letters.Count(l => l.From!.Id == blocked.Id), letters.Count);
+            return (letters.Count(l => l.From!.Id == friend.Id), letters.Count(l => l.From!.Id == quiet.Id), letters.Count(l => l.From!.Id == blocked.Id),
+                letters.Count);
         }
 
         async Task Write((string Device, long Id) from, int times)

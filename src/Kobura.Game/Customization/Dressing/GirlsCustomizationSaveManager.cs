@@ -104,7 +104,9 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     private ScrollView CopyPage()
     {
         ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, act)
-        { Name = name, MinHeight = 60f };
+        {
+            Name = name, MinHeight = 60f,
+        };
 
         return new ScrollView
         {
@@ -117,9 +119,11 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                     {
                         Row("shirt", "wear-hers", "Wear her look", "Your avatar dresses like the girl in the middle", WearHers),
                         Row("person", "give-mine", "Give her mine", "She dresses like your avatar", () => GiveMine([Girl(0)])),
-                        Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask("For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet")),
+                        Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask(
+                            "For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet")),
                         Row("people", "uniform-for-all", "Her uniform for everybody", "Also for those who wear something else", () => ForAll(everybody: true)),
-                        Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask("All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
+                        Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask(
+                            "All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
                     },
                 },
             },
@@ -197,7 +201,9 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                     worn[slot] = hers[slot];
                     if (OutfitSlot.Find(slot)!.HasColor)
                     {
-                        worn.SetColor(slot, _mixed.Value ? new Color((byte)World.Random.Next(256), (byte)World.Random.Next(256), (byte)World.Random.Next(256)) : hers.GetColor(slot));
+                        worn.SetColor(slot, _mixed.Value
+                            ? new Color((byte)World.Random.Next(256), (byte)World.Random.Next(256), (byte)World.Random.Next(256))
+                            : hers.GetColor(slot));
                     }
                 }
 

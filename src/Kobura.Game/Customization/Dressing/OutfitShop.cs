@@ -90,7 +90,8 @@ public sealed partial class OutfitShop : SideMenu
     {
         var offer = _offers.GetValueOrDefault(listing.id) ?? (_offers[listing.id] = new Offer(listing.id, listing.outfit_name_pretty));
         offer.Photo = listing.outfit_base64_preview;
-        (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash, listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
+        (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash,
+            listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
         return offer;
     }
 

@@ -40,7 +40,18 @@ public sealed class TrimmingsMenu : SideMenu
                 new ScrollView
                 {
                     Grow = 1f,
-                    Children = { new Column { Gap = 10f, Children = { new Label("Where?", Roles.Heading), _places, new Label("What?", Roles.Heading), _kinds, new Label("Colour", Roles.Heading), _colors } } },
+                    Children =
+                    {
+                        new Column
+                        {
+                            Gap = 10f,
+                            Children =
+                            {
+                                new Label("Where?", Roles.Heading), _places, new Label("What?", Roles.Heading), _kinds, new Label("Colour", Roles.Heading),
+                                _colors,
+                            },
+                        },
+                    },
                 },
                 new Button("Take off", () => Wear(-1, 0), Roles.Button, "close") { Name = "take-off" },
             },
@@ -71,7 +82,10 @@ public sealed class TrimmingsMenu : SideMenu
 
             Wear(i, _color);
         })));
-        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile) { Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) } }));
+        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile)
+        {
+            Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) },
+        }));
     }
 
     private static Button Choice(string text, string icon, bool isChosen, Action choose) => new(text, choose, Roles.Tile, icon) { Name = text, Selected = isChosen, Padding = 8f };

@@ -33,7 +33,10 @@ public sealed class WaysDialog : Screen
                         {
                             Close();
                             Chosen(way);
-                        }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "") { Name = "way", Children = { new Label(way.Name) { Verbatim = true, Wrap = false } } }),
+                        }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "")
+                        {
+                            Name = "way", Children = { new Label(way.Name) { Verbatim = true, Wrap = false } },
+                        }),
                     },
                 },
             },

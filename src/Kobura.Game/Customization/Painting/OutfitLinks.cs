@@ -17,7 +17,12 @@ internal sealed class OutfitLinks : Row
         link.Clicked = () =>
         {
             link.Enabled = false;
-            WebApi.Ask(owner, "createAlternative", [new("outfit_id", SaveGame.Instance.getOutfitKey()), new("alternative_outfit_id", outfits[other.Index].key), new("material", material.Index > 0 ? ClothMaterial.All[material.Index - 1].Word : "")], reply =>
+            WebApi.Ask(owner, "createAlternative",
+            [
+                new("outfit_id", SaveGame.Instance.getOutfitKey()),
+                new("alternative_outfit_id", outfits[other.Index].key),
+                new("material", material.Index > 0 ? ClothMaterial.All[material.Index - 1].Word : ""),
+            ], reply =>
             {
                 link.Enabled = true;
                 owner.Interface.Notice(reply.Message, reply.IsOk ? Roles.Success : Roles.Failure);

@@ -44,7 +44,11 @@ public sealed class PaintMenu : SideMenu
             _tabs.SetSilently(0);
             Show(0);
         };
-        return new Column { Gap = 12f, Children = { new Row { Gap = 6f, Children = { _tabs, link } }, links, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } } };
+        return new Column
+        {
+            Gap = 12f,
+            Children = { new Row { Gap = 6f, Children = { _tabs, link } }, links, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } },
+        };
 
         void Show(int tab)
         {

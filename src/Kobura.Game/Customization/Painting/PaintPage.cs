@@ -48,7 +48,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     }
 
     /// <summary>For what it is painted, in the server's words: the outfit and those of its materials that have paint.</summary>
-    public string Purpose() => Part == PaintedPart.Clothes ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []]) : "";
+    public string Purpose() => Part == PaintedPart.Clothes
+        ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []])
+        : "";
 
     /// <summary>Goes on with what the avatar wears, if it was painted on this machine.</summary>
     public void Open() => Open(Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
@@ -283,7 +285,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         IEnumerable<Wait> Steps()
         {
             yield return Wait.For(written);
-            _owner.Interface.Notice(written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it", written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
+            _owner.Interface.Notice(
+                written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it",
+                written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
         }
     }
 

@@ -19,7 +19,8 @@ public sealed partial class BagMenu : SideMenu
 
     /// <summary>Who fights wants to change what they wear without leaving.</summary>
     [Listed]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon) { Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH });
+    private static readonly PauseRow InPause = new(
+        static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon) { Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH });
 
     // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;

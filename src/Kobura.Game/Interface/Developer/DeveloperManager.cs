@@ -48,7 +48,9 @@ public sealed partial class DeveloperManager : SideMenu
 
     private void OnClick_ToggleLevelJumper()
     {
-        Interface.Ask("Jump to any place?", "The story may not go on from there. Better don't do this while you play it.", "Show the places", () => Open(World, new MenuDoor("places", "All places", "map"), this));
+        Interface.Ask(
+            "Jump to any place?", "The story may not go on from there. Better don't do this while you play it.",
+            "Show the places", () => Open(World, new MenuDoor("places", "All places", "map"), this));
     }
 
     private void OnClick_SavePos()
@@ -86,7 +88,9 @@ public sealed partial class DeveloperManager : SideMenu
                 }
 
                 var (at, turned) = (bone.LocalPosition, bone.LocalAngles);
-                return string.Create(CultureInfo.InvariantCulture, $"{path} | {at.X:0.0000000} {at.Y:0.0000000} {at.Z:0.0000000} | {turned.X:0.0000000} {turned.Y:0.0000000} {turned.Z:0.0000000}");
+                return string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{path} | {at.X:0.0000000} {at.Y:0.0000000} {at.Z:0.0000000} | {turned.X:0.0000000} {turned.Y:0.0000000} {turned.Z:0.0000000}");
             }));
             Interface.Notice("Copied", Roles.Success);
         }

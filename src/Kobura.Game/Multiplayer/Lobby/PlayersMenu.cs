@@ -126,7 +126,9 @@ public sealed partial class PlayersMenu : SideMenu
     private string ClanOf(RoomPlayer player) => Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag?.Clan ?? "";
 
     private void PutOut(RoomPlayer player) =>
-        Interface.Ask("Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.", "Put out", () => _client!.PutOut(player), destroys: true);
+        Interface.Ask(
+            "Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.",
+            "Put out", () => _client!.PutOut(player), destroys: true);
 
     private void PutAllOut() =>
         Interface.Ask("Put everybody out?", "All others have to leave the room and can't come back for ten minutes.", "Put out", () =>

@@ -153,7 +153,9 @@ public sealed partial class RoomsMenu : SideMenu
     {
         bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
         Interface.Ask(
-            "Report this room?", blocks ? room.Host.Length > 0 ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "Whoever opened it will meet nobody for a day." : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
+            "Report this room?", blocks
+                ? room.Host.Length > 0 ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "Whoever opened it will meet nobody for a day."
+                : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
             () => this.Send("blockOriginCreator", pressed, _ =>
             {
                 Reported.Add(room.Name);
@@ -167,7 +169,9 @@ public sealed partial class RoomsMenu : SideMenu
         var plan = new RoomPlan
         {
             World = _world?.Id ?? 0,
-            Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY) : HasPlays ? Places.Maps.Journey.Usual : RoomPlan.Maps[_map.Index],
+            Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY)
+                : HasPlays ? Places.Maps.Journey.Usual
+                : RoomPlan.Maps[_map.Index],
             Play = HasPlays ? _play : null,
             IsNight = _world is null && _hour.Index == 1,
             Limit = HasOneSize ? MostPlayers : Limits[_limit.Index].Players,

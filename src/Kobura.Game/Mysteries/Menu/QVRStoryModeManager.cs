@@ -132,5 +132,6 @@ public sealed partial class QVRStoryModeManager : SideMenu
         ShowStage();
     }
 
-    private void StartOver() => Interface.Ask("Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
+    private void StartOver() => Interface.Ask(
+        "Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
 }

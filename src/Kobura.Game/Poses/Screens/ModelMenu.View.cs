@@ -22,7 +22,8 @@ public sealed partial class ModelMenu
         _last = Model?.Last;
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
-        var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)), PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
+        var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)),
+            PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
         tabs.Changed = _ => Show();
         Show();
         return new Column
@@ -31,7 +32,20 @@ public sealed partial class ModelMenu
             Children =
             {
                 places,
-                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f, Padding = new Edges(8f, 10f) }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" }, new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        _still,
+                        new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f, Padding = new Edges(8f, 10f) },
+                        new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera")
+                        {
+                            Name = "take-picture", Tip = "Take a picture",
+                        },
+                        new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
+                    },
+                },
                 tabs,
                 new Widget { Grow = 1f, Children = { movements, kept, online } },
             },

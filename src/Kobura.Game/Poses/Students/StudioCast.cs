@@ -39,8 +39,29 @@ public sealed class StudioCast : SideMenu
             Gap = 12f,
             Children =
             {
-                new Row { Gap = 8f, Children = { _all, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
-                new Row { Gap = 8f, Across = Align.Center, Children = { _photos, new Widget { Grow = 1f }, new Button("", () => Open(World, CastsMenu.Way, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        _all,
+                        new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera")
+                        {
+                            Name = "take-picture", Tip = "Take a picture",
+                        },
+                    },
+                },
+                new Row
+                {
+                    Gap = 8f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        _photos,
+                        new Widget { Grow = 1f },
+                        new Button("", () => Open(World, CastsMenu.Way, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
+                    },
+                },
                 _girls,
             },
         };

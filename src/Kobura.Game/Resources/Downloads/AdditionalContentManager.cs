@@ -81,7 +81,8 @@ public sealed partial class AdditionalContentManager : SideMenu
         MenuAvatar.Show(World);
     }
 
-    private static bool IsFlown(Flag flag) => AvatarStyle.Played.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
+    private static bool IsFlown(Flag flag) =>
+        AvatarStyle.Played.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
 
     private void Show(Widget state)
     {

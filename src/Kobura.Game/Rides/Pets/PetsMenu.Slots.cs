@@ -18,7 +18,10 @@ public sealed partial class PetsMenu
 
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
-    private static readonly PetKind[] Kinds = [.. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture)];
+    private static readonly PetKind[] Kinds =
+    [
+        .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
+    ];
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 

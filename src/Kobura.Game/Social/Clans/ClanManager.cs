@@ -113,7 +113,8 @@ public sealed partial class ClanManager : SideMenu
     }
 
     private void Leave(ClanMate mate, bool isMe, Widget pressed) => Interface.Ask(
-        isMe ? "Leave your clan?" : $"Put \"{mate.Player.Name}\" out of the clan?", isMe ? "You can join it again if its president agrees." : "They are told.", isMe ? "Leave" : "Put out",
+        isMe ? "Leave your clan?" : $"Put \"{mate.Player.Name}\" out of the clan?",
+        isMe ? "You can join it again if its president agrees." : "They are told.", isMe ? "Leave" : "Put out",
         () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
 
     /// <summary>Does something with the clan, and shows what came of it, here and beside the player's name.</summary>

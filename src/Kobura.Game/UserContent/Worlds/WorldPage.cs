@@ -15,7 +15,12 @@ internal sealed class WorldPage : Column
     [Listed(Order = 5)]
     private static readonly BuilderPage Page = new("sun", "The world", static s => new WorldPage(s)) { IsShown = static s => s.Ground is not null };
 
-    private static readonly Color[] Tints = [Color.White, .. new[] { "#FFD9C2", "#FFF0A8", "#CFF5B8", "#B8F0E8", "#B9D4FF", "#D9C2FF", "#FFC2DE", "#FF9E8A", "#9FB0C8", "#6E7FA8" }.Select(static c => Color.FromHex(c))];
+    private static readonly Color[] Tints =
+    [
+        Color.White,
+        .. new[] { "#FFD9C2", "#FFF0A8", "#CFF5B8", "#B8F0E8", "#B9D4FF", "#D9C2FF", "#FFC2DE", "#FF9E8A", "#9FB0C8", "#6E7FA8" }
+            .Select(static c => Color.FromHex(c)),
+    ];
 
     private readonly BuilderScreen _screen;
     private readonly DropDown _sky = new([.. WorldSky.All.Select(static s => s.Text)]) { Name = "sky" };

@@ -59,7 +59,15 @@ public sealed partial class ActionBar
     private Button Broad(string option, string icon, string text) => Add(option, new Button
     {
         Grow = 1f,
-        Children = { new Row { Gap = 8f, Along = Align.Center, Children = { new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, TextSize = 15f }, KeyOf(option) } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 8f,
+                Along = Align.Center,
+                Children = { new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, TextSize = 15f }, KeyOf(option) },
+            },
+        },
     });
 
     private Button Small(string option, string icon, string tip)
