@@ -13,7 +13,8 @@ internal sealed class Walker : IAsyncDisposable
     /// <summary>Steps between two changes of clothes, and between two things that others see once.</summary>
     private const int UntilClothes = 1200, UntilDeed = 40;
 
-    private static readonly byte[] Look = Values.Pack(["""{"uniformTexture_KEY":"SAILOR_SUMMER_DEFAULT","hair_KEY":"HAIR_STYLE_7_X0","hair_R":0.5,"lense_KEY":"LENSE_GREEN","playerScale_KEY":100}"""]);
+    private static readonly byte[] Look = Values.Pack(
+        ["""{"uniformTexture_KEY":"SAILOR_SUMMER_DEFAULT","hair_KEY":"HAIR_STYLE_7_X0","hair_R":0.5,"lense_KEY":"LENSE_GREEN","playerScale_KEY":100}"""]);
 
     private readonly HubConnection _hub;
     private readonly TaskCompletionSource<int> _number = new();

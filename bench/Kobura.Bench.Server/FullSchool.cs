@@ -90,7 +90,11 @@ internal static class FullSchool
 
         foreach (long id in db.Players.Select(static p => p.Id).Order().Take(Paintings).ToList())
         {
-            db.Add(new Creation { PlayerId = id, Kind = "texture", Edition = "QZ", Number = 1, Name = "Stars", NameKey = "stars", State = CreationState.Public, Likes = (int)(id * 7919 % 503) });
+            db.Add(new Creation
+            {
+                PlayerId = id, Kind = "texture", Edition = "QZ", Number = 1, Name = "Stars", NameKey = "stars", State = CreationState.Public,
+                Likes = (int)(id * 7919 % 503),
+            });
         }
 
         long writer = db.Players.Min(static p => p.Id);

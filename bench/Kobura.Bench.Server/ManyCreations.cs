@@ -40,7 +40,8 @@ internal static class ManyCreations
     public static async Task Measure(KoburaServer server, Func<string, (string, string)[], Task> ask)
     {
         Fill(server);
-        Console.WriteLine($"{Makers * EachMade:N0} worlds, as many paintings; ms on the processor, goal {Goal}\n{"",-18}{string.Concat(Enum.GetNames<CreationOrder>().Select(static o => $"{o,11}"))}");
+        Console.WriteLine($"{Makers * EachMade:N0} worlds, as many paintings; ms on the processor, goal {Goal}");
+        Console.WriteLine($"{"",-18}{string.Concat(Enum.GetNames<CreationOrder>().Select(static o => $"{o,11}"))}");
         int missed = 0;
         foreach (var (what, fields) in Filters)
         {
@@ -123,7 +124,12 @@ internal static class ManyCreations
             {
                 (string, string)[] facets = creation.Kind == "texture"
                     ? [("outfit", $"JACKET_{random.Next(100)}")]
-                    : [("time", random.Next(4) == 0 ? "night" : "day"), ("sky", $"{random.Next(40)}"), ("size", random.Next(3) switch { 0 => "small", 1 => "middle", _ => "large" })];
+                    :
+                    [
+                        ("time", random.Next(4) == 0 ? "night" : "day"),
+                        ("sky", $"{random.Next(40)}"),
+                        ("size", random.Next(3) switch { 0 => "small", 1 => "middle", _ => "large" }),
+                    ];
                 db.AddRange(facets.Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Item1, Word = f.Item2 }));
                 if (random.Next(100) == 0)
                 {

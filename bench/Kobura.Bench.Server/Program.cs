@@ -5,7 +5,8 @@ using Kobura.Server;
 
 // Sends web actions from many devices at once to a server in this process, and prints how many a second it answers.
 // The time on the processor, which other programs disturb least, is that of client and server together.
-// Arguments: seconds for each action (3), devices (32); "cards" measures card battles only, "creations" only what players made. KOBURA_POSTGRES tests that database instead of a file.
+// Arguments: seconds for each action (3), devices (32); "cards" measures card battles only,
+// "creations" only what players made. KOBURA_POSTGRES tests that database instead of a file.
 bool isForCards = args is ["cards"], isForCreations = args is ["creations"];
 int seconds = args.Length > 0 && !isForCards && !isForCreations ? int.Parse(args[0]) : 3;
 int devices = isForCards ? 2000 : isForCreations ? 1 : args.Length > 1 ? int.Parse(args[1]) : 32;
@@ -71,7 +72,8 @@ static async Task<List<double>> Measure(HttpClient http, string[] keys, string f
 
 static async Task<string> Ask(HttpClient http, string key, string func, params (string Name, string Value)[] fields)
 {
-    using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_sex", "male"), .. fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))]);
+    using var form = new FormUrlEncodedContent(
+        [new("func", func), new("user_phone_id", key), new("user_sex", "male"), .. fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))]);
     using var response = await http.PostAsync((Uri?)null, form);
     string reply = await response.Content.ReadAsStringAsync();
     if (!response.IsSuccessStatusCode || reply.StartsWith("FAIL", StringComparison.Ordinal))

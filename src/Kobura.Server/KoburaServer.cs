@@ -13,15 +13,18 @@ public sealed class KoburaServer : IAsyncDisposable
     private readonly WebApplication _app;
     private readonly DataHold? _hold;
 
-    private KoburaServer(WebApplication app, DataHold? hold)
+    private KoburaServer(WebApplication app, string? aside, DataHold? hold)
     {
-        (_app, _hold) = (app, hold);
+        (_app, Aside, _hold) = (app, aside, hold);
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         hold?.Publish(Address);
     }
 
     /// <summary>Address to send requests to, without a slash at the end.</summary>
     public string Address { get; }
+
+    /// <summary>The name under which an earlier version's database is kept that this one can't read, if this start found one.</summary>
+    public string? Aside { get; }
 
     /// <summary>The running parts, for tests and for those who start the server inside a program.</summary>
     public IServiceProvider Services => _app.Services;
@@ -44,8 +47,8 @@ public sealed class KoburaServer : IAsyncDisposable
         WebApplication? app = null;
         try
         {
-            app = await Run(options).ConfigureAwait(false);
-            return new KoburaServer(app, hold);
+            (app, string? aside) = await Run(options).ConfigureAwait(false);
+            return new KoburaServer(app, aside, hold);
         }
         catch
         {
@@ -71,7 +74,7 @@ public sealed class KoburaServer : IAsyncDisposable
         _hold?.Dispose();
     }
 
-    private static async Task<WebApplication> Run(ServerOptions options)
+    private static async Task<(WebApplication App, string? Aside)> Run(ServerOptions options)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
@@ -95,11 +98,12 @@ public sealed class KoburaServer : IAsyncDisposable
 
         try
         {
+            var database = Task.Run(() => app.Services.PrepareDatabase(parts));
             await Task.WhenAll(
-                Task.Run(() => app.Services.PrepareDatabase(parts)),
+                database,
                 Task.Run(() => app.Services.GetRequiredService<SigningKey>().Open()),
                 app.StartAsync()).ConfigureAwait(false);
-            return app;
+            return (app, await database.ConfigureAwait(false));
         }
         catch
         {

@@ -21,8 +21,8 @@ public sealed class SharedServer : IAsyncDisposable
 
     private SharedServer(ServerOptions options, Action<string> moved) => (_options, _moved) = (options, moved);
 
-    /// <summary>Where the data went that nobody could read, if that happened.</summary>
-    public string? Damaged { get; private set; }
+    /// <summary>The name under which the data is kept that this server can't read, if it found such.</summary>
+    public string? Aside { get; private set; }
 
     /// <summary>Starts or finds the server; null if one of another build has the data.</summary>
     /// <param name="moved">Gets the server's address, and each new one.</param>
@@ -78,13 +78,15 @@ public sealed class SharedServer : IAsyncDisposable
         {
             // Nobody looks after this server: a database that can't be read is put aside, or it would never start again.
             SqliteConnection.ClearAllPools();
-            Damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            Directory.Move(_options.Data, Damaged);
+            string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            Directory.Move(_options.Data, damaged);
+            Aside = Path.GetFileName(damaged);
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
         }
 
         if (_own is not null)
         {
+            Aside ??= _own.Aside;
             _moved(_own.Address);
         }
 

@@ -63,9 +63,10 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         {
             log.WarnOnce("Another version of the game uses your data; you play without a server until it is closed");
         }
-        else if (server.Damaged is { } aside)
+        else if (server.Aside is { } aside)
         {
-            log.Warn($"The own server's data can't be read and is kept as {Path.GetFileName(aside)}; its players begin anew");
+            GameState.AccountAside = aside;
+            log.Warn($"The own server's data can't be read and is kept as {aside}; its players begin anew");
         }
 
         return server;

@@ -25,7 +25,8 @@ internal sealed class CardFriend(string? device = null) : IDisposable
 
     public string Ask(string func, params (string Name, string Value)[] fields)
     {
-        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Prepend(new("version", "1.0.0")).Prepend(new("user_phone_id", _device)).Prepend(new("func", func));
+        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))
+            .Prepend(new("version", "1.0.0")).Prepend(new("user_phone_id", _device)).Prepend(new("func", func));
         using var reply = _http.PostAsync(AllStaticMemberVariable.CALL_URL_TCG(), new FormUrlEncodedContent(form)).Result;
         return reply.Content.ReadAsStringAsync().Result;
     }
@@ -45,7 +46,8 @@ internal sealed class CardFriend(string? device = null) : IDisposable
 
             Ask("getRewards", ("secretKey", deal.secret), ("gameLog", battle.gameLog));
             string won = Ask("getRewardRandomCard", ("rarity", "COMMON"));
-            if (won[0] == '{' && JsonSerializer.Deserialize<TCG_JSONCards>(won)!.jsonTCGCards[0] is var taken && Ask("updateToggleTradeCard", ("toggleCardId", taken.id)).StartsWith("OK", StringComparison.Ordinal))
+            if (won[0] == '{' && JsonSerializer.Deserialize<TCG_JSONCards>(won)!.jsonTCGCards[0] is var taken
+                && Ask("updateToggleTradeCard", ("toggleCardId", taken.id)).StartsWith("OK", StringComparison.Ordinal))
             {
                 return taken;
             }

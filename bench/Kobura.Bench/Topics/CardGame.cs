@@ -36,7 +36,10 @@ internal sealed class CardGame : ITopic
     private static double Replay()
     {
         const int Times = 2000;
-        var deals = Enumerable.Range(0, Times).Select(static seed => new TCG_JSONDeal { seed = seed, deckMine = CardOpponent.All[4].Deal(new Dice(seed)), jsonTCGCards = CardOpponent.All[5].Deal(new Dice(-seed)) }).ToList();
+        var deals = Enumerable.Range(0, Times)
+            .Select(static seed =>
+                new TCG_JSONDeal { seed = seed, deckMine = CardOpponent.All[4].Deal(new Dice(seed)), jsonTCGCards = CardOpponent.All[5].Deal(new Dice(-seed)) })
+            .ToList();
         var logs = deals.ConvertAll(static deal =>
         {
             var battle = new ComputerBattle(deal);

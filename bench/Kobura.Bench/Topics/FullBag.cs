@@ -57,7 +57,8 @@ internal sealed class FullBag : ITopic
     private sealed class FullServer : IWebRequests
     {
         private static readonly string Bag = JsonSerializer.Serialize(new BagState(
-            1, Rows, 0, [.. Enumerable.Range(0, Rows * BagRules.Columns).Select(static i => new BagEntry(i + 1, $"Rings/{(i % 6) + 1}", BagPlace.Bag, i, new GearRoll(i % 9, 0, 0, 0, 0, 0, 0)))]));
+            1, Rows, 0, [.. Enumerable.Range(0, Rows * BagRules.Columns)
+                .Select(static i => new BagEntry(i + 1, $"Rings/{(i % 6) + 1}", BagPlace.Bag, i, new GearRoll(i % 9, 0, 0, 0, 0, 0, 0)))]));
 
         public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f) =>
             Task.FromResult(new WebReply(true, Encoding.UTF8.GetBytes(fields.First(static f => f.Key == "func").Value == "loadInventory" ? Bag : """{"userName":"Mika"}""")));

@@ -51,7 +51,8 @@ internal sealed class FullRoom : ITopic
         {
             int before = game.World.All<Avatar>().Count;
             Come(game);
-            longest = Math.Max(longest, watch.Until(() => Walk(game) && game.World.All<Avatar>().Count > before && game.World.All<Avatar>().All(static a => a.Object.Get<Person>()!.IsReady)));
+            longest = Math.Max(longest, watch.Until(
+                () => Walk(game) && game.World.All<Avatar>().Count > before && game.World.All<Avatar>().All(static a => a.Object.Get<Person>()!.IsReady)));
         }
 
         yield return new Row("A newcomer holds a frame up", longest, "ms", 20);

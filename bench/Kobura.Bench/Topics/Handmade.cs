@@ -17,7 +17,9 @@ internal sealed class Handmade : ITopic
         var world = yard.Game.World;
         var things = world.Get<HandmadeThings>();
         var worn = new List<Asset20>();
-        foreach (var next in HandmadeThings.Club.SelectMany(static name => HandmadeThings.OfClub(name)!.Ways.Select(way => new Asset20 { asset_id = name, combination_name = way.Name })).Where(next => things.HasRoom(worn, next)).ToArray())
+        foreach (var next in HandmadeThings.Club.SelectMany(
+            static name => HandmadeThings.OfClub(name)!.Ways.Select(way => new Asset20 { asset_id = name, combination_name = way.Name }))
+            .Where(next => things.HasRoom(worn, next)).ToArray())
         {
             if (things.HasRoom(worn, next))
             {

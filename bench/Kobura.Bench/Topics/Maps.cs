@@ -9,7 +9,11 @@ namespace Kobura.Bench.Topics;
 internal sealed class Maps : ITopic
 {
     private const int Students = 30;
-    private static readonly string[] Scenes = ["Quessa_QZ", "!_Scene_Map_Two", "Quessa_QZ_PARTY", "!_Scene_Map_Three", "Quessa_QZ_EMPTY", "Quessa_QZ_VOXEL", "Quessa_QZ_ZOMBIE", "!_Scene_Map_PoseRoom"];
+    private static readonly string[] Scenes =
+    [
+        "Quessa_QZ", "!_Scene_Map_Two", "Quessa_QZ_PARTY", "!_Scene_Map_Three", "Quessa_QZ_EMPTY", "Quessa_QZ_VOXEL", "Quessa_QZ_ZOMBIE",
+        "!_Scene_Map_PoseRoom",
+    ];
 
     public IEnumerable<Row> Measure()
     {

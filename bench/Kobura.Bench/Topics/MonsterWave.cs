@@ -25,7 +25,11 @@ internal sealed class MonsterWave : ITopic
         }
 
         var middle = Avatar.Own(world)!.Transform.Position - new Vector3(0f, 0f, 8f);
-        SceneObject[] fighters = [Avatar.Own(world)!.Object, .. Enumerable.Range(1, Fighters - 1).Select(i => world.Spawn(AvatarTemplate.Name, middle + new Vector3((i % 5 * 2f) - 4f, 0f, i / 5 * 2.5f)))];
+        SceneObject[] fighters =
+        [
+            Avatar.Own(world)!.Object,
+            .. Enumerable.Range(1, Fighters - 1).Select(i => world.Spawn(AvatarTemplate.Name, middle + new Vector3((i % 5 * 2f) - 4f, 0f, i / 5 * 2.5f))),
+        ];
         for (int i = 0; i < Monsters; i++)
         {
             Monster.Send(world, middle + new Vector3((i % 8 * 1.6f) - 6f, 0f, -2f - (i / 8 * 1.6f)), i + 1, new MonsterStrength(1, 100_000), hunts: true);

@@ -18,7 +18,8 @@ internal sealed class NewPetsAndRides : ITopic
         foreach (var (what, template) in new[]
         {
             ("first pet", PetKind.All[0].Template), ("other pet", PetKind.All[40].Template),
-            ("first horse", "Car Items/HORSE_PLUS_AI"), ("first dragon", "Car Items/DRAGON_AI"), ("first centipede", "Car Items/CENTIPEDE_AI"), ("first car", "Car Items/SPORT_CAR"),
+            ("first horse", "Car Items/HORSE_PLUS_AI"), ("first dragon", "Car Items/DRAGON_AI"), ("first centipede", "Car Items/CENTIPEDE_AI"),
+            ("first car", "Car Items/SPORT_CAR"),
         })
         {
             frames.Until(static () => false, 2d);

@@ -54,7 +54,8 @@ internal sealed class PartyRounds : ITopic
         {
             for (int i = 0; i < people.Length; i++)
             {
-                people[i].Transform.SetPositionAndRotation(field.Transform.Point(new Vector3((i % 2 * 1.95f) - 1f, high, -7.6f + (i / 2 % 10 * 1.9f) + (i / 20 * 0.6f))), field.Transform.Rotation);
+                people[i].Transform.SetPositionAndRotation(
+                    field.Transform.Point(new Vector3((i % 2 * 1.95f) - 1f, high, -7.6f + (i / 2 % 10 * 1.9f) + (i / 20 * 0.6f))), field.Transform.Rotation);
             }
 
             // All of them are in view, here as there.

@@ -14,7 +14,8 @@ internal sealed class QuickChanges : ITopic
         using var game = new PlayedGame(Path.Combine(Path.GetTempPath(), "kobura-bench"));
         var person = game.World.All<Person>().First();
         person.Look = person.Look.With("doll");
-        var uniforms = Wearables.All.Where(static w => w.key.StartsWith("MIMZU_", StringComparison.Ordinal)).Select(static w => w.textureLink.Split('/')[^1]).Take(Changes).ToArray();
+        var uniforms = Wearables.All.Where(static w => w.key.StartsWith("MIMZU_", StringComparison.Ordinal))
+            .Select(static w => w.textureLink.Split('/')[^1]).Take(Changes).ToArray();
         var frames = new FrameWatch(game.Window);
         frames.Until(() => person.IsReady);
         int change = 0;

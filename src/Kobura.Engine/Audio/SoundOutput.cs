@@ -49,7 +49,10 @@ public sealed class SoundOutput : IDisposable
         }
     }
 
-    /// <summary>Gives the loudspeakers what comes next. Where the machine is too busy to be in time, it prepares more at once: sounds then come a little later, but don't break off.</summary>
+    /// <summary>
+    /// Gives the loudspeakers what comes next. Where the machine is too busy to be in time,
+    /// it prepares more at once: sounds then come a little later, but don't break off.
+    /// </summary>
     private unsafe void Feed()
     {
         int frames = FewestFrames;

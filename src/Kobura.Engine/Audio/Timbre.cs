@@ -24,7 +24,11 @@ internal static class Timbre
         "bell" => [new(1f, 1f, 2.4f), new(2f, 0.16f, 3.5f), new(2.76f, 0.26f, 6f), new(5.4f, 0.1f, 13f)],
         "chime" => [new(1f, 1f, 0.9f), new(2f, 0.35f, 1.3f), new(2.76f, 0.14f, 2.6f), new(4.07f, 0.06f, 5f)],
         "wood" => [new(1f, 1f, 9f), new(3.93f, 0.32f, 26f), new(9.2f, 0.09f, 60f)],
-        "piano" => [.. Row(13, i => String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.5f + (pitch / 420f), 0.28f))), .. Row(3, i => Beside(String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.4f + (pitch / 700f), 0.25f))))],
+        "piano" =>
+        [
+            .. Row(13, i => String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.5f + (pitch / 420f), 0.28f))),
+            .. Row(3, i => Beside(String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.4f + (pitch / 700f), 0.25f)))),
+        ],
         "guitar" => Row(14, i => Picked(i, String(i, pitch, stiff: 0.00004f, 0.4f, 16000f, (0.9f + (pitch / 300f), 0.35f)))),
         "bass" => Row(6, i => String(i, pitch, stiff: 0.0001f, 1f, 800f, (0.9f, 0.8f))),
         "reed" => [new(1f, 1f), new(2f, 0.4f), new(3f, 0.3f), new(4f, 0.15f), new(5f, 0.08f), new(6f, 0.04f)],

@@ -150,6 +150,7 @@ public sealed partial class UserInterface
             return false;
         }
 
+        Clicking?.Invoke(top.Root);
         top.OnBack();
         return true;
     }

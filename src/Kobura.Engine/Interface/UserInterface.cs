@@ -31,7 +31,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     public IFilePicker FilePicker { get; set; }
 
-    /// <summary>Told of each widget that is clicked, before it acts: for the click sound.</summary>
+    /// <summary>Told of each widget that is clicked, and of a screen that is left by its key, before they act: for the click sound.</summary>
     public Action<Widget>? Clicking { get; set; }
 
     /// <summary>All open screens, the lowest first.</summary>

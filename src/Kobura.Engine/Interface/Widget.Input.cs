@@ -58,6 +58,7 @@ public partial class Widget
     {
         if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space && IsClickedByKeys)
         {
+            Interface?.Clicking?.Invoke(this);
             OnClick();
             return true;
         }

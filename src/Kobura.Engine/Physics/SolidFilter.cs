@@ -32,7 +32,8 @@ internal sealed class SolidFilter : IBroadPhaseFilter
     }
 
     public bool Touches(Collider a, Collider b) =>
-        a != b && !(a is RagDoll ? b is CharacterBody : b is RagDoll && a is CharacterBody) && LayersTouch(a.Object.Layer, b.Object.Layer) && (_ignored.Count == 0 || !_ignored.Contains((a, b)));
+        a != b && !(a is RagDoll ? b is CharacterBody : b is RagDoll && a is CharacterBody)
+            && LayersTouch(a.Object.Layer, b.Object.Layer) && (_ignored.Count == 0 || !_ignored.Contains((a, b)));
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         proxyA is IColliderShape { Owner: var a } && proxyB is IColliderShape { Owner: var b } && !a.IsTrigger && !b.IsTrigger && Touches(a, b);

@@ -61,10 +61,9 @@ public sealed partial class AccountDataManager : SideMenu
     private void ChangeName()
     {
         string name = _name.Text.Trim();
-        Change("changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated", () =>
-        {
-            AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name;
-        });
+        Change(
+            "changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated",
+            () => AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name);
     }
 
     private void ChangePassword() =>
@@ -88,7 +87,6 @@ public sealed partial class AccountDataManager : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send(func, pressed, _ =>
         {
             done();
@@ -100,26 +98,22 @@ public sealed partial class AccountDataManager : SideMenu
 
     private static void Reload()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         AccountProfile.StartAgain();
     }
 
     private void LogIn()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Open<LogInDialog>();
     }
 
     private void LogOut()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Log out?", "You can return with your name and password.", "Log out", () =>
             this.Send("logmeout", _leaving, static _ => AccountProfile.StartAgain(), asker: SaveGame.Instance));
     }
 
     private void Delete()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Delete your account?", "Everything that belongs to it is lost for good, here and on the server.", "Delete", () =>
             this.Send("deleteAccount", _leaving, static _ =>
             {

@@ -13,7 +13,8 @@ public sealed class FirstWelcome : Panel
     {
         (Name, Role, Padding) = ("first-welcome", Roles.Card, new Edges(16f, 14f));
         var saved = SaveGame.Instance.newJSON;
-        Visible = !AllStaticMemberVariable.BUILD_VW_or_YH && !saved.jsonConfig.learned.knowsTheKeys && saved.jsonStoryMode.storymodeVariablesInt.All(static v => v.variableName != "Talks/Kimi Nakano");
+        Visible = !AllStaticMemberVariable.BUILD_VW_or_YH && !saved.jsonConfig.learned.knowsTheKeys
+            && saved.jsonStoryMode.storymodeVariablesInt.All(static v => v.variableName != "Talks/Kimi Nakano");
         Children.Add(new Column
         {
             Gap = 10f,
@@ -33,14 +34,15 @@ public sealed class FirstWelcome : Panel
     {
         Name = "first-" + icon,
         Padding = new Edges(14f, 8f),
-        Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            clicked();
-        },
+        Clicked = clicked,
         Children =
         {
-            new Row { Gap = 14f, Across = Align.Center, Children = { new Icon(icon, 26f), new Column { Grow = 1f, Children = { new Label(title) { Bold = true }, new Label(text, Roles.Caption) } } } },
+            new Row
+            {
+                Gap = 14f,
+                Across = Align.Center,
+                Children = { new Icon(icon, 26f), new Column { Grow = 1f, Children = { new Label(title) { Bold = true }, new Label(text, Roles.Caption) } } },
+            },
         },
     };
 }

@@ -27,7 +27,6 @@ public sealed partial class LogInDialog : Screen
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send(
             "loginSurvival",
             _logIn,

@@ -15,7 +15,8 @@ internal static class MovingPicture
 
     [Listed]
     private static readonly SettingsRows Setting = new("Picture", static page => page.AddSwitch(
-        "Moving pictures of players", page.Keeper.Config.avatarAnimation, on => page.Keeper.Change(c => c.avatarAnimation = on), "In lists and chats, of those who filmed their avatar"));
+        "Moving pictures of players", page.Keeper.Config.avatarAnimation,
+        on => page.Keeper.Change(c => c.avatarAnimation = on), "In lists and chats, of those who filmed their avatar"));
 
     /// <summary>The part of a texture to show now. Pictures that stand still are shown whole.</summary>
     public static Rect PartOf(Texture texture, Painter painter)

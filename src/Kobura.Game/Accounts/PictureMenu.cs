@@ -93,7 +93,6 @@ public sealed partial class PictureMenu : SideMenu
 
     private void Take()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _shots.Enabled = false;
         StartRoutine(Portrait.Take(World, Framing, Upload, Lens));
     }
@@ -102,7 +101,6 @@ public sealed partial class PictureMenu : SideMenu
     {
         if (Avatar.Own(World)?.Object.Get<Person>() is { } avatar)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             _shots.Enabled = false;
             StartRoutine(MovingPicture.Take(avatar, Framing, Lens, Upload));
         }
@@ -128,7 +126,6 @@ public sealed partial class PictureMenu : SideMenu
 
     private void UseFrame()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         int frame = _avatar.Frame;
         this.Send("uploadAvatarFrame", _use, reply =>
         {

@@ -145,7 +145,6 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     private void Verify()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _verify.Enabled = false;
         WebApi.Ask(this, "verifyByPlaytime", null, reply =>
         {

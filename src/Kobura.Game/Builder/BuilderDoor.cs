@@ -11,7 +11,8 @@ public sealed class BuilderDoor : Component
     private static readonly (string, string)[] Keys = [("Build", "Place things")];
 
     [Listed(Order = 10)]
-    private static readonly KeyHints Hints = new(static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
+    private static readonly KeyHints Hints = new(
+        static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
 
     // Before what the hands do, until something stands there.
     [Listed(Order = -5)]

@@ -128,7 +128,10 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
-        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with { Y = avatar.Position.Y } - ground.Transform.Position;
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
+        {
+            Y = avatar.Position.Y,
+        } - ground.Transform.Position;
         if (things.Any(t => ground.Inside(start + t.Form.Place) != start + t.Form.Place))
         {
             Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
@@ -143,7 +146,13 @@ public sealed partial class BuilderScreen : EditScreen
 
         AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
-        PlacedThing[] all = [.. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder) { Pattern = t.Form.Pattern, Number = t.Number })];
+        PlacedThing[] all =
+        [
+            .. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder)
+            {
+                Pattern = t.Form.Pattern, Number = t.Number,
+            }),
+        ];
         ground.Bring(all);
         Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
     }
@@ -194,12 +203,14 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Brings all that the player has placed to the avatar, as it stands, with the way back.</summary>
     internal void BringHere()
     {
-        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar || ground.Things.Where(t => t.Maker == ground.Builder).ToArray() is not { Length: > 0 } before)
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar
+            || ground.Things.Where(t => t.Maker == ground.Builder).ToArray() is not { Length: > 0 } before)
         {
             return;
         }
 
-        var (low, high) = before.Aggregate((before[0].Form.Place, before[0].Form.Place), static (box, t) => (Vector3.Min(box.Item1, t.Form.Place), Vector3.Max(box.Item2, t.Form.Place)));
+        var (low, high) = before.Aggregate(
+            (before[0].Form.Place, before[0].Form.Place), static (box, t) => (Vector3.Min(box.Item1, t.Form.Place), Vector3.Max(box.Item2, t.Form.Place)));
         var way = avatar.Position - ground.Transform.Position - (((low + high) / 2f) with { Y = low.Y });
         PlacedThing[] after = [.. before.Select(t => t with { Form = t.Form with { Place = t.Form.Place + way } })];
         if (after.Any(t => ground.Inside(t.Form.Place) != t.Form.Place))
@@ -290,7 +301,9 @@ public sealed partial class BuilderScreen : EditScreen
         if (_above is null && Ground is { } ground && Avatar.Own(World)?.Object is { } avatar)
         {
             _above = World.Create("EyeAbove").Add<EyeAbove>(e => e.Ground = ground);
-            _above.LookAt(ground.Transform.Position + (BeginsAbove ? Vector3.Zero : ground.Inside(avatar.Transform.Position - ground.Transform.Position)), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
+            _above.LookAt(
+                ground.Transform.Position + (BeginsAbove ? Vector3.Zero : ground.Inside(avatar.Transform.Position - ground.Transform.Position)),
+                Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
             BeginsAbove = false;
             Engagements.Own?.Begin(Overlooking with { Ends = WalkThrough });
         }

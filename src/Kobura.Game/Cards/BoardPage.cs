@@ -40,7 +40,9 @@ internal sealed partial class BoardPage : CardPage
         double now = World.Time.RealNow;
         int mine = _cards.Values.Count(c => c.FrameAt(now) == CardPaint.Mine);
         (_myPoints.Text, _theirPoints.Text) = ($"{mine}", $"{_cards.Count - mine}");
-        _time.Text = _battle.CanIPlayACard is WhoseTurn.MINE_PVP or WhoseTurn.THEIR_PVP ? TCG_ManagerBattlePvP.Instance.SecondsLeft is > 0 and var left ? $"{left} Seconds" : "Time is Up" : "";
+        _time.Text = _battle.CanIPlayACard is WhoseTurn.MINE_PVP or WhoseTurn.THEIR_PVP
+            ? TCG_ManagerBattlePvP.Instance.SecondsLeft is > 0 and var left ? $"{left} Seconds" : "Time is Up"
+            : "";
         _clashes.RemoveAll(c => now > c.Until);
         int seconds = _battle.CanIPlayACard is WhoseTurn.MINE_PVP ? TCG_ManagerBattlePvP.Instance.SecondsLeft : 0;
         if (seconds != _told && seconds is > 0 and <= Hurry)
@@ -92,7 +94,9 @@ internal sealed partial class BoardPage : CardPage
             double when = now + Landing + (i * Beat);
             _cards[captured].Turn(when, isMine ? CardPaint.Mine : CardPaint.Theirs);
             var side = CardBoard.Around(move.Card.Slot).First(a => a.Slot == captured.Slot).Side;
-            _clashes.Add(new Clash(move.Card.Slot, captured.Slot, $"{CardPaint.if10ThenA(move.Card.getValue(side))} > {CardPaint.if10ThenA(captured.getValue(CardBoard.Opposite(side)))}", when - 0.1, isMine));
+            _clashes.Add(new Clash(
+                move.Card.Slot, captured.Slot,
+                $"{CardPaint.if10ThenA(move.Card.getValue(side))} > {CardPaint.if10ThenA(captured.getValue(CardBoard.Opposite(side)))}", when - 0.1, isMine));
         }
     }
 

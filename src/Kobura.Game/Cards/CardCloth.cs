@@ -34,7 +34,9 @@ internal sealed class CardCloth : Widget
         {
             for (int column = 0; column * Every < cloth.Width; column++)
             {
-                painter.Icon(Signs[(row + column) % Signs.Length], new Vector2(cloth.X + ((column + (row % 2 * 0.5f) + 0.3f) * Every), cloth.Y + ((row + 0.6f) * Every)), 26f, faint);
+                painter.Icon(
+                    Signs[(row + column) % Signs.Length],
+                    new Vector2(cloth.X + ((column + (row % 2 * 0.5f) + 0.3f) * Every), cloth.Y + ((row + 0.6f) * Every)), 26f, faint);
             }
         }
 

@@ -15,7 +15,6 @@ internal static class CardOffers
 
     private static void Look(Screen inbox, Protocol.Social.Letter letter)
     {
-        TCG_Manager.doClick();
         Mailbox.Instance.See(letter);
         inbox.Close();
         TCG_Manager.Instance.OnClick_ShowCanvas();

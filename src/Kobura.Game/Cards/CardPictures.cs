@@ -22,7 +22,8 @@ public sealed class CardPictures : WorldSystem
     /// <summary>Colours below the things, so that a collection is a merry sight.</summary>
     private static readonly Color[] Floors =
     [
-        Color.FromHex("#A5CC6F"), Color.FromHex("#F2BE93"), Color.FromHex("#93CBE8"), Color.FromHex("#CBB0EC"), Color.FromHex("#F3D67E"), Color.FromHex("#F0A9B8"), Color.FromHex("#8FD6C2"),
+        Color.FromHex("#A5CC6F"), Color.FromHex("#F2BE93"), Color.FromHex("#93CBE8"), Color.FromHex("#CBB0EC"), Color.FromHex("#F3D67E"),
+        Color.FromHex("#F0A9B8"), Color.FromHex("#8FD6C2"),
     ];
 
     private static readonly TimeSpan Look = TimeSpan.FromSeconds(0.5);
@@ -33,7 +34,8 @@ public sealed class CardPictures : WorldSystem
     /// <summary>Pictures to take before anybody looks, without places: those have theirs from elsewhere.</summary>
     /// <param name="inFirstBattles">What a player meets in the first battles, or all others.</param>
     public IEnumerable<PictureSource> Ahead(bool inFirstBattles) =>
-        CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles).Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsMadeElsewhere);
+        CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
+            .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsMadeElsewhere);
 
     /// <summary>The picture of a card; null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);

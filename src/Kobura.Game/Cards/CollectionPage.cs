@@ -15,18 +15,15 @@ internal sealed partial class CollectionPage : CardPage
 
     private static readonly (string Text, CardFilter Filter)[] Filters =
     [
-        ("All cards", CardFilter.AllVisibleCards), ("My cards", CardFilter.AllMyCards), ("My deck", CardFilter.MyDeck), ("Marked for trade", CardFilter.MarkedForTrade), ("In a trade", CardFilter.InTrade),
+        ("All cards", CardFilter.AllVisibleCards), ("My cards", CardFilter.AllMyCards), ("My deck", CardFilter.MyDeck),
+        ("Marked for trade", CardFilter.MarkedForTrade), ("In a trade", CardFilter.InTrade),
     ];
 
     private TCG_JSONCard? _chosen;
 
     public override void Begin()
     {
-        _filter.Changed = _ =>
-        {
-            TCG_Manager.doClick();
-            _list.Restart();
-        };
+        _filter.Changed = _ => _list.Restart();
         _list.Restart();
         ShowDeck();
         Describe();
@@ -41,7 +38,6 @@ internal sealed partial class CollectionPage : CardPage
 
     private void Choose(TCG_JSONCard card)
     {
-        TCG_Manager.doClick();
         if (card.card_count > 0)
         {
             _chosen = card;
@@ -55,13 +51,11 @@ internal sealed partial class CollectionPage : CardPage
 
     private void OnClick_Snapshot()
     {
-        TCG_Manager.doClick();
         PhoneCameraManager.Instance.OnClick_TakePictureScreenshotFashion();
     }
 
     private void Toggle(string func, Widget pressed)
     {
-        TCG_Manager.doClick();
         var card = _chosen!;
         Canvas.Send(func, pressed, _ =>
         {

@@ -22,8 +22,12 @@ internal sealed class ModePage : CardPage
             Across = Align.Stretch,
             Children =
             {
-                Way("Play against the school", "Kimi is the easiest. Beat them all, one after the other!", "cards", "pve", ["Kimi_Nakano", "Ran_Ima", "Ren_Matsuda"], TCG_ManagerBattlePvEorPvP.Step.Opponents),
-                Way("Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people", "pvp", ["Voru_Vod", "Unknown_Girl", "Zevo_Zidodaro"], TCG_ManagerBattlePvEorPvP.Step.Players),
+                Way(
+                    "Play against the school", "Kimi is the easiest. Beat them all, one after the other!", "cards",
+                    "pve", ["Kimi_Nakano", "Ran_Ima", "Ren_Matsuda"], TCG_ManagerBattlePvEorPvP.Step.Opponents),
+                Way(
+                    "Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people",
+                    "pvp", ["Voru_Vod", "Unknown_Girl", "Zevo_Zidodaro"], TCG_ManagerBattlePvEorPvP.Step.Players),
             },
         }, state));
     }
@@ -33,7 +37,6 @@ internal sealed class ModePage : CardPage
 
     private static void ShowTutorial()
     {
-        TCG_Manager.doClick();
         TCG_Manager.Instance.Open(MenuPage.Tutorial);
     }
 
@@ -41,7 +44,11 @@ internal sealed class ModePage : CardPage
     {
         const float Width = 116f;
         var fan = new Row { Gap = 10f, Anchor = Engine.Anchor.Center };
-        fan.Children.Add(shown.Select(key => new TCG_CardListing(Protocol.Cards.CardDesign.Find(key)!.ToCard(), World.Get<CardPictures>()) { Width = Width, Height = Width * CardPaint.Ratio, IsPicture = true }));
+        fan.Children.Add(
+            shown.Select(key => new TCG_CardListing(Protocol.Cards.CardDesign.Find(key)!.ToCard(), World.Get<CardPictures>())
+            {
+                Width = Width, Height = Width * CardPaint.Ratio, IsPicture = true,
+            }));
         return new Button("", () => TCG_ManagerBattlePvEorPvP.Instance.Show(step), Roles.Tile)
         {
             Name = name,

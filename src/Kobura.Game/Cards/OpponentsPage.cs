@@ -23,7 +23,11 @@ internal sealed class OpponentsPage : CardPage
         _list = new(canvas, PageSize, Ask, Row, Nothing, "The opponents can't be reached now.") { Grow = 1f };
         (_list.List.RowHeight, _list.List.Gap, _list.List.Name) = (92f, 8f, "opponents");
         var sheet = Sheet("Who will you play?", "people", _list);
-        ((Row)sheet.Children[0].Children[0]).Children.Add(new Button("Back", () => TCG_ManagerBattlePvEorPvP.Instance.Show(TCG_ManagerBattlePvEorPvP.Step.Choice), Roles.Quiet, "back") { Name = "back-to-modes" });
+        ((Row)sheet.Children[0].Children[0]).Children
+            .Add(new Button("Back", () => TCG_ManagerBattlePvEorPvP.Instance.Show(TCG_ManagerBattlePvEorPvP.Step.Choice), Roles.Quiet, "back")
+            {
+                Name = "back-to-modes",
+            });
         Children.Add(sheet);
     }
 
@@ -32,7 +36,8 @@ internal sealed class OpponentsPage : CardPage
     private static async Task<Page<TCG_JSONOpponent>?> Ask(int page)
     {
         var got = await TCG_Service.Load<TCG_JSONOpponents>(
-            "loadAllOpponents", new("page", (page + 1).ToString(CultureInfo.InvariantCulture)), new("filterValue", ""), new("limit", PageSize.ToString(CultureInfo.InvariantCulture))).ConfigureAwait(false);
+            "loadAllOpponents", new("page", (page + 1).ToString(CultureInfo.InvariantCulture)), new("filterValue", ""),
+            new("limit", PageSize.ToString(CultureInfo.InvariantCulture))).ConfigureAwait(false);
         return got is null || got.totalElements == 0 ? null : new(got.jsonTCGOpponents, got.totalElements);
     }
 
@@ -64,7 +69,10 @@ internal sealed class OpponentsPage : CardPage
                             {
                                 new Label(opponent.opponent_name) { Bold = true, Wrap = false, TextSize = 18f },
                                 new Label(opponent.difficulty, Roles.Caption),
-                                new Label($"{TranslationOf(opponent.g_text)} {opponent.g_wins}/{opponent.g_draws}/{opponent.g_loses}", Roles.Caption) { Verbatim = true, Tip = "Won, drawn, lost" },
+                                new Label($"{TranslationOf(opponent.g_text)} {opponent.g_wins}/{opponent.g_draws}/{opponent.g_loses}", Roles.Caption)
+                                {
+                                    Verbatim = true, Tip = "Won, drawn, lost",
+                                },
                             },
                         },
                         new WrapRow
@@ -101,14 +109,12 @@ internal sealed class OpponentsPage : CardPage
 
     private static void Play(TCG_JSONOpponent opponent)
     {
-        TCG_Manager.doClick();
         TCG_ManagerBattleReward.Instance.Clear();
         TCG_ManagerBattle.Instance.initGame(opponent);
     }
 
     private void AskForChallenge(TCG_JSONOpponent opponent, Button pressed, Label ready)
     {
-        TCG_Manager.doClick();
         Canvas.Send("challengeForOpponent", pressed, reply =>
         {
             pressed.Enabled = false;

@@ -21,7 +21,10 @@ internal sealed class PlayersPage : CardPage
         foreach (var (reward, text, icon, isOpen) in ((WinReward, string, string, bool)[])
             [(WinReward.GLORY, "Glory", "crown", true), (WinReward.EXPERIENCE, "Experience", "star", mode.HasExperience), (WinReward.CARD, "Card", "cards", mode.HasCard)])
         {
-            var button = new Button(text, () => Choose(reward), Roles.Tile, icon) { Name = "reward-" + reward, Grow = 1f, Enabled = isOpen, Tall = true, IconSize = 34f, Padding = 16f };
+            var button = new Button(text, () => Choose(reward), Roles.Tile, icon)
+            {
+                Name = "reward-" + reward, Grow = 1f, Enabled = isOpen, Tall = true, IconSize = 34f, Padding = 16f,
+            };
             _rewards.Add((reward, button));
             rewards.Children.Add(button);
         }
@@ -52,7 +55,11 @@ internal sealed class PlayersPage : CardPage
                                     rewards,
                                     new SettingRow("Experience", _experience),
                                     _covered,
-                                    new Button("Make the battle", () => mode.OnClick_PvP2(_selectedReward, _experience.Text, _covered.Value), Roles.Primary, "sword") { Name = "make-battle" },
+                                    new Button("Make the battle", () => mode.OnClick_PvP2(
+                                        _selectedReward, _experience.Text, _covered.Value), Roles.Primary, "sword")
+                                    {
+                                        Name = "make-battle",
+                                    },
                                 },
                             },
                         },
@@ -83,7 +90,6 @@ internal sealed class PlayersPage : CardPage
 
     private void Choose(WinReward reward)
     {
-        TCG_Manager.doClick();
         _selectedReward = reward;
         Mark();
     }

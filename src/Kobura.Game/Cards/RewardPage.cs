@@ -23,7 +23,11 @@ internal sealed class RewardPage : CardPage
         var column = new Column { Gap = 16f, Children = { new Label(TitleOf(_reward.Outcome!.Value), Roles.Display) { TextAlign = Align.Center, Name = "outcome" } } };
         if (TCG_ManagerBattle.Instance is { Board: { IsFull: true } board } battle)
         {
-            column.Children.Add(new Label($"{TranslationManager.Painted(battle.TheirName)} {board.TheirPoints} : {board.MyPoints} {TranslationManager.Painted(battle.MyName)}") { Verbatim = true, Wrap = false, TextAlign = Align.Center, Name = "points" });
+            column.Children.Add(
+                new Label($"{TranslationManager.Painted(battle.TheirName)} {board.TheirPoints} : {board.MyPoints} {TranslationManager.Painted(battle.MyName)}")
+                {
+                    Verbatim = true, Wrap = false, TextAlign = Align.Center, Name = "points",
+                });
         }
 
         if (_reward.HasFailed)
@@ -32,7 +36,9 @@ internal sealed class RewardPage : CardPage
         }
         else if (_reward.IsForPlayers)
         {
-            column.Children.Add(_reward.Text.Length == 0 ? new Spinner { Anchor = Engine.Anchor.Center } : new Label(_reward.Text, Roles.Heading) { TextAlign = Align.Center, Name = "pvp-reward" });
+            column.Children.Add(_reward.Text.Length == 0
+                ? new Spinner { Anchor = Engine.Anchor.Center }
+                : new Label(_reward.Text, Roles.Heading) { TextAlign = Align.Center, Name = "pvp-reward" });
         }
         else if (_reward.Reward is not { } got)
         {
@@ -64,9 +70,20 @@ internal sealed class RewardPage : CardPage
         _collect.Visible = _bar is not null && !_reward.collect;
         _again.Visible = _bar is not null && _reward.collect;
         _again.Clicked = _reward.PlayAgain;
-        column.Children.Add(new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Children = { _collect, _again, new Button("Go on", _reward.OnClick_Hide, _reward.IsForPlayers ? Roles.Primary : Roles.Button, "forward") { Name = "hide-reward" } } });
+        column.Children.Add(
+            new Row
+            {
+                Gap = 12f,
+                Anchor = Engine.Anchor.Center,
+                Children =
+                {
+                    _collect, _again,
+                    new Button("Go on", _reward.OnClick_Hide, _reward.IsForPlayers ? Roles.Primary : Roles.Button, "forward") { Name = "hide-reward" },
+                },
+            });
         Children.Add(new Panel { Anchor = Engine.Anchor.Center, Width = 1060f, Padding = new Edges(30f, 24f), Children = { column } });
-        if (!_reward.collect && !_reward.HasFailed && (_bar is not null || _reward.Text.Length > 0) && _reward.Outcome is GameOverStatus.PLAYER_WON or GameOverStatus.PLAYER_PVP_WON)
+        if (!_reward.collect && !_reward.HasFailed && (_bar is not null || _reward.Text.Length > 0)
+            && _reward.Outcome is GameOverStatus.PLAYER_WON or GameOverStatus.PLAYER_PVP_WON)
         {
             Children.Add(new Confetti());
         }

@@ -14,11 +14,7 @@ namespace Kobura.Game.Cards;
 public sealed partial class TCG_Canvas : Screen
 {
     [Listed(Order = 16)]
-    private static readonly PauseRow InPause = new(static _ => new Button("Cards", static () =>
-    {
-        TCG_Manager.doClick();
-        TCG_Manager.Instance.OnClick_ShowCanvas();
-    }, icon: "cards")
+    private static readonly PauseRow InPause = new(static _ => new Button("Cards", static () => TCG_Manager.Instance.OnClick_ShowCanvas(), icon: "cards")
     { Name = "cards" });
 
     private Theme? _before;
@@ -104,7 +100,6 @@ public sealed partial class TCG_Canvas : Screen
         }
         else
         {
-            TCG_Manager.doClick();
             TCG_Manager.Instance.Open(page);
         }
     }

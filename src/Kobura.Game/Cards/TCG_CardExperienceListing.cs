@@ -36,7 +36,11 @@ internal sealed class TCG_CardExperienceListing : Panel
         {
             Gap = 8f,
             Across = Align.Center,
-            Children = { new Label(row.rarityTypePretty) { Bold = true, TextSize = 14f, Wrap = false, Smallest = 0.7f }, _place, _gained, new Column { Gap = 3f, Width = 120f, Children = { _progress, _text } }, _take },
+            Children =
+            {
+                new Label(row.rarityTypePretty) { Bold = true, TextSize = 14f, Wrap = false, Smallest = 0.7f }, _place, _gained,
+                new Column { Gap = 3f, Width = 120f, Children = { _progress, _text } }, _take,
+            },
         });
         _bar.ShowIn(_progress, _text);
     }

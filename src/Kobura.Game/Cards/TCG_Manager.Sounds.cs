@@ -4,8 +4,6 @@ namespace Kobura.Game.Cards;
 
 public sealed partial class TCG_Manager
 {
-    public static void doClick() => AudioManagerArchive.Instance.playAudioClick();
-
     public static void doInitGameSound()
     {
         Play("cards_shuffle");

@@ -35,13 +35,11 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     /// <summary>Hides it; a battle goes on.</summary>
     public void OnClick_HideCanvas()
     {
-        doClick();
         Canvas?.Close();
     }
 
     public void OnClick_MenuBattle()
     {
-        doClick();
         logicOnClick_MenuBattle(initIt: true);
     }
 

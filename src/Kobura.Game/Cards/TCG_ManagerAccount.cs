@@ -47,18 +47,25 @@ internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
                         {
                             Gap = 4f,
                             Grow = 1f,
-                            Children = { new Label(account.user_name, Roles.Heading) { Verbatim = true }, new Label($"Level {account.level}"), new Label($"Number {account.user_id}", Roles.Caption), new Label($"Plays cards since {Dates.Read(account.date)}", Roles.Caption) },
+                            Children =
+                            {
+                                new Label(account.user_name, Roles.Heading) { Verbatim = true },
+                                new Label($"Level {account.level}"),
+                                new Label($"Number {account.user_id}", Roles.Caption),
+                                new Label($"Plays cards since {Dates.Read(account.date)}", Roles.Caption),
+                            },
                         },
                     },
                 },
                 new SettingRow("Name at the table", new Row { Gap = 10f, Children = { name, save } }, "How others read it on the board. Leave it empty for your usual name."),
-                new SettingRow("Picture, name and password", new Button("To your account", OpenAccount, Roles.Button, "forward") { Name = "to-account" }, "They are the same in the whole game.")),
+                new SettingRow(
+                    "Picture, name and password", new Button("To your account", OpenAccount, Roles.Button, "forward") { Name = "to-account" },
+                    "They are the same in the whole game.")),
         ]);
     }
 
     private void OnEndEdit_UserNameStyled(string name, Widget pressed)
     {
-        TCG_Manager.doClick();
         if (name.Trim() == TCG_Manager.Instance.Account?.user_name_styled)
         {
             return;
@@ -73,7 +80,6 @@ internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
 
     private void OpenAccount()
     {
-        TCG_Manager.doClick();
         SideMenu.Open(World, MenuDoor.Others.First(static d => d.Screen == "account"));
     }
 }

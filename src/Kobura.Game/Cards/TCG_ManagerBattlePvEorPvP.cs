@@ -59,7 +59,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     internal void Show(Step step)
     {
-        TCG_Manager.doClick();
         Shown = step;
         TCG_Manager.Instance.Canvas?.ShowPage();
     }
@@ -77,7 +76,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
     /// <summary>Leads to a battle once the server agrees. A second click meanwhile does nothing.</summary>
     private void Go(string func, Func<ApiReply, string> keyOf, params ExtraParam[] fields)
     {
-        TCG_Manager.doClick();
         if (_isGoing)
         {
             return;

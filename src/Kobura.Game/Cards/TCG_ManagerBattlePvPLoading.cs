@@ -58,7 +58,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 
     internal void OnClick_AcceptFight(Screen screen, Widget pressed)
     {
-        TCG_Manager.doClick();
         screen.Send("acceptPVP", pressed, reply =>
         {
             screen.Interface.Notice(reply.Message, Roles.Success);
@@ -69,7 +68,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Takes the own battle back, or leaves that of somebody else.</summary>
     internal void OnClick_CancelFight(Screen screen, Widget pressed)
     {
-        TCG_Manager.doClick();
         if (Terms is { isMine: false })
         {
             Leave();
@@ -82,7 +80,6 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Tells the whole school, and shows the chat where they read it.</summary>
     internal void OnClick_PostInvite(Screen screen, Widget pressed)
     {
-        TCG_Manager.doClick();
         screen.Send("postCardInvite", pressed, _ =>
         {
             TCG_Manager.Instance.Canvas?.Close();

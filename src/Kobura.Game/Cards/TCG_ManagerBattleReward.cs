@@ -96,7 +96,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     /// <summary>The player wants another battle at once.</summary>
     internal void PlayAgain()
     {
-        TCG_Manager.doClick();
         Clear();
         TCG_Manager.Instance.Load();
         TCG_ManagerBattle.Instance.PlayAgain();

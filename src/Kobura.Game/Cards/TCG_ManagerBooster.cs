@@ -28,7 +28,10 @@ internal sealed class TCG_ManagerBooster(TCG_Canvas canvas) : CardPage(canvas)
         _bars?.Collect(atOnce: true);
         Children.Set(
         [
-            Sheet("Booster", "gift", new Label("Battles fill these bars. A full one is worth a card, and stronger opponents fill the rarer ones.") { TextSize = 15f }, _bars is null ? new Spinner { Anchor = Engine.Anchor.Center } : _bars),
+            Sheet(
+                "Booster", "gift",
+                new Label("Battles fill these bars. A full one is worth a card, and stronger opponents fill the rarer ones.") { TextSize = 15f },
+                _bars is null ? new Spinner { Anchor = Engine.Anchor.Center } : _bars),
         ]);
     }
 }

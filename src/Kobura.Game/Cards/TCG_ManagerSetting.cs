@@ -12,13 +12,17 @@ internal sealed class TCG_ManagerSetting : CardPage
     public TCG_ManagerSetting(TCG_Canvas canvas)
         : base(canvas)
     {
-        _theme = new DropDown(["Pick Theme", .. CardThemes.All.Select(static t => t == CardThemes.Edition ? "As in the game" : t)], 1 + CardThemes.All.ToList().IndexOf(TCG_Manager.Instance.Theme), OnValueChanged_Settings_Theme) { Name = "card-theme", Width = 240f };
+        _theme = new DropDown(
+            ["Pick Theme", .. CardThemes.All.Select(static t => t == CardThemes.Edition ? "As in the game" : t)],
+            1 + CardThemes.All.ToList().IndexOf(TCG_Manager.Instance.Theme), OnValueChanged_Settings_Theme)
+        {
+            Name = "card-theme", Width = 240f,
+        };
         Children.Add(Sheet("Settings", "settings", new SettingRow("Theme", _theme, "All pages of the cards wear it.")));
     }
 
     private void OnValueChanged_Settings_Theme(int index)
     {
-        TCG_Manager.doClick();
         if (index == 0)
         {
             return;

@@ -48,20 +48,17 @@ internal sealed partial class TCG_ManagerTrade
 
     private void OnClick_TradeAction_NewTrade()
     {
-        TCG_Manager.doClick();
         ShowForm(null);
         getMarkedForTrade();
     }
 
     private void initTrade(TCG_JSONTrade trade)
     {
-        TCG_Manager.doClick();
         ShowForm(trade);
     }
 
     private void OnClick_TradeAction_Browse()
     {
-        TCG_Manager.doClick();
         CanvasSearchUserAI.Choose(World, player =>
         {
             _partner = player;
@@ -82,7 +79,6 @@ internal sealed partial class TCG_ManagerTrade
 
     private void Send(TradeStatuse status, Widget pressed, bool needsCard = false)
     {
-        TCG_Manager.doClick();
         if (needsCard && Card is null)
         {
             Canvas.Interface.Notice("Card cannot be empty", Roles.Failure);
@@ -101,7 +97,6 @@ internal sealed partial class TCG_ManagerTrade
 
     private void OnClick_TradeAction_Delete(Widget pressed)
     {
-        TCG_Manager.doClick();
         Canvas.Send("deleteTrade", pressed, _ => Done(), [new("tradeId", _trade!.id)]);
     }
 

@@ -47,11 +47,20 @@ internal sealed class WaitingPage : CardPage
                 Children =
                 {
                     Player(terms.player_mine, terms.user_name_mine, terms.level_mine),
-                    new Column { Gap = 10f, Across = Align.Center, Width = 230f, Children = { new Icon("sword", 64f), reward, new Label(Dates.Read(terms.date), Roles.Caption) { Verbatim = true } } },
+                    new Column
+                    {
+                        Gap = 10f, Across = Align.Center, Width = 230f,
+                        Children = { new Icon("sword", 64f), reward, new Label(Dates.Read(terms.date), Roles.Caption) { Verbatim = true } },
+                    },
                     Player(terms.player_their, terms.user_name_their, terms.level_their),
                 },
             },
-            new Label(terms.isMine ? "Close the cards if you like: the board opens by itself when somebody accepts." : "Accept, and the board opens.", Roles.Caption) { TextAlign = Align.Center, TextSize = 15f },
+            new Label(terms.isMine
+                ? "Close the cards if you like: the board opens by itself when somebody accepts."
+                : "Accept, and the board opens.", Roles.Caption)
+            {
+                TextAlign = Align.Center, TextSize = 15f,
+            },
             new Row
             {
                 Gap = 10f,
@@ -97,7 +106,6 @@ internal sealed class WaitingPage : CardPage
 
     private void Copy(string key)
     {
-        TCG_Manager.doClick();
         Canvas.Interface.Clipboard.Text = key;
         Canvas.Interface.Notice("Copied");
     }

@@ -41,7 +41,8 @@ public sealed class Sparring : AvatarPart, IInHands
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {
-        if (Object.Get<ToolBelt>()?.InHand is null && Object.Get<Presence>()?.IsArmed != true && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false })
+        if (Object.Get<ToolBelt>()?.InHand is null && Object.Get<Presence>()?.IsArmed != true
+            && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false })
         {
             Punch();
         }

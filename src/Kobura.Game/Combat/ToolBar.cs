@@ -25,6 +25,10 @@ public sealed partial class ToolBar : Screen
 
         (_shown, _held) = ([.. belt.All], belt.InHand);
         _tools.Children.Clear();
-        _tools.Children.Add(_shown.Select(t => new Button("", () => belt.Take(t == belt.InHand ? null : t), t == _held ? Roles.Primary : Roles.HudButton, t.Icon) { Name = "tool-" + t.Name, Tip = t.Title, Width = 46f, Padding = 8f }));
+        _tools.Children.Add(
+            _shown.Select(t => new Button("", () => belt.Take(t == belt.InHand ? null : t), t == _held ? Roles.Primary : Roles.HudButton, t.Icon)
+            {
+                Name = "tool-" + t.Name, Tip = t.Title, Width = 46f, Padding = 8f,
+            }));
     }
 }

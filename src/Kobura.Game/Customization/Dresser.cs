@@ -99,7 +99,7 @@ public static class Dresser
         }
 
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
-        return new WornThing(entry.textureLink[Things.Length..], color) 
+        return new WornThing(entry.textureLink[Things.Length..], color)
         {
             Place = slot.Name,
             Picture = slot.Name == "FLAG" && ClanFlags.doesFileExists(record.flag_directoryIDKEY) ? record.flag_directoryIDKEY : "",

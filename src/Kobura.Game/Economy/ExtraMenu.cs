@@ -44,20 +44,19 @@ public sealed partial class ExtraMenu : SideMenu
 
     private void Earn()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         IAdverts.Usual.Show(World, () => Do("addRewardedPoint", _earn));
     }
 
     private void Convert()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Do("convertSpinsToPoints", _convert);
     }
 
     private void Buy(Extra extra, int price, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Unlock this?", $"It costs {price} unlock points and stays yours.", "Unlock it", () => Do("unlockExclusive", pressed, extra.Take, new ExtraParam("exclusive", extra.Item)), "Not yet");
+        Interface.Ask(
+            "Unlock this?", $"It costs {price} unlock points and stays yours.", "Unlock it",
+            () => Do("unlockExclusive", pressed, extra.Take, new ExtraParam("exclusive", extra.Item)), "Not yet");
     }
 
     private void Do(string func, Widget pressed, Action? done = null, params ExtraParam[] fields) => this.Send(func, pressed, reply =>
@@ -70,7 +69,6 @@ public sealed partial class ExtraMenu : SideMenu
 
     private void Rename()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("updateUsernameExclsuive", _rename, reply =>
         {
             AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = reply[1];

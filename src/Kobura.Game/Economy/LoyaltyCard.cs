@@ -51,7 +51,6 @@ public sealed class LoyaltyCard : Panel
 
     private void Collect()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         ShowTip();
         _collect.Enabled = false;
         WebApi.Ask(_owner, "incrementLoyaltyPoints", null, reply =>

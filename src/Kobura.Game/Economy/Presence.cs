@@ -78,12 +78,17 @@ public sealed class Presence : AvatarPart
     {
         if (reply.IsOk)
         {
-            Tag = new NameTag(player, reply[6], reply[1], NameColors.Read(reply[9]) ?? NameColors.Usual) { Stars = int.TryParse(reply[8], CultureInfo.InvariantCulture, out int stars) ? stars : 0 };
+            Tag = new NameTag(player, reply[6], reply[1], NameColors.Read(reply[9]) ?? NameColors.Usual)
+            {
+                Stars = int.TryParse(reply[8], CultureInfo.InvariantCulture, out int stars) ? stars : 0,
+            };
             Status = Acquaintances.Instance.IsBlocked(player) ? "" : reply[2];
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
-                (_hand, _otherHand, Gear) = IsMystery ? default : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
+                (_hand, _otherHand, Gear) = IsMystery
+                    ? default
+                    : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
                 TakeUp();
             }
         }

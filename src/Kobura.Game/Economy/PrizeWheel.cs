@@ -48,7 +48,6 @@ public sealed partial class PrizeWheel : WheelMenu
 
     private void Watch()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _result.Text = _rank.Text = "";
         IAdverts.Usual.Show(World, () => this.Send(AllStaticMemberVariable.BUILD_QUESSA_QZ ? "addSpins" : "addLoyalty", _spin, Turn));
     }

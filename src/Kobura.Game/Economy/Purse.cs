@@ -28,7 +28,9 @@ public static class Purse
         int balance = AllStaticMemberVariable.PLAYER_LOYALTY;
         if (price > balance)
         {
-            world.Interface.Ask("You need more loyalty points", $"It costs {price}, and you have {balance}. There are new ones for you every few hours.", "Get some", () => SideMenu.Open(world, MenuDoor.To("loyalty")), "Not now");
+            world.Interface.Ask(
+                "You need more loyalty points", $"It costs {price}, and you have {balance}. There are new ones for you every few hours.",
+                "Get some", () => SideMenu.Open(world, MenuDoor.To("loyalty")), "Not now");
         }
         else
         {

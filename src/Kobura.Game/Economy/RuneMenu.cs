@@ -28,11 +28,7 @@ public sealed partial class RuneMenu : SideMenu
 
     protected override void OnBuilt()
     {
-        _tabs.Changed = page =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            ShowPage(page);
-        };
+        _tabs.Changed = ShowPage;
         _parts.Changed = _ => _picker.SetSilently(Color.FromHex(ChosenColor));
         _picker.Changed = color =>
         {
@@ -109,7 +105,6 @@ public sealed partial class RuneMenu : SideMenu
 
     private void Take(RuneTask task, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("unlockRune", pressed, reply =>
         {
             Runes.Set(task.Number, owned: true);
@@ -128,7 +123,6 @@ public sealed partial class RuneMenu : SideMenu
 
     private void Wear(Sign sign, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("updateRune", pressed, _ =>
         {
             (Runes.Selected, Runes.Sign) = (sign.ID, sign.Symbol);

@@ -29,5 +29,6 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
     /// <summary>Only edition KX sells it; the others give it to everybody.</summary>
     public bool IsFreeOutsideKX { get; init; }
 
-    public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this) || (this == SharingPhotos && AllStaticMemberVariable.BUILD_VW_or_YH && Figure.Level >= Levels.Known);
+    public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this)
+        || (this == SharingPhotos && AllStaticMemberVariable.BUILD_VW_or_YH && Figure.Level >= Levels.Known);
 }

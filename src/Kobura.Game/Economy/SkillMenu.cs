@@ -37,7 +37,6 @@ public sealed partial class SkillMenu : SideMenu
 
     private void Buy(Skill skill, int price, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Purse.Offer(World, "Buy this skill?", $"It costs {price} loyalty points and stays yours.", price, () =>
         {
             pressed.Enabled = false;

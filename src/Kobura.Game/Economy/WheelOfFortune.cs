@@ -44,7 +44,6 @@ public sealed partial class WheelOfFortune : WheelMenu
 
     private void OnClick_Spin()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _result.Text = "";
         this.Send("spinWheel", _spin, Turn, explain: static status => status == "NOT_ENOUGH_SPINS" ? "Not enough Spins" : null);
     }

@@ -26,6 +26,9 @@ public static class GameState
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
     public static string ServerAddress { get; set; } = "";
 
+    /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
+    public static string? AccountAside { get; set; }
+
     /// <summary>True once the player has asked to end the game; the window closes then.</summary>
     public static bool HasEnded { get; private set; }
 
@@ -37,6 +40,7 @@ public static class GameState
     {
         (_world, _storage, _web) = (world, storage, web);
         ServerAddress = "";
+        AccountAside = null;
         HasEnded = false;
         foreach (var holder in typeof(GameState).Assembly.GetTypes())
         {

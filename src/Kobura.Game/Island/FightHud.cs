@@ -128,7 +128,8 @@ public sealed partial class FightHud : Screen
     private void Choose(char skill)
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        if (Fighter is { } fighter && AllStaticMemberVariable.basicUser is var user && fighter.Skills.Add(skill, user?.vw_limit_skills ?? 0, user?.vw_limit_stack ?? 0) is { Length: > 0 } refusal)
+        if (Fighter is { } fighter && AllStaticMemberVariable.basicUser is var user
+            && fighter.Skills.Add(skill, user?.vw_limit_skills ?? 0, user?.vw_limit_stack ?? 0) is { Length: > 0 } refusal)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }

@@ -14,7 +14,9 @@ namespace Kobura.Game.Island;
 public sealed record HelpUp(int Player) : RoomDeed
 {
     [Listed]
-    private static readonly Prompt Help = new(AllStaticMemberVariable.Tag.PLAYER, static (_, who) => IsDizzy(who) ? "Help up" : "", static (_, who) => who.World.Do(new HelpUp(who.Get<Avatar>()!.Player)))
+    private static readonly Prompt Help = new(
+        AllStaticMemberVariable.Tag.PLAYER, static (_, who) => IsDizzy(who) ? "Help up" : "",
+        static (_, who) => who.World.Do(new HelpUp(who.Get<Avatar>()!.Player)))
     {
         Range = 3f,
         Height = 0.3f,

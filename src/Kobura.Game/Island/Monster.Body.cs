@@ -35,7 +35,9 @@ public sealed partial class Monster
     {
         _sign = Object.AddChild("Sign", new Vector3(0f, Above, 0f)).Add<TextLabel>(static l => l.Size = 0.12f);
         _bar = Object.AddChild("Bar", new Vector3(0f, Above - 0.22f, 0f));
-        _bar.AddChild("Empty").Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (MonsterBar.Mesh, MonsterBar.Empty, false)).Transform.LocalScale = new Vector3(BarWidth + 0.04f, 0.09f, 0.01f);
+        _bar.AddChild("Empty")
+            .Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (MonsterBar.Mesh, MonsterBar.Empty, false)).Transform.LocalScale = new Vector3(
+            BarWidth + 0.04f, 0.09f, 0.01f);
         _filled = _bar.AddChild("Full").Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (MonsterBar.Mesh, MonsterBar.Full, false)).Transform;
         _bar.ActiveSelf = false;
     }
@@ -58,7 +60,9 @@ public sealed partial class Monster
         if (_read != (Life.Left, Life.Most, Level))
         {
             _read = (Life.Left, Life.Most, Level);
-            _sign.Text = string.Create(CultureInfo.CurrentCulture, $"{TranslationManager.Painted(AllStaticMemberVariable.BUILD_VW ? "Wicked Mummy" : "Zombie")}  {Level}\n{Life.Left:n0}/{Life.Most:n0}");
+            _sign.Text = string.Create(
+                CultureInfo.CurrentCulture,
+                $"{TranslationManager.Painted(AllStaticMemberVariable.BUILD_VW ? "Wicked Mummy" : "Zombie")}  {Level}\n{Life.Left:n0}/{Life.Most:n0}");
             float part = Life.Left / (float)Life.Most;
             (_filled.LocalScale, _filled.LocalPosition) = (new Vector3(BarWidth * MathF.Max(part, 0.001f), 0.06f, 0.012f), new Vector3((part - 1f) * BarWidth / 2f, 0f, -0.004f));
         }
@@ -81,7 +85,8 @@ public sealed partial class Monster
         {
             var roll = World.Spawn("VW_MONSTERS/DETACHABLES/MUMMY_DETACHABLE", bone.Position, Transform.Rotation);
             roll.Add<BoxCollider>(static c => (c.Size, c.BlocksWay) = (new Vector3(0.2f), false));
-            roll.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, new Vector3(World.Random.NextSingle() - 0.5f, 3f, World.Random.NextSingle() - 0.5f) + (Transform.Forward * -1.5f)));
+            roll.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f,
+                new Vector3(World.Random.NextSingle() - 0.5f, 3f, World.Random.NextSingle() - 0.5f) + (Transform.Forward * -1.5f)));
             roll.Add<Combat.ShrinksAway>(static s => s.Seconds = 12f);
         }
     }

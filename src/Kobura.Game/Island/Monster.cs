@@ -159,7 +159,8 @@ public sealed partial class Monster : Component
     }
 
     /// <summary>Everybody's avatar that can still stand.</summary>
-    private static IEnumerable<SceneObject> Players(World world) => world.Live<Avatar>().Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
+    private static IEnumerable<SceneObject> Players(World world) =>
+        world.Live<Avatar>().Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
 
     private void Decide(float seconds)
     {
@@ -225,7 +226,8 @@ public sealed partial class Monster : Component
             }
         }
 
-        _target = Players(World).Where(p => Acts.IsNear(p.Transform.Position, Transform.Position, Notices)).MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
+        _target = Players(World).Where(p => Acts.IsNear(p.Transform.Position, Transform.Position, Notices))
+            .MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
     }
 
     /// <summary>Begins something that takes its time, here and, as far as this game decides, at all others.</summary>

@@ -49,7 +49,10 @@ internal static class MushroomIsland
         Spots.AddStarts(scene, Arrival, 180f, [.. Enumerable.Range(0, 10).Select(static i => Arrival + new Vector3(((i % 5) - 2) * 1.3f, 0f, i / 5 * 1.3f))]);
         scene.Add("Island").Add<IslandMark>(static m => m.Island = Islands.Mushrooms);
         scene.Add("Invasion").Add<Invasion>();
-        foreach (var (kind, x, z) in (ReadOnlySpan<(RingKind, float, float)>)[(RingKind.Waves, 0f, 19f), (RingKind.Easier, -6f, 25f), (RingKind.Reload, 6.5f, 21.5f), (RingKind.Harder, 6f, 26f)])
+        foreach (var (kind, x, z) in (ReadOnlySpan<(RingKind, float, float)>)
+        [
+            (RingKind.Waves, 0f, 19f), (RingKind.Easier, -6f, 25f), (RingKind.Reload, 6.5f, 21.5f), (RingKind.Harder, 6f, 26f),
+        ])
         {
             scene.Add("Ring_" + kind, new Vector3(x, 0.02f, z)).Add<IslandRing>(r => r.Kind = kind);
         }

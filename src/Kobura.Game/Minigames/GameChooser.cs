@@ -13,7 +13,6 @@ public sealed partial class GameChooser : Screen
 
     private void Start(PartyGame game)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (World.First<GameField>()?.Start(game) != false)
         {
             Close();

@@ -252,7 +252,9 @@ public sealed class GameField : Component
     private bool IsSound(PartyGame game, string bits, int ground) => game.Play == Play && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
     private float RestOf(RoomPlayer? player) =>
-        (player is null ? AllStaticMemberVariable.IS_ADMIN : player.IsAdmin) ? 0f : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Number ?? 0, double.MinValue) + Pause - Now);
+        (player is null ? AllStaticMemberVariable.IS_ADMIN : player.IsAdmin)
+            ? 0f
+            : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Number ?? 0, double.MinValue) + Pause - Now);
 
     /// <summary>The first ground from a wanted one on where nobody plays.</summary>
     private int? FreeGround(int wanted)

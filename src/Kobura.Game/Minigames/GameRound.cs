@@ -32,7 +32,10 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
-    private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells) { Yields = static () => false, Refusal = "" };
+    private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
+    {
+        Yields = static () => false, Refusal = "",
+    };
 
     // Word of who plays may come a little after the start.
     private const float Grace = 3f;

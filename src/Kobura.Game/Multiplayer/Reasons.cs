@@ -16,7 +16,9 @@ public static class Reasons
         }
         else if (refusal == RoomRefusal.NotVerified)
         {
-            world.Interface.Ask("For verified players only", "Who plays for some days, or confirms an e-mail address, gets in everywhere.", "Get verified", () => WelcomeAIManager.OpenVerification(world), "Not now");
+            world.Interface.Ask(
+                "For verified players only", "Who plays for some days, or confirms an e-mail address, gets in everywhere.",
+                "Get verified", () => WelcomeAIManager.OpenVerification(world), "Not now");
         }
         else
         {

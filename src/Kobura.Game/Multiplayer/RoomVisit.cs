@@ -211,9 +211,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>Editions never mix.</summary>
-    private static RoomsClient Start(RoomsClient client, string word)
+    private RoomsClient Start(RoomsClient client, string word)
     {
         string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word.ToUpperInvariant()} " : "";
+        client.Log = World.Log;
         client.HasTorch = Torchlight.HasTorch;
         client.Connect($"{lobby}{LobbyVersion.Now}");
         return client;
@@ -260,7 +261,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         };
         client.ConnectionBack += () => World.Interface.Notice("The connection is back", Roles.Success);
         client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
-        client.PlayerLeft += (p, why) => Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
+        client.PlayerLeft += (p, why) => Tell(
+            why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
     }
 
     /// <summary>The note on the way is soon gone; this stays until it is read.</summary>

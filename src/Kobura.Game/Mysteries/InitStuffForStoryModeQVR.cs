@@ -54,7 +54,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     public string TargetOf(string quest)
     {
         var here = Avatar.Own(World)?.Transform.Position ?? default;
-        return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true }).MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
+        return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true })
+            .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
 
     /// <summary>Fetches the day anew and places it.</summary>
@@ -111,7 +112,16 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
         var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
-        World.Interface.Notice(new Row { Gap = 14f, Children = { new Icon("search", 32f), new Column { Gap = 0f, Children = { new Label(day.Name, Roles.Caption), new Label(day.Title, Roles.Heading) } } } });
+        World.Interface.Notice(
+            new Row
+            {
+                Gap = 14f,
+                Children =
+                {
+                    new Icon("search", 32f),
+                    new Column { Gap = 0f, Children = { new Label(day.Name, Roles.Caption), new Label(day.Title, Roles.Heading) } },
+                },
+            });
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
@@ -267,7 +277,10 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Lets the day's people in, each in what the server's owner has her wear.</summary>
     private IEnumerable<Wait> Bring(IReadOnlyList<QVRJSONStoryModeChapterNPC> people, int number)
     {
-        var asked = people.Where(static p => p.isLIVE).Select(static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, OutfitPatience))).ToArray();
+        var asked = people.Where(static p => p.isLIVE)
+            .Select(static p => (Record: p,
+                Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, OutfitPatience)))
+            .ToArray();
         foreach (var (record, look) in asked)
         {
             yield return Wait.For(look);

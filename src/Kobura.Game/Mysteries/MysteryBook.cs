@@ -79,7 +79,11 @@ public sealed class MysteryBook : Manager<MysteryBook>
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
                 _notes.Told = told;
-                _notes.Solved = [.. told.jsonSolvedQuests.Where(static q => q.bid != 0).Select(static q => StoryProgress.Mark(q.day_number, q.quest_segment_name)), .. _notes.Unsent];
+                _notes.Solved =
+                [
+                    .. told.jsonSolvedQuests.Where(static q => q.bid != 0).Select(static q => StoryProgress.Mark(q.day_number, q.quest_segment_name)),
+                    .. _notes.Unsent,
+                ];
                 Keep();
                 Send();
             }
@@ -246,7 +250,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
         foreach (var quest in today.Where(q => q.bid != 0 || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
         {
             string name = NameOf(quest.quest_segment_name);
-            quests.Add(new Quest(name, quest.quest_title, quest.quest_description, () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
+            quests.Add(new Quest(
+                name, quest.quest_title, quest.quest_description,
+                () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
             DialogueManager.Instance.Lua.SetQuestState(name, quest.bid != 0 ? QuestState.success : QuestState.active);
         }
 

@@ -44,7 +44,9 @@ public sealed class NearbyTargets : Screen
         _untilLook = LookEvery;
         _search ??= new PromptSearch(World);
         PromptSearch.Gather(World, player.Transform.Position, _near);
-        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Prompt, n.Thing)).ToArray();
+        var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active
+            && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach
+            && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsOpen(player, n.Prompt, n.Thing)).ToArray();
         foreach (var gone in _shown.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
         {
             _shown[gone].Remove();
@@ -56,7 +58,11 @@ public sealed class NearbyTargets : Screen
             if (!_shown.TryGetValue(thing, out var row))
             {
                 string title = thing.Get<QVRTrigger_InterActionAnything>()?.Title ?? thing.Name;
-                _shown[thing] = row = new Button(title, () => prompt.Act(reader, thing), Roles.HudButton, thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "chat" : "search") { Name = "near-" + title, TextSize = 14f, Padding = new Edges(14f, 10f), IsAside = true };
+                _shown[thing] = row =
+                    new Button(title, () => prompt.Act(reader, thing), Roles.HudButton, thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "chat" : "search")
+                    {
+                        Name = "near-" + title, TextSize = 14f, Padding = new Edges(14f, 10f), IsAside = true,
+                    };
                 _rows.Children.Add(row);
             }
 

@@ -14,7 +14,10 @@ public sealed class QVRTeleportManager : SideMenu
     private static readonly MenuDoor Way = new("mystery-places", "Places you know", "place");
 
     [Listed(Order = 43)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    {
+        Name = Way.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
+    });
 
     protected override string Title => Way.Title;
 
@@ -32,7 +35,6 @@ public sealed class QVRTeleportManager : SideMenu
 
     private void Go(QVRJSONStoryModeItemTeleportSpot spot)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Avatar.Own(World)?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
         Close();
 

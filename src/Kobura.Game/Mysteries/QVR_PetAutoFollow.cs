@@ -38,7 +38,9 @@ public sealed class QVR_PetAutoFollow : Component
         }
 
         _updateTimer -= seconds;
-        var heart = DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant is { } other && other != player ? other.Transform.Position : (Vector3?)null;
+        var heart = DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant is { } other && other != player
+            ? other.Transform.Position
+            : (Vector3?)null;
         if (isFollowing && heart is { } around)
         {
             Sniff(around);

@@ -48,6 +48,7 @@ public sealed partial class SelectionManagerQVR
 
         static (T? Found, float Far) Nearest<T>(IEnumerable<T> all, Func<T, float?> far)
             where T : class =>
-            all.Select(t => (Found: (T?)t, Far: far(t))).Where(static t => t.Far is not null).Select(static t => (t.Found, t.Far!.Value)).DefaultIfEmpty((null, float.PositiveInfinity)).MinBy(static t => t.Item2);
+            all.Select(t => (Found: (T?)t, Far: far(t))).Where(static t => t.Far is not null)
+                .Select(static t => (t.Found, t.Far!.Value)).DefaultIfEmpty((null, float.PositiveInfinity)).MinBy(static t => t.Item2);
     }
 }

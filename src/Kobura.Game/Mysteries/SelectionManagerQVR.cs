@@ -215,11 +215,15 @@ public sealed partial class SelectionManagerQVR : Screen
 
         // The panel takes the right side of the window.
         var aside = it.Right * -0.34f;
-        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)), it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
+        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)),
+            it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
 
         // Between shelves there is less room: there she looks from closer, and sees more at once.
         float wish = Vector3.Distance(front, at);
-        float part = World.Get<PhysicsWorld>().SphereCast(front, Lens, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)) ? wall.Distance / wish : 1f;
+        float part = World.Get<PhysicsWorld>().SphereCast(
+            front, Lens, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
+            ? wall.Distance / wish
+            : 1f;
         at = Vector3.Lerp(front, at, part);
         _eye!.Transform.SetPositionAndRotation(at, Angles.Look(middle - at + (aside * (2f - part))));
         (_eye.Layers, _eye.Background, _eye.FieldOfView) = (uint.MaxValue, null, 52f + (34f * (1f - part)));
@@ -229,7 +233,8 @@ public sealed partial class SelectionManagerQVR : Screen
     /// <summary>She and whoever else stands before the furniture would hide it.</summary>
     private void HidePeople(Vector3 before)
     {
-        var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(p => Vector3.Distance(p.Transform.Position, before) < Aside).Append(Avatar.Own(World)?.Object).OfType<SceneObject>();
+        var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
+            .Where(p => Vector3.Distance(p.Transform.Position, before) < Aside).Append(Avatar.Own(World)?.Object).OfType<SceneObject>();
         foreach (var part in people.SelectMany(static p => p.AllBelow<MeshRenderer>()).Where(static p => p.Enabled))
         {
             part.Enabled = false;

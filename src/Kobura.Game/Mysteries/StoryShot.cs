@@ -28,7 +28,8 @@ public sealed class StoryShot : Component
         shot.SetPositionAndRotation(player.Transform.Point(at), player.Transform.Rotation * Angles.ToRotation(control.rot?.x ?? 0f, control.rot?.y ?? 0f, 0f));
     }
 
-    protected override void OnWake() => Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (World.All<Camera>().Where(static o => o.Target is null).Max(static o => o.Order) + 1, 45f));
+    protected override void OnWake() =>
+        Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (World.All<Camera>().Where(static o => o.Target is null).Max(static o => o.Order) + 1, 45f));
 
     protected override void OnFrame(float seconds)
     {

@@ -11,7 +11,8 @@ public sealed class Companions : Manager<Companions>
 
     /// <summary>Looks round who follows the player now.</summary>
     public void Gather() =>
-        Names = [.. World.All<Mind>().Where(static m => Engagements.Of(m.Object).Find(Favours.Follows)?.With == Avatar.Own(GameState.World)?.Object).Select(static m => m.Object.Name)];
+        Names = [.. World.All<Mind>().Where(static m => Engagements.Of(m.Object).Find(Favours.Follows)?.With == Avatar.Own(GameState.World)?.Object)
+            .Select(static m => m.Object.Name)];
 
     /// <summary>They stay where they are.</summary>
     public void Part() => Names = [];

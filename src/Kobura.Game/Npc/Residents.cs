@@ -97,13 +97,18 @@ public sealed class Residents : Component
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
         // Who has no class is the last to come.
-        var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
+        var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look)))
+            .Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
         // Whom a quest needs comes anyway, beside as many as have been invited.
-        _all = IsEmpty ? [] : [.. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most), .. IsSchool && most > 0 ? others : []];
+        _all = IsEmpty ? [] :
+        [
+            .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),
+            .. IsSchool && most > 0 ? others : [],
+        ];
         _known = students;
         _hour = SchoolClock.Instance.Hour;
 
@@ -124,7 +129,8 @@ public sealed class Residents : Component
         if (passed > Jump)
         {
             StopRoutines();
-            foreach (var (who, person) in _there.Where(static t => !t.Value.IsDestroyed && Engagements.Of(t.Value).Can(t.Value.Get<Sitter>()?.IsSeated == true ? Bars.Talking : Bars.Walking | Bars.Talking)).ToArray())
+            foreach (var (who, person) in _there.Where(static t => !t.Value.IsDestroyed
+                && Engagements.Of(t.Value).Can(t.Value.Get<Sitter>()?.IsSeated == true ? Bars.Talking : Bars.Walking | Bars.Talking)).ToArray())
             {
                 _there.Remove(who);
                 person.Destroy();
@@ -166,7 +172,8 @@ public sealed class Residents : Component
         {
             yield return Wait.Seconds(IsSchool ? BetweenArrivals : BetweenGroups + World.Random.Next(10));
             BringExpected();
-            for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0); i++)
+            for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && Missing() is { } next
+                && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home);
             }
@@ -205,7 +212,8 @@ public sealed class Residents : Component
         var heart = post?.At ?? spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
         var expected = Appointment.Of(World, who.Name) is { } appointment ? World.Find(appointment.Place) : null;
-        var there = (lesson ?? expected?.Get<Place>())?.Transform.Position ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
+        var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
+            ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
 
         // Who is there already is at it.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostReach);
@@ -213,7 +221,9 @@ public sealed class Residents : Component
             World,
             who,
             look,
-            isAtPost || (nature == Nature.Keeper && from is null) ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
+            isAtPost || (nature == Nature.Keeper && from is null)
+                ? heart
+                : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
             nature == Nature.Keeper ? spot!.Transform.Rotation : isAtPost ? Angles.ToRotation(0f, post!.Value.Turn, 0f) : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
         if (nature == Nature.Student)
@@ -230,7 +240,13 @@ public sealed class Residents : Component
             }
         }
 
-        var mind = person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Turn = post?.Turn, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
+        var mind = person.Add<Mind>(
+            m => (m.Nature, m.Habits) = (nature,
+                new()
+                {
+                    Home = home, Heart = heart, Turn = post?.Turn, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "",
+                    Lines = who.Lines,
+                }));
         if (isAtPost && mind.PostSeat() is { IsFree: true } seat)
         {
             person.Get<Sitter>()!.StayOn(seat);

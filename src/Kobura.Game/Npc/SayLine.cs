@@ -11,7 +11,8 @@ public sealed record SayLine(string Who, int Line) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line] is { Holds: true } line)
+        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind
+            && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line] is { Holds: true } line)
         {
             SpeechBubbles.Say(mind.Object, line.Text);
         }

@@ -20,7 +20,10 @@ public sealed class SchoolPerson
         Traits = entry["looks"];
         Lines = [.. entry.All("says").Select(ConditionalText.Read)];
         (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
-        Post = entry["at"] is { Length: > 0 } at && at.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z, var turn] ? (new(x, y, z), turn) : null;
+        Post = entry["at"] is { Length: > 0 } at
+            && at.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z, var turn]
+            ? (new(x, y, z), turn)
+            : null;
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         Temper = entry["temper"] is { Length: > 0 } temper ? Temper.Find(temper) : null;
         Likes = entry["likes"] is { Length: > 0 } need ? Enum.Parse<Need>(need) : null;

@@ -136,7 +136,8 @@ public sealed partial class SpeechBubbles : Screen
 
         var window = Interface.Size;
         Vector2[] ways = [new(taken.Right - words.X, 0f), new(taken.X - words.Right, 0f), new(0f, taken.Bottom - words.Y), new(0f, taken.Y - words.Bottom)];
-        return ways.Where(w => words.Moved(w) is { X: >= 0f, Y: >= 0f } there && there.Right <= window.X && there.Bottom <= window.Y).DefaultIfEmpty().MinBy(static w => w.LengthSquared());
+        return ways.Where(w => words.Moved(w) is { X: >= 0f, Y: >= 0f } there && there.Right <= window.X && there.Bottom <= window.Y)
+            .DefaultIfEmpty().MinBy(static w => w.LengthSquared());
     }
 
     /// <summary>Who covers another one, a sign for the player or a name, rises above it; the lower ones stay at their heads.</summary>
@@ -188,7 +189,8 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Walls keep their secrets.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
-        && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, HeadOf(who), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+        && World.Get<PhysicsWorld>()
+            .CanSee(view.Transform.Position, HeadOf(who), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
 
     private void Place(Widget bubble, Camera view, SceneObject who)
     {

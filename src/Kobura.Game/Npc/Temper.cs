@@ -41,6 +41,7 @@ public sealed class Temper
     public string Say(string situation, World world, string somebody = "")
     {
         string[] lines = [.. _entry.All(situation)];
-        return TranslationManager.Instance.Say(lines[world.Random.Next(lines.Length)]).Replace("%who%", TranslationManager.Instance.Say(somebody.Split(' ')[0]), StringComparison.Ordinal);
+        return TranslationManager.Instance.Say(lines[world.Random.Next(lines.Length)])
+            .Replace("%who%", TranslationManager.Instance.Say(somebody.Split(' ')[0]), StringComparison.Ordinal);
     }
 }

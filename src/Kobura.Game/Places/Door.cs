@@ -91,7 +91,10 @@ public sealed class Door : Component
         return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? Thick : Thin))));
     }
 
-    /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>
+    /// <summary>
+    /// Adds a leaf that goes from where it is by a way and a turn (in degrees) when
+    /// the door opens. The name of the first one's object decides how the door sounds.
+    /// </summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));
 

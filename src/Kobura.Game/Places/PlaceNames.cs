@@ -75,7 +75,15 @@ public sealed partial class PlaceNames : Component
     /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>
     private void Celebrate(string name)
     {
-        var found = new Row { Gap = 14f, Children = { new Icon("place", 32f), new Column { Gap = 0f, Children = { new Label("New place found", Roles.Caption), new Label(name, Roles.Heading) } } } };
+        var found = new Row
+        {
+            Gap = 14f,
+            Children =
+            {
+                new Icon("place", 32f),
+                new Column { Gap = 0f, Children = { new Label("New place found", Roles.Caption), new Label(name, Roles.Heading) } },
+            },
+        };
         if (Journey.All.FirstOrDefault(j => j.Scene == World.ActiveScene.Name) is { } map)
         {
             found.Children.Add(new Badge($"{map.PlacesSeen} / {map.Places}") { Margin = new Edges(8f, 0f, 0f, 0f) });

@@ -46,7 +46,9 @@ public static class TimeOfDay
         LightRooms(areDark, sky.Night);
 
         // The sun leaves their floors; where no lamp shines the moon takes its place.
-        Finish.Sunlight.Material().Tint = areDark ? Palette.Moonlight with { A = (byte)(60f * sky.Night) } : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
+        Finish.Sunlight.Material().Tint = areDark
+            ? Palette.Moonlight with { A = (byte)(60f * sky.Night) }
+            : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
 
         // Glass without light behind it mirrors the sky, and that is dark now.
         Finish.Pane.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night);

@@ -10,14 +10,17 @@ internal static class ClockButtonsInMenu
     private static readonly PauseRow Row = new(static menu =>
     {
         var buttons = new Grid { Gap = 12f };
-        foreach (var (button, face) in Doors.All<ClockButton>().Where(static b => !b.HasDoor).Select(b => (Button: b, Face: b.Face(menu.World) ?? default)).Where(static b => b.Face.Tip?.Length > 0))
+        foreach (var (button, face) in Doors.All<ClockButton>().Where(static b => !b.HasDoor)
+            .Select(b => (Button: b, Face: b.Face(menu.World) ?? default)).Where(static b => b.Face.Tip?.Length > 0))
         {
             buttons.Children.Add(new Button(face.Tip, () =>
             {
                 menu.Close();
                 button.Press(menu.World);
             }, icon: face.Icon)
-            { Name = "clock-" + button.Name });
+            {
+                Name = "clock-" + button.Name,
+            });
         }
 
         // A single one takes the whole row.

@@ -36,7 +36,6 @@ public sealed partial class PauseMenu : Screen
 
     private void Leave()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
         MapExit.Instance.Leave();
     }

@@ -65,7 +65,6 @@ public sealed class AlbumPage : SlotPage<string>
 
     private IEnumerable<Wait> KeepOnline(string photo)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Actions.Enabled = false;
         var read = PhotoAlbum.ToSend(photo);
         yield return Wait.For(read);

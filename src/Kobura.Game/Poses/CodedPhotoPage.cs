@@ -31,7 +31,6 @@ internal sealed class CodedPhotoPage : Column
     {
         if (_open.IsUsable)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             new CreationLibrary(_owner, "photo").Open(_code.Text, _open, Show);
         }
     }

@@ -38,8 +38,14 @@ public sealed class DownloadedMovements : AvatarPart
         [
             ActionRow.To("Downloaded", () =>
             [
-                .. all.GroupBy(static a => a.asset_category).Select(g => ActionRow.To(g.Key, () => [.. g.Select(a => new ActionRow(a.asset_name, () => Choose(a.id)))], "download")),
-                ActionRow.To("Speed", () => [new("A little faster", () => Step(Tenth), "plus"), new("A little slower", () => Step(-Tenth), "minus"), .. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsOn = () => s.Speed == _speed })], "clock"),
+                .. all.GroupBy(static a => a.asset_category)
+                    .Select(g => ActionRow.To(g.Key, () => [.. g.Select(a => new ActionRow(a.asset_name, () => Choose(a.id)))], "download")),
+                ActionRow.To("Speed", () =>
+                [
+                    new("A little faster", () => Step(Tenth), "plus"),
+                    new("A little slower", () => Step(-Tenth), "minus"),
+                    .. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsOn = () => s.Speed == _speed }),
+                ], "clock"),
                 new ActionRow("Stop", () => Choose(""), "stop"),
             ], "download"),
         ];
@@ -80,7 +86,9 @@ public sealed class DownloadedMovements : AvatarPart
     {
         var asked = WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ());
         yield return Wait.For(asked);
-        _all = asked.IsCompletedSuccessfully && Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets is { } got ? [.. got.Where(static a => a.animation_type == 1)] : null;
+        _all = asked.IsCompletedSuccessfully && Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets is { } got
+            ? [.. got.Where(static a => a.animation_type == 1)]
+            : null;
     }
 
     private IEnumerable<Wait> Steps(string id, float speed)

@@ -22,11 +22,7 @@ public abstract class KeptHereAndOnline : SideMenu
     protected sealed override Widget Content()
     {
         var (above, here, online) = (Above(), Here(), Online());
-        _tabs.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show();
-        };
+        _tabs.Changed = _ => Show();
         Show();
         return new Column { Gap = 14f, Children = { _tabs, Choice, above, new Widget { Grow = 1f, Children = { here, online } } } };
 

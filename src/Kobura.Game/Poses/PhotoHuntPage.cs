@@ -12,7 +12,8 @@ internal sealed class PhotoHuntPage : ScrollView
     public void List()
     {
         Children.Clear();
-        var maps = Journey.All.Select(static j => (j.Title, Spots: PhotoSpot.All.Where(s => s.Scene == j.Scene && s.At is not null).ToArray())).Where(static m => m.Spots.Length > 0);
+        var maps = Journey.All.Select(static j => (j.Title, Spots: PhotoSpot.All.Where(s => s.Scene == j.Scene && s.At is not null).ToArray()))
+            .Where(static m => m.Spots.Length > 0);
         Children.Add(new Column
         {
             Gap = 18f,
@@ -29,7 +30,12 @@ internal sealed class PhotoHuntPage : ScrollView
         Gap = 4f,
         Children =
         {
-            new Row { Gap = 10f, Across = Align.Center, Children = { new Label(title, Roles.Heading) { Grow = 1f }, new Badge($"{spots.Count(static s => s.IsTaken)} / {spots.Length}") } },
+            new Row
+            {
+                Gap = 10f,
+                Across = Align.Center,
+                Children = { new Label(title, Roles.Heading) { Grow = 1f }, new Badge($"{spots.Count(static s => s.IsTaken)} / {spots.Length}") },
+            },
             spots.Select(static s => new Row
             {
                 Gap = 10f,

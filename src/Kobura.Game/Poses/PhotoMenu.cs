@@ -45,11 +45,7 @@ public sealed class PhotoMenu : SideMenu
         };
         var coded = new CodedPhotoPage(this);
         var hunt = new PhotoHuntPage { Anchor = Anchor.Fill };
-        _tabs.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show();
-        };
+        _tabs.Changed = _ => Show();
         Show();
         return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online, coded, hunt } } } };
 

@@ -15,16 +15,23 @@ internal static class PhotoPosts
     private const float Height = 150f;
 
     [Listed]
-    private static readonly ChatPost InChat = new(ChatStyles.Photo, static (chat, id) => !SaveGame.Instance.newJSON.jsonConfig.IMG_PREVIEW ? new Button("Look at a photo", () => Look(chat, id), Roles.Button, "picture") { Name = "photo " + id } : new Button("", () => Look(chat, id), Roles.Tile)
-    {
-        Name = "photo " + id,
-        Padding = 4f,
-        Children = { new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)), "picture") { Height = Height, Fit = Fit.Cover, Radius = 10f } },
-    });
+    private static readonly ChatPost InChat = new(ChatStyles.Photo, static (chat, id) => !SaveGame.Instance.newJSON.jsonConfig.IMG_PREVIEW
+        ? new Button("Look at a photo", () => Look(chat, id), Roles.Button, "picture") { Name = "photo " + id }
+        : new Button("", () => Look(chat, id), Roles.Tile)
+        {
+            Name = "photo " + id,
+            Padding = 4f,
+            Children =
+            {
+                new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)), "picture")
+                {
+                    Height = Height, Fit = Fit.Cover, Radius = 10f,
+                },
+            },
+        });
 
     private static void Look(GlobalChatManager chat, string id)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         PhotoReports.Saw(id);
         chat.Interface.Open<PhotoView>(view =>
         {

@@ -18,7 +18,6 @@ internal static class PhotoSettings
 
     private static void BeginAnew(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         world.Interface.Ask("Begin the photo hunt anew?", "Nothing counts as photographed any more. Your photos stay.", "Begin anew", () =>
         {
             SaveGame.Instance.resetTakenPictures();
@@ -29,7 +28,6 @@ internal static class PhotoSettings
 
     private static void Ask(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         int all = PhotoAlbum.All.Count;
         if (all == 0)
         {
@@ -41,7 +39,9 @@ internal static class PhotoSettings
         {
             int left = PhotoAlbum.DeleteAll();
             AudioManagerArchive.Instance.playImpactReputationLost();
-            world.Interface.Notice(left == 0 ? "Your album is empty now" : $"Photos that another program has open, and that stay: {left}", left == 0 ? Roles.Success : Roles.Failure);
+            world.Interface.Notice(
+                left == 0 ? "Your album is empty now" : $"Photos that another program has open, and that stay: {left}",
+                left == 0 ? Roles.Success : Roles.Failure);
         }, "Keep", destroys: true);
     }
 }

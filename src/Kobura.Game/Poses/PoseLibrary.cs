@@ -27,7 +27,8 @@ internal static class PoseLibrary
 
     /// <summary>A pose that comes with the game, by its name; null if none has it.</summary>
     public static KeptPose? Ready(string name) =>
-        ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;
+        ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing
+            && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;
 
     /// <summary>Null for data that holds no whole pose.</summary>
     public static KeptPose? Pose(ListedCreation listed, byte[] data) =>

@@ -45,7 +45,8 @@ public sealed partial class PoseScreen : EditScreen
     private float FreeSide(Transform avatar)
     {
         var head = avatar.Position + (Vector3.UnitY * 1.2f);
-        int free = Array.FindIndex(Sides, side => !World.Get<PhysicsWorld>().SphereCast(head, 0.25f, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, avatar.WorldAngles.Y + side, 0f)), out _, FreeView));
+        int free = Array.FindIndex(Sides, side => !World.Get<PhysicsWorld>()
+            .SphereCast(head, 0.25f, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, avatar.WorldAngles.Y + side, 0f)), out _, FreeView));
         return Sides[Math.Max(0, free)];
     }
 

@@ -14,7 +14,8 @@ internal static class Bystanders
     /// <summary>How far away the next one on the way is; null if nobody is.</summary>
     public static float? Ahead(SceneObject who, Vector3 from, Vector3 way, float wide, float far)
     {
-        if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People) || person.Collider is not CharacterBody { Object: var other } body || (other.GetAbove<Ride>()?.Object ?? other) == who)
+        if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People)
+            || person.Collider is not CharacterBody { Object: var other } body || (other.GetAbove<Ride>()?.Object ?? other) == who)
         {
             return null;
         }

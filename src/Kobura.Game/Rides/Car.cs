@@ -31,7 +31,8 @@ public sealed class Car : Ride
     /// <summary>What opens, in the order of the bits that tell it: its name, where its hinge turns, and what players read.</summary>
     private static readonly (string Name, Vector3 Open, string Text)[] Parts =
     [
-        ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Bonnet"), ("LeftDoor", new(0f, 58f, 0f), "Left door"), ("RightDoor", new(0f, -58f, 0f), "Right door"),
+        ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Bonnet"), ("LeftDoor", new(0f, 58f, 0f), "Left door"),
+        ("RightDoor", new(0f, -58f, 0f), "Right door"),
     ];
 
     [Listed(Order = 0)]
@@ -195,7 +196,8 @@ public sealed class Car : Ride
         Tilt(seconds);
         foreach (var wheel in _wheels)
         {
-            wheel.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.LocalPosition.Z > 0f ? _wheel * 0.45f : 0f) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _roll);
+            wheel.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.LocalPosition.Z > 0f ? _wheel * 0.45f : 0f)
+                * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _roll);
         }
 
         float part = 1f - MathF.Exp(-seconds / 0.2f);
@@ -229,11 +231,14 @@ public sealed class Car : Ride
         float? front = Ground(new(0f, 0f, WheelBase)), back = Ground(new(0f, 0f, -WheelBase)), left = Ground(new(-Track, 0f, 0f)), right = Ground(new(Track, 0f, 0f));
         float nose = front is { } f && back is { } b ? MathF.Atan2(b - f, WheelBase * 2f) : 0f;
         float lean = left is { } l && right is { } r ? MathF.Atan2(r - l, Track * 2f) : 0f;
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, Math.Clamp(nose, -0.6f, 0.6f)) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(lean, -0.5f, 0.5f) + (_wheel * Math.Clamp(Speed / 20f, 0f, 1f) * 0.06f));
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, Math.Clamp(nose, -0.6f, 0.6f))
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(lean, -0.5f, 0.5f) + (_wheel * Math.Clamp(Speed / 20f, 0f, 1f) * 0.06f));
         _chassis.LocalRotation = Quaternion.Slerp(_chassis.LocalRotation, turn, 1f - MathF.Exp(-seconds / 0.1f));
 
         float? Ground(Vector3 below) =>
-            World.Get<PhysicsWorld>().Raycast(Transform.Point(below) + (Vector3.UnitY * 0.8f), -Vector3.UnitY, out var hit, 1.6f, ~((1 << Object.Layer) | (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC))) ? hit.Point.Y : null;
+            World.Get<PhysicsWorld>().Raycast(
+                Transform.Point(below) + (Vector3.UnitY * 0.8f), -Vector3.UnitY, out var hit, 1.6f,
+                ~((1 << Object.Layer) | (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC))) ? hit.Point.Y : null;
     }
 
     private void Gas(bool isQuiet)

@@ -72,7 +72,8 @@ public abstract class Carrier : Component
     protected override void OnWake()
     {
         View = Object.Get<NetView>();
-        if (View is { IsMine: false, Made.Owner: var owner } && World.Live<Carrier>().Count(c => c != this && c is Carrier { View.Made.Owner: var other } && other == owner) >= MostOfOne)
+        if (View is { IsMine: false, Made.Owner: var owner }
+            && World.Live<Carrier>().Count(c => c != this && c is Carrier { View.Made.Owner: var other } && other == owner) >= MostOfOne)
         {
             // Only a game that cheats has more.
             Object.ActiveSelf = false;

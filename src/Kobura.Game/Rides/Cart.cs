@@ -11,10 +11,17 @@ namespace Kobura.Game.Rides;
 public sealed class Cart : Carrier
 {
     [Listed(Order = 1)]
-    private static readonly RideKind Kind = new("SHOPPING_CART", "Shopping cart", "cart", static _ => LooseThings.BuildCart) { Template = "rides/cart", Usual = "Cart", IsPushed = true };
+    private static readonly RideKind Kind = new("SHOPPING_CART", "Shopping cart", "cart", static _ => LooseThings.BuildCart)
+    {
+        Template = "rides/cart", Usual = "Cart", IsPushed = true,
+    };
 
     [Listed]
-    private static readonly Prompt PutIn = new(AllStaticMemberVariable.Tag.SHOPPING_CART, static (_, it) => Fallen(it) is null ? "" : "Take along", static (_, it) => TakeAlong(it)) { Height = 0.9f, Weight = 0.3f };
+    private static readonly Prompt PutIn =
+        new(AllStaticMemberVariable.Tag.SHOPPING_CART, static (_, it) => Fallen(it) is null ? "" : "Take along", static (_, it) => TakeAlong(it))
+        {
+            Height = 0.9f, Weight = 0.3f,
+        };
 
     private Vector3 _last;
 

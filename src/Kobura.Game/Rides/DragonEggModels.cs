@@ -35,7 +35,8 @@ internal static class DragonEggModels
             for (int i = 0; i < 9; i++)
             {
                 var (sin, cos) = MathF.SinCos((i + (ring % 2 * 0.5f)) * MathF.Tau / 9f);
-                m.Paint((ring + i) % 2 == 0 ? color.Shade(1.18f) : color.Shade(0.86f)).Ball(new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide), new Vector3(0.038f, 0.034f, 0.038f), 2);
+                m.Paint((ring + i) % 2 == 0 ? color.Shade(1.18f) : color.Shade(0.86f))
+                    .Ball(new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide), new Vector3(0.038f, 0.034f, 0.038f), 2);
             }
         }
     }

@@ -29,8 +29,12 @@ public sealed class Horse : Ride
     private static readonly (string, string)[] Riding = [("Run", "Gallop"), ("Jump", "Jump"), ("MenuCANCEL", "Get off")];
 
     [Listed(Order = 2)]
-    private static readonly RideKind Kind = new("HORSE", "Horse", "horse", static coat => Mounts.Build(Mounts.Horse(coat), "Horse " + coat.Key, 0.22f, -0.3f) + (it => it.Add(new Horse { Coat = coat })))
-    { Template = "Car Items/HORSE_PLUS_AI", Usual = "Brown" };
+    private static readonly RideKind Kind = new(
+        "HORSE", "Horse", "horse",
+        static coat => Mounts.Build(Mounts.Horse(coat), "Horse " + coat.Key, 0.22f, -0.3f) + (it => it.Add(new Horse { Coat = coat })))
+    {
+        Template = "Car Items/HORSE_PLUS_AI", Usual = "Brown",
+    };
 
     private float _gait = Trot;
     private float _untilHoof, _toTurn, _leaps;

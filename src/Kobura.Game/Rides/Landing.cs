@@ -32,7 +32,8 @@ internal static class Landing
         foreach (float degrees in ride is null ? [] : Ways.Select(w => w * side))
         {
             var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
-            float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f))) + 0.45f - (right * MathF.Sin(degrees * MathF.PI / 180f));
+            float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f)))
+                + 0.45f - (right * MathF.Sin(degrees * MathF.PI / 180f));
             if (physics.SphereCast(middle, Body, way, out _, far, Solid))
             {
                 continue;

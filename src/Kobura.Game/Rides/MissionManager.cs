@@ -24,7 +24,10 @@ public sealed class MissionManager : Component
     private const float Later = 1.5f;
 
     [Listed]
-    private static readonly Prompt Take = new(Tag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg)) { Range = 1.73f, Height = 0.2f, Weight = 3.5f };
+    private static readonly Prompt Take = new(Tag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg))
+    {
+        Range = 1.73f, Height = 0.2f, Weight = 3.5f,
+    };
 
     private readonly Dictionary<string, int> _all = [];
     private readonly Dictionary<string, int> _found = [];

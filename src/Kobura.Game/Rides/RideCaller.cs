@@ -29,7 +29,10 @@ public sealed class RideCaller : AvatarPart
     [
         .. RideKind.All.Select(kind => kind.Coats.Count() == 1
             ? new ActionRow(kind.Title, () => Choose(kind, kind.Coats.First()), kind.Icon)
-            : ActionRow.To(kind.Title, () => [.. kind.Coats.Select(coat => new ActionRow(coat.Title, () => Choose(kind, coat), kind.Refusal(coat).Length > 0 ? "lock" : kind.Icon))], kind.Icon)),
+            : ActionRow.To(
+                kind.Title,
+                () => [.. kind.Coats.Select(coat => new ActionRow(coat.Title, () => Choose(kind, coat), kind.Refusal(coat).Length > 0 ? "lock" : kind.Icon))],
+                kind.Icon)),
         .. _called.Values.Any(static r => !r.IsDestroyed) ? (ActionRow[])[new("Send it home", SendHome, "home")] : [],
     ];
 

@@ -12,7 +12,12 @@ public sealed class Stable : Component
     private const string Tag = "Stable";
 
     [Listed]
-    private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? "" : Waiting(it) is null ? "Call a ride" : RidingAlong.GetsOn, static (_, it) => Use(it)) { Range = 2.6f, Height = 1.2f, Weight = 0.2f };
+    private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? ""
+        : Waiting(it) is null ? "Call a ride"
+        : RidingAlong.GetsOn, static (_, it) => Use(it))
+    {
+        Range = 2.6f, Height = 1.2f, Weight = 0.2f,
+    };
 
     // Metres to what has been called here; the longest is as long.
     private const float Beside = 8f;

@@ -37,7 +37,8 @@ public sealed class Stables : Component
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             var at = wanted + (new Vector2(sin, cos) * (i / 8 * 2f));
             _near.Clear();
-            if (physics.Raycast(new Vector3(at.X, 60f, at.Y), -Vector3.UnitY, out var ground, 80f) && ground.Normal.Y > 0.9f && physics.OverlapSphere(ground.Point + new Vector3(0f, Room + 0.4f, 0f), Room, _near) == 0)
+            if (physics.Raycast(new Vector3(at.X, 60f, at.Y), -Vector3.UnitY, out var ground, 80f) && ground.Normal.Y > 0.9f
+                && physics.OverlapSphere(ground.Point + new Vector3(0f, Room + 0.4f, 0f), Room, _near) == 0)
             {
                 return ground.Point;
             }

@@ -31,7 +31,9 @@ internal static class CameraSettings
     {
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
         {
-            page.AddChoice("At school", ["Theme 1 (School Interior)", "Theme 2 (School Interior)"], page.Keeper.Config.defaultMusic ? 0 : 1, chosen => page.Keeper.Change(c => c.defaultMusic = chosen == 0));
+            page.AddChoice(
+                "At school", ["Theme 1 (School Interior)", "Theme 2 (School Interior)"],
+                page.Keeper.Config.defaultMusic ? 0 : 1, chosen => page.Keeper.Change(c => c.defaultMusic = chosen == 0));
         }
     });
 }

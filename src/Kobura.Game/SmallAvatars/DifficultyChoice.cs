@@ -13,7 +13,12 @@ internal sealed class DifficultyChoice : Panel
 
     [Listed(Order = 1)]
     private static readonly JourneyPart Worlds = new(static menu => AllStaticMemberVariable.BUILD_VW_or_YH
-        ? new Button("A world by players", () => SideMenu.Open(menu.World, MenuDoor.Others.First(static d => d.Screen == "worlds-lobby"), menu), Roles.Item, "globe") { Name = "players-worlds" } : null);
+        ? new Button("A world by players", () => SideMenu.Open(
+            menu.World, MenuDoor.Others.First(static d => d.Screen == "worlds-lobby"), menu), Roles.Item, "globe")
+        {
+            Name = "players-worlds",
+        }
+        : null);
 
     private readonly Islands _islands;
     private readonly Label _value = new("", Roles.Heading) { Name = "difficulty", Wrap = false }, _best = new("", Roles.Caption) { Wrap = false };
@@ -41,7 +46,9 @@ internal sealed class DifficultyChoice : Panel
         AudioManagerArchive.Instance.playAudioClickVW();
         _slider.Value = Math.Clamp(_islands.Difficulty + by, 0, Islands.HighestDifficulty - 1);
     }, Roles.Button, icon)
-    { Name = tip.ToLowerInvariant(), Tip = tip, Padding = 6f };
+    {
+        Name = tip.ToLowerInvariant(), Tip = tip, Padding = 6f,
+    };
 
     private void Choose(int difficulty)
     {

@@ -31,15 +31,36 @@ internal sealed class FacePage : Column
         (_owner, Gap) = (owner, 8f);
         Children.Add(Choice("Eyes", SmallLook.Eyes));
         Children.Add(Choice("Face", SmallLook.Face));
-        Children.Add(Line("Drawing style", new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen)) { Name = "finish", Grow = 1f }));
+        Children.Add(Line(
+            "Drawing style",
+            new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen))
+            {
+                Name = "finish", Grow = 1f,
+            }));
         Children.Add(Line("Eyes from the shop", new DropDown(["Choose COLOR", .. EyeColors, "All Others"], 0, ShowEyes) { Name = "eye-color", Grow = 1f }));
         PictureCard.Shape(_eyes, hasCaptions: false);
         Children.Add(new Widget { Grow = 1f, Children = { _eyes, _hint } });
-        Children.Add(new Row { Gap = 8f, Children = { new Button("Dye each part", () => SideMenu.Open(owner.World, ClothTree.Way, owner), Roles.Button, "paint") { Name = "dye-parts", Grow = 1f }, ResetButton(owner) } });
+        Children.Add(
+            new Row
+            {
+                Gap = 8f,
+                Children =
+                {
+                    new Button("Dye each part", () => SideMenu.Open(owner.World, ClothTree.Way, owner), Roles.Button, "paint")
+                    {
+                        Name = "dye-parts", Grow = 1f,
+                    },
+                    ResetButton(owner),
+                },
+            });
     }
 
     private Button ResetButton(SideMenu owner) =>
-        new Button("Reset", () => owner.Interface.Ask("Begin anew?", "Your avatar gets the look with which everybody begins.", "Reset", Reset, "Cancel", destroys: true), Roles.Button, "undo") { Name = "reset-look" };
+        new Button("Reset", () => owner.Interface.Ask(
+            "Begin anew?", "Your avatar gets the look with which everybody begins.", "Reset", Reset, "Cancel", destroys: true), Roles.Button, "undo")
+        {
+            Name = "reset-look",
+        };
 
     private Row Choice(string title, string type)
     {
@@ -54,7 +75,6 @@ internal sealed class FacePage : Column
                 Selected = SmallLook.NumberOf(SmallAvatar.Record, type) == i,
                 Clicked = () =>
                 {
-                    AudioManagerArchive.Instance.playAudioClick();
                     SmallLook.Choose(SmallAvatar.Record, type, number);
                     foreach (var (at, each) in row.Children.OfType<Button>().Index())
                     {
@@ -73,24 +93,26 @@ internal sealed class FacePage : Column
     /// <summary>By their colour; the last entry has all that are of none.</summary>
     private void ShowEyes(int color)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _hint.Visible = color == 0;
         var eyes = Wearables.All.Where(static w => w.type == PaintedPart.Eyes.Print);
-        _eyes.Show([.. color == 0 ? [] : color <= EyeColors.Length ? eyes.Where(e => IsOf(e, EyeColors[color - 1])) : eyes.Where(static e => !EyeColors.Any(c => IsOf(e, c)))], Card);
+        _eyes.Show([.. color == 0 ? []
+            : color <= EyeColors.Length ? eyes.Where(e => IsOf(e, EyeColors[color - 1]))
+            : eyes.Where(static e => !EyeColors.Any(c => IsOf(e, c)))], Card);
 
         static bool IsOf(JSONUniform eye, string color) => eye.key.EndsWith("_" + color, StringComparison.OrdinalIgnoreCase);
     }
 
     private PictureCard Card(JSONUniform eye) => new(_owner.World.Get<WardrobePictures>().Of(eye), "smile", eye.name, "", () =>
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var worn = AvatarStyle.Played.Clothes();
         worn[eye.type] = worn[eye.type] == eye.key ? EquippedKobura.Nothing : eye.key;
         AvatarStyle.Played.Keep(worn);
         _eyes.Refresh();
         Show();
     })
-    { Selected = AvatarStyle.Played.Clothes()[eye.type] == eye.key };
+    {
+        Selected = AvatarStyle.Played.Clothes()[eye.type] == eye.key,
+    };
 
     private static Row Line(string title, Widget choice) => new() { Gap = 10f, Across = Align.Center, Children = { new Label(title) { Width = 84f, Bold = true }, choice } };
 

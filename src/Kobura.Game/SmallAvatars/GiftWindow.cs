@@ -22,7 +22,17 @@ public sealed class GiftWindow : Component
         Margin = 24f,
         Padding = 18f,
         Visible = false,
-        Children = { new Column { Gap = 12f, Children = { new Label("Gifts for you", Roles.Heading) { TextAlign = Align.Center }, _gifts, new Row { Gap = 8f, Children = { _collect, _close } } } } },
+        Children =
+        {
+            new Column
+            {
+                Gap = 12f,
+                Children =
+                {
+                    new Label("Gifts for you", Roles.Heading) { TextAlign = Align.Center }, _gifts, new Row { Gap = 8f, Children = { _collect, _close } },
+                },
+            },
+        },
     };
 
     protected override void OnStart()
@@ -53,7 +63,11 @@ public sealed class GiftWindow : Component
             {
                 Gap = 4f,
                 Across = Align.Center,
-                Children = { new Icon(gift.Icon, 40f) { Color = Color.Lerp(Color.FromHex(gift.Color), Color.FromHex("#5A3F66"), 0.35f) }, new Label(gift.Text, Roles.Caption) { Wrap = false } },
+                Children =
+                {
+                    new Icon(gift.Icon, 40f) { Color = Color.Lerp(Color.FromHex(gift.Color), Color.FromHex("#5A3F66"), 0.35f) },
+                    new Label(gift.Text, Roles.Caption) { Wrap = false },
+                },
             })]);
         }
     }

@@ -72,7 +72,9 @@ public sealed partial class GiftsMenu : SideMenu
         Fill(_friendship, "love");
         Fill(_fun, "fun");
         _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);
-        _stock.Children.Set([.. StockKind.All.Select(static kind => new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Title, Wrap = false })]);
+        _stock.Children.Set(
+            [.. StockKind.All.Select(static kind =>
+                new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Title, Wrap = false })]);
     }
 
     private static void Fill(ProgressBar bar, string need)

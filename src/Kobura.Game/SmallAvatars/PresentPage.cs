@@ -37,7 +37,8 @@ public sealed class PresentPage : SideMenu
         }
     }
 
-    protected override Widget Content() => new Column { Gap = 12f, Children = { _thing, new Label("Who shall have it?", Roles.Caption), new ScrollView { Grow = 1f, Children = { _friends } } } };
+    protected override Widget Content() =>
+        new Column { Gap = 12f, Children = { _thing, new Label("Who shall have it?", Roles.Caption), new ScrollView { Grow = 1f, Children = { _friends } } } };
 
     private void List(BagItem thing)
     {

@@ -98,5 +98,6 @@ public sealed class Roulette : Widget
         return new Vector2(sin, -cos);
     }
 
-    private static void Disc(Painter painter, Vector2 center, float radius, Color color) => painter.Fill(new(center.X - radius, center.Y - radius, radius * 2f, radius * 2f), color, radius);
+    private static void Disc(Painter painter, Vector2 center, float radius, Color color) =>
+        painter.Fill(new(center.X - radius, center.Y - radius, radius * 2f, radius * 2f), color, radius);
 }

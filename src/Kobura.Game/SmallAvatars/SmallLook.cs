@@ -90,13 +90,15 @@ internal static class SmallLook
             new() { TYPE = Iris, KEY = worn.lense_KEY, TEXTURE_DL = Name(worn.lensePlusPlus_KEY) },
             face,
             eyes,
-            .. OutfitSlot.All.Where(s => s.Name is not (Uniform or Lense) && !s.Name.EndsWith("_PLUS_PLUS", StringComparison.Ordinal) && worn[s.Name] != EquippedKobura.Nothing).Select(slot => new JSONMimzu.SmartCustomization
-            {
-                TYPE = slot.Name,
-                KEY = worn[slot.Name],
-                TEXTURE_DL = slot.Name == "HAIR" ? Name(worn.hairPlusPlus_KEY) : "",
-                smartColor = [new(0, worn.GetColor(slot.Name))],
-            }),
+            .. OutfitSlot.All.Where(
+                s => s.Name is not (Uniform or Lense) && !s.Name.EndsWith("_PLUS_PLUS", StringComparison.Ordinal) && worn[s.Name] != EquippedKobura.Nothing)
+                .Select(slot => new JSONMimzu.SmartCustomization
+                {
+                    TYPE = slot.Name,
+                    KEY = worn[slot.Name],
+                    TEXTURE_DL = slot.Name == "HAIR" ? Name(worn.hairPlusPlus_KEY) : "",
+                    smartColor = [new(0, worn.GetColor(slot.Name))],
+                }),
         ];
     }
 

@@ -31,7 +31,11 @@ public sealed class WeekBoardMenu : SideMenu
 
     protected override Widget Content()
     {
-        _list = new(this, PageSize, Ask, Entry, static () => new BlankState("medal", "Nobody has beaten a wave yet", "Travel to the mushroom island, and you are the first."), "The board can't be reached.") { Grow = 1f, Came = Describe };
+        _list = new(this, PageSize, Ask, Entry, static () => new BlankState(
+            "medal", "Nobody has beaten a wave yet", "Travel to the mushroom island, and you are the first."), "The board can't be reached.")
+        {
+            Grow = 1f, Came = Describe,
+        };
         (_list.List.Name, _list.List.RowHeight) = ("week", PlayerListing.RowHeight);
         return new Column { Gap = 8f, Children = { _own, _ends, _list } };
     }
@@ -40,7 +44,9 @@ public sealed class WeekBoardMenu : SideMenu
 
     private async Task<Page<WeekBoard.WeekRow>?> Ask(int page)
     {
-        var reply = await WebApi.Ask("readWeeklyHighScore", [new("limit", PageSize.ToString(CultureInfo.InvariantCulture)), new("page", page.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(
+            "readWeeklyHighScore",
+            [new("limit", PageSize.ToString(CultureInfo.InvariantCulture)), new("page", page.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
         _board = Records.TryFromJson<WeekBoard>(reply.Text);
         return _board is { Ends.Year: > 1 } board ? new(board.Rows, board.Total) : null;
     }

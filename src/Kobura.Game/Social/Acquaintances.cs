@@ -36,17 +36,18 @@ public sealed class Acquaintances : Manager<Acquaintances>
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
     /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
-    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
-    {
-        var circle = Records.TryFromJson<Circle>(reply.Text);
-        if (circle is not null)
+    public void Load(Action<bool>? done = null) =>
+        WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
         {
-            Circle = circle;
-            Changed?.Invoke();
-        }
+            var circle = Records.TryFromJson<Circle>(reply.Text);
+            if (circle is not null)
+            {
+                Circle = circle;
+                Changed?.Invoke();
+            }
 
-        done?.Invoke(circle is not null);
-    });
+            done?.Invoke(circle is not null);
+        });
 
     public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account);
 
@@ -68,7 +69,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Changes the line that others read beside the player's name; <paramref name="done"/> hears what the server made of it.</summary>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         screen.Send("updateUserStatus", pressed, reply =>
         {
             done(StickerSigns.FromTags(reply[1]));
@@ -95,7 +95,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private void Send(Screen screen, string func, string field, Widget pressed, ListedPlayer player, Action? done, Action change)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         screen.Send(func, pressed, reply =>
         {
             change();

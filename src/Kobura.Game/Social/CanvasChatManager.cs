@@ -83,7 +83,8 @@ public sealed partial class CanvasChatManager : Screen
 
     [Listed(Order = 20)]
     private static readonly ClockButton Button = new("chat",
-        static world => world.Interface.Screen<CanvasChatManager>() is null ? null : new("chat", world.Room is null ? "School chat" : "Chat"), static world => world.Interface.Screen<CanvasChatManager>()?.Toggle());
+        static world => world.Interface.Screen<CanvasChatManager>() is null ? null : new("chat", world.Room is null ? "School chat" : "Chat"),
+        static world => world.Interface.Screen<CanvasChatManager>()?.Toggle());
 
     protected override void OnFrame(float seconds)
     {
@@ -92,6 +93,7 @@ public sealed partial class CanvasChatManager : Screen
         _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
         if (World.Input.WasPressed("Chat") && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
         {
+            AudioManagerArchive.Instance.playAudioClick();
             Toggle();
         }
 
@@ -126,7 +128,6 @@ public sealed partial class CanvasChatManager : Screen
 
     private void Toggle()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (!IsInRoom)
         {
             GlobalChatManager.Open(World);

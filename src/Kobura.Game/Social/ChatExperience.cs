@@ -18,7 +18,6 @@ internal static class ChatExperience
 
     private static void Collect(GlobalChatManager chat, string key, Button button)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         chat.Send("collectChatExperience", button, reply =>
         {
             button.Enabled = false;

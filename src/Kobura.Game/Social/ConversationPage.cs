@@ -101,7 +101,6 @@ public sealed partial class ConversationPage : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("sendPM", _send, _ =>
         {
             _text.Text = "";

@@ -9,7 +9,8 @@ namespace Kobura.Game.Social;
 internal static class FriendRequests
 {
     [Listed]
-    private static readonly LetterAnswer InInbox = new(Letter.FriendRequest, static (inbox, letter) => letter.From is { Ties: Ties.AddedBack } player ? Answers(inbox, player) : []);
+    private static readonly LetterAnswer InInbox = new(
+        Letter.FriendRequest, static (inbox, letter) => letter.From is { Ties: Ties.AddedBack } player ? Answers(inbox, player) : []);
 
     public static IEnumerable<Widget> Answers(Screen screen, ListedPlayer player) =>
     [

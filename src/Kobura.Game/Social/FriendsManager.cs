@@ -99,7 +99,8 @@ public sealed partial class FriendsManager : SideMenu
         int count = showsBuilders ? circle.Builders.Count : people.Count;
         _list.MakeRow = i => showsBuilders ? Builder(circle.Builders[i]) : Entry(people[i]);
         _list.Refresh(count);
-        Tell(count > 0 ? null : showsBuilders ? new BlankState("cube", "Only friends and the host", "Where you build together, you see what they place. Others whom you let in stand here.")
+        Tell(count > 0 ? null : showsBuilders ? new BlankState(
+            "cube", "Only friends and the host", "Where you build together, you see what they place. Others whom you let in stand here.")
             : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
             : new BlankState("friend", "No friends here yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
@@ -123,7 +124,6 @@ public sealed partial class FriendsManager : SideMenu
     /// <summary>Goes to a friend's room, or tells why not.</summary>
     internal static void Follow(Screen screen, Widget frame, string room)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         frame.Enabled = false;
         RoomVisit.Instance.Follow(room, "", refusal =>
         {
@@ -143,7 +143,6 @@ public sealed partial class FriendsManager : SideMenu
 
     private void SavePrivacy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("updatePrivacy", _privacy, _ => Circle.Load(), [new("shows_room", _showsRoom.Value ? "1" : "0"), new("shows_play", _showsPlay.Value ? "1" : "0")]);
     }
 }

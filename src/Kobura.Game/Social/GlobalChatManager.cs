@@ -79,7 +79,6 @@ public sealed partial class GlobalChatManager : SideMenu
         _again.Clicked = LookAgain;
         _cards.Clicked = () =>
         {
-            TCG_Manager.doClick();
             Close();
             TCG_Manager.Instance.OnClick_ShowCanvas();
         };
@@ -222,14 +221,14 @@ public sealed partial class GlobalChatManager : SideMenu
     {
         if (_writers.Visible)
         {
-            _writers.Children.Set(_rows.Select(static r => r.From).OfType<ListedPlayer>().DistinctBy(static p => p.Id).OrderBy(static p => p.Name, StringComparer.CurrentCultureIgnoreCase)
+            _writers.Children.Set(_rows.Select(static r => r.From).OfType<ListedPlayer>()
+                .DistinctBy(static p => p.Id).OrderBy(static p => p.Name, StringComparer.CurrentCultureIgnoreCase)
                 .Select(p => new Button(p.Name, () => PlayerPage.Open(World, p, this), Roles.Button) { Name = "wrote " + p.Name, Padding = new Edges(10f, 5f) }));
         }
     }
 
     private void LookAgain()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (!_isAsking)
         {
             Ask(TicksLater);
@@ -251,7 +250,6 @@ public sealed partial class GlobalChatManager : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         _text.Focus();
         (_sent, _send.Enabled) = (Cooldown, false);
         Acquaintances.Instance.Unsent = "";
@@ -260,7 +258,10 @@ public sealed partial class GlobalChatManager : SideMenu
         text = StickerSigns.ToTags(text).Trim();
         string prefix = text is "" or ['@', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
-        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo))], reply =>
+        WebApi.Ask(this, "archiveChatMessageGlobal",
+        [
+            .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),
+        ], reply =>
         {
             var page = Records.TryFromJson<ChatPage>(reply.Text);
             string? trouble = page?.Status switch
@@ -316,7 +317,6 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>Several go together, such as bold and pink, but not two colours. The plain one takes all others away.</summary>
     private void TogglePrefix(string tag)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string kind = tag.Split('=')[0];
         string[] kept = [.. Prefixes.Select(static p => p.Tag).Where(t => tag.Length > 0 && t.Length > 0 && HasPrefix(t) && t.Split('=')[0] != kind)];
         Config.prefixGLobalbase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Concat(kept) + (HasPrefix(tag) ? "" : tag)));

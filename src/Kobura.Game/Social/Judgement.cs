@@ -31,11 +31,13 @@ internal static class Judgement
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done)
     {
         var buttons = new WrapRow { Gap = 6f };
-        buttons.Children.Add(All.Select(v => new Button(v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done), destroys: true))
-        {
-            Name = v.Verdict.ToString(),
-            Padding = new Edges(12f, 8f),
-        }));
+        buttons.Children.Add(
+            All.Select(v => new Button(
+                v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done), destroys: true))
+            {
+                Name = v.Verdict.ToString(),
+                Padding = new Edges(12f, 8f),
+            }));
         return buttons;
     }
 

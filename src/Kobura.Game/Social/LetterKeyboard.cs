@@ -36,14 +36,12 @@ public sealed class LetterKeyboard : Column
     /// <summary>Small, unless the arrow was pressed before.</summary>
     private void Write(char letter)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Put(_text.Text + (_shift.Selected ? letter : char.ToLowerInvariant(letter)));
         _shift.Selected = false;
     }
 
     private void DeleteLast()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Put(_text.Text[..Math.Max(0, _text.Text.Length - 1)]);
     }
 

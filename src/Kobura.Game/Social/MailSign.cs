@@ -11,5 +11,7 @@ public static class MailSign
     private static readonly ClockButton Button = new("mail",
         static _ => Mailbox.Instance.Unread > 0 ? new("mail", "Inbox", Mailbox.Instance.Unread.ToString(CultureInfo.CurrentCulture)) : null,
         ServerMessageManager.Open)
-        { HasDoor = true };
+    {
+        HasDoor = true,
+    };
 }

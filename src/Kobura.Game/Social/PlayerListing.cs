@@ -37,8 +37,13 @@ public sealed class PlayerListing : Button
             Children =
             {
                 player.Sign.Length > 0 ? new Icon(player.Sign, 18f) { Color = inks.Sign } : null,
-                player.Clan.Length > 0 ? new Label($"[{player.Clan}]", role) { Verbatim = true, Wrap = false, Bold = true, TextSize = 12f, Color = inks.Clan, Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}" } : null,
-                new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true, Color = inks.Name }, player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
+                player.Clan.Length > 0 ? new Label($"[{player.Clan}]", role)
+                {
+                    Verbatim = true, Wrap = false, Bold = true, TextSize = 12f, Color = inks.Clan,
+                    Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}",
+                } : null,
+                new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true, Color = inks.Name },
+                player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
             },
         };
     }

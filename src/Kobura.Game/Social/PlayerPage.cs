@@ -103,7 +103,6 @@ public sealed partial class PlayerPage : SideMenu
 
     private void CopyName(ListedPlayer player)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Clipboard.Text = player.Name;
         Interface.Notice("Copied");
     }
@@ -111,7 +110,6 @@ public sealed partial class PlayerPage : SideMenu
     /// <summary>What friends place is seen anyway.</summary>
     private void LetBuild(ListedPlayer player, Action done)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));
         Acquaintances.Instance.Load();
         done();
@@ -119,14 +117,12 @@ public sealed partial class PlayerPage : SideMenu
 
     private void Enlarge(ListedPlayer player)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _isLarge = !_isLarge;
         Fill(player);
     }
 
     private void SaveAboutMe()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("updateWallboardAboutMe", _saveAboutMe, reply =>
         {
             _profile!.AboutMe = reply[1];

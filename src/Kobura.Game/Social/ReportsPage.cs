@@ -21,6 +21,8 @@ public sealed partial class ReportsPage : SideMenu
         var reports = Records.TryFromJson<List<OpenReport>>(reply.Text);
         _list.Children.Set(reports?.Select(Entry) ?? []);
         _state.Children.Clear();
-        _state.Children.Add(reports is null ? BlankState.Failed("The reports can't be reached.", Load) : reports.Count == 0 ? new BlankState("smile", "All is well", "Nobody complains about anybody.") : null);
+        _state.Children.Add(reports is null ? BlankState.Failed("The reports can't be reached.", Load)
+            : reports.Count == 0 ? new BlankState("smile", "All is well", "Nobody complains about anybody.")
+            : null);
     });
 }

@@ -62,7 +62,6 @@ public sealed partial class ServerMessageManager : SideMenu
 
     private void Read(Letter letter)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (letter is { Kind: Letter.Message, From: { } player })
         {
             ConversationPage.Open(World, player, this);
@@ -82,7 +81,6 @@ public sealed partial class ServerMessageManager : SideMenu
 
     private void SeeAll()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("seenMessageLogAll", _seeAll, _ => Load());
     }
 

@@ -43,7 +43,10 @@ public sealed class StickerManager : Column
             button.Selected = button.Name == category;
         }
 
-        _stickers.Show([.. _all[category]], s => new Button("", () => Use(s), Roles.Quiet, $"sprite-{s.index}") { Name = s.name, IconSize = 32f, Padding = 4f, Opacity = IsLocked(category) ? 0.4f : 1f });
+        _stickers.Show([.. _all[category]], s => new Button("", () => Use(s), Roles.Quiet, $"sprite-{s.index}")
+        {
+            Name = s.name, IconSize = 32f, Padding = 4f, Opacity = IsLocked(category) ? 0.4f : 1f,
+        });
     }
 
     private void Use(JSONSticker sticker)

@@ -33,10 +33,13 @@ internal static partial class StickerSigns
         }
     }
 
-    public static string ToTags(string written) => string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c == Photo ? "" : c.ToString()));
+    public static string ToTags(string written) =>
+        string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c == Photo ? "" : c.ToString()));
 
     public static string FromTags(string text) => Tag().Replace(text, static tag =>
-        int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount ? ((char)(First + number)).ToString() : tag.Value);
+        int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount
+            ? ((char)(First + number)).ToString()
+            : tag.Value);
 
     private static bool IsSign(char c) => c >= First && c < First + GameIcons.StickerCount;
 

@@ -53,7 +53,6 @@ public sealed partial class ConversationScreen : Screen
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         talk.Continue();
     }
 
@@ -63,7 +62,6 @@ public sealed partial class ConversationScreen : Screen
         if (number < _offered.Count && _answer is null)
         {
             (_answer, _answeredAt) = (_offered[number], World.Time.Now);
-            AudioManagerArchive.Instance.playAudioClick();
             _speakers.Answer(_answer);
             foreach (var other in _choices.Children)
             {
@@ -95,11 +93,13 @@ public sealed partial class ConversationScreen : Screen
         {
             if (World.Time.Now - _offeredAt > Unread)
             {
+                AudioManagerArchive.Instance.playAudioClick();
                 Choose(number);
             }
         }
         else if (key.Key is Key.Space or Key.Enter or Key.E)
         {
+            AudioManagerArchive.Instance.playAudioClick();
             Continue();
         }
 

@@ -124,7 +124,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua = new DialogueLua(World.Log);
         Object.Add<MyLuaFunctions>();
         var reader = new ConversationReader(Lua.Scripts, World.Log);
-        foreach (var conversation in Tale.All.Select(static t => "dialogues/" + t.Folder).Prepend("dialogues").SelectMany(static folder => BuiltIn.Files(folder, "*.txt")).SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
+        foreach (var conversation in Tale.All.Select(static t => "dialogues/" + t.Folder).Prepend("dialogues")
+            .SelectMany(static folder => BuiltIn.Files(folder, "*.txt")).SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
         {
             if (!_conversations.TryAdd(conversation.Title, conversation))
             {

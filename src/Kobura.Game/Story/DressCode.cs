@@ -16,7 +16,11 @@ internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyLis
         new(["LENSE_BLACK", "SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK or SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK_WHITE", "HAT_17"]),
         new(["FOX_EARS"]),
         new(["BUNNY_EAR_2", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77"], Bare),
-        new(["CAT_EARS_SMALL", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77", "LOOSE_SOCKS_WHITE_RIGHT", "LOOSE_SOCKS_WHITE_LEFT"], [.. Bare, "HAT", "LOLLIPOP"]),
+        new(
+        [
+            "CAT_EARS_SMALL", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77",
+            "LOOSE_SOCKS_WHITE_RIGHT", "LOOSE_SOCKS_WHITE_LEFT",
+        ], [.. Bare, "HAT", "LOLLIPOP"]),
     ];
 
     /// <summary>Puts on everything that a step asks for.</summary>

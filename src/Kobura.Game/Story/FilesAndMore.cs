@@ -43,13 +43,17 @@ public sealed partial class FilesAndMore : Screen
     private void ShowCards()
     {
         string[] cards = SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Where(static c => Npc.SchoolPeople.Find(c) is not null).ToArray();
-        Show("Identity cards", cards.Length, cards.Length, cards.Select(static c => new Button(IdentityCard.Called(c), () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
+        Show(
+            "Identity cards", cards.Length, cards.Length,
+            cards.Select(static c => new Button(IdentityCard.Called(c), () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
     }
 
     private void ShowNews()
     {
         int done = Math.Max(0, SaveGame.Instance.getStorymodeAccomplishedQuests());
         string[] notices = [.. (BuiltIn.ReadText("texts/info-notes.txt") ?? "").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
-        Show("News", done, QuestManager.Instance.Quests.Count, notices.Select(static n => n.StartsWith("# ", StringComparison.Ordinal) ? new Label(n[2..], Roles.Heading) : new Label(n.TrimStart('-', ' '))));
+        Show(
+            "News", done, QuestManager.Instance.Quests.Count,
+            notices.Select(static n => n.StartsWith("# ", StringComparison.Ordinal) ? new Label(n[2..], Roles.Heading) : new Label(n.TrimStart('-', ' '))));
     }
 }

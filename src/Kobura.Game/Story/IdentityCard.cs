@@ -38,7 +38,8 @@ public sealed class IdentityCard : Screen
 
     /// <summary>How the player calls somebody: one name is a secret until they have found it out.</summary>
     public static string Called(string name) =>
-        name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName") || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
+        name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
+            || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
     /// <summary>Most cards come at the end of a talk: what goes on there puts the card away.</summary>
     protected override bool OnKey(KeyPress key)
@@ -70,8 +71,22 @@ public sealed class IdentityCard : Screen
                             Gap = 20f,
                             Children =
                             {
-                                new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person") { Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover },
-                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class), Line("Gender", Dresser.KindOf(_who.Usual.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known) } },
+                                new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person")
+                                {
+                                    Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover,
+                                },
+                                new Column
+                                {
+                                    Gap = 6f,
+                                    Grow = 1f,
+                                    Children =
+                                    {
+                                        new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class),
+                                        Line("Gender", Dresser.KindOf(_who.Usual.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.Born),
+                                        Line("Character", _who.Character), Line("Hobby", _who.Hobby),
+                                        Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known),
+                                    },
+                                },
                             },
                         },
                     },
@@ -80,5 +95,6 @@ public sealed class IdentityCard : Screen
         },
     };
 
-    private static Row Line(string what, string text) => new() { Gap = 10f, Children = { new Label(what, Roles.Caption) { Width = 90f }, new Label(text) { Bold = true, Grow = 1f } } };
+    private static Row Line(string what, string text) =>
+        new() { Gap = 10f, Children = { new Label(what, Roles.Caption) { Width = 90f }, new Label(text) { Bold = true, Grow = 1f } } };
 }

@@ -46,7 +46,12 @@ public sealed class IdentityCards : SideMenu
         return new Column
         {
             Gap = 12f,
-            Children = { new Label($"{all.Count(p => own.Contains(p.Name))} of {all.Length} cards") { Name = "count", Bold = true }, new Label("Talk with students more than once, and they give you theirs.", Roles.Caption), list },
+            Children =
+            {
+                new Label($"{all.Count(p => own.Contains(p.Name))} of {all.Length} cards") { Name = "count", Bold = true },
+                new Label("Talk with students more than once, and they give you theirs.", Roles.Caption),
+                list,
+            },
         };
     }
 

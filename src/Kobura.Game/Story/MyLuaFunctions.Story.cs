@@ -177,7 +177,9 @@ public sealed partial class MyLuaFunctions
         Register("TakeThis", Do(_ => TakeThis()));
         Register("RemoveBlur", Do(static _ => Manager.IsDusty = false));
         Register("AIisHandingOverIdentityCard", OnNpc(AIisHandingOverIdentityCard));
-        Register("IsIDCARDinMyPossession", _ => getCurrentNPCTalkingToPlayer() is { } npc && SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Contains(npc.Name));
+        Register(
+            "IsIDCARDinMyPossession",
+            _ => getCurrentNPCTalkingToPlayer() is { } npc && SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Contains(npc.Name));
     }
 
     private static double Number(object?[] arguments) => arguments.FirstOrDefault() as double? ?? 0.0;

@@ -126,7 +126,8 @@ public sealed partial class MyLuaFunctions : Component
         Register("AdvancedLookAt", Do(_ => AdvancedLookAt()));
         Register("RenameAIPortrait", OnNpc(npc => RenameAIPortraitWithName(npc.Name)));
         Register("PlaySound", Do(static a => AudioManagerArchive.Instance.Play(Text(a))));
-        Register("Celebrate", OnNpc(static npc => npc.World.Spawn("Splatter Items/CONFETTI", (npc.Get<Skeleton>()?["Head"]?.Position ?? npc.Transform.Position) + (Vector3.UnitY * 0.2f))));
+        Register("Celebrate", OnNpc(static npc => npc.World.Spawn(
+            "Splatter Items/CONFETTI", (npc.Get<Skeleton>()?["Head"]?.Position ?? npc.Transform.Position) + (Vector3.UnitY * 0.2f))));
         Register("HoldUp", Do(a => HoldUp(Text(a))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
         Register("PraiseInClass", Do(_ => World.First<JoiningLessons>()?.Praise()));

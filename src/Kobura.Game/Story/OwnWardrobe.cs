@@ -10,7 +10,8 @@ public static class OwnWardrobe
     private const string Tag = "Wardrobe";
 
     [Listed]
-    private static readonly Prompt Dress = new(Tag, static (_, _) => Story.IsInCostume ? "Put on your own clothes" : "You choose your look in the start menu", static (_, _) => Story.WearOwnClothes())
+    private static readonly Prompt Dress = new(
+        Tag, static (_, _) => Story.IsInCostume ? "Put on your own clothes" : "You choose your look in the start menu", static (_, _) => Story.WearOwnClothes())
     {
         Range = 1.8f,
         Height = 1.2f,

@@ -22,7 +22,8 @@ public sealed partial class Quest
         Tells = entry["tells"];
         Ends = entry["ends"];
         (WasCalled, Riddle, IsSoon) = (entry["was"], entry["riddle"], entry["soon"].Length > 0);
-        LedBy = [.. new[] { entry["after"] }.Concat(OtherQuest().Matches(entry["begins"] + entry["asks"]).Select(static m => m.Groups[1].Value)).Where(static q => q.Length > 0).Distinct()];
+        LedBy = [.. new[] { entry["after"] }.Concat(OtherQuest().Matches(entry["begins"] + entry["asks"]).Select(static m => m.Groups[1].Value))
+            .Where(static q => q.Length > 0).Distinct()];
         (_begins, _done, _count) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts), Condition(entry["count"], scripts));
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];

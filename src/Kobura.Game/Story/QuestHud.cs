@@ -52,11 +52,13 @@ public sealed partial class QuestHud : Screen
             var scripts = DialogueManager.Instance.Lua.Scripts;
             IEnumerable<(string, string, string)> cards = IsElsewhere ? [] : QuestManager.Instance.Offered is { } offered
                 ? [(offered.Title, "", offered.Text)]
-                : QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
+                : QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(QuestManager.Instance.IsWaiting)
+                    .ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
                     .Concat(Others().Select(static o => (o.Title, "", o.Text)));
 
             // The flag shows the way to what stands on top.
-            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0).Take(Most)], !IsElsewhere && LeadsAside(visited));
+            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? ""))
+                .Where(static c => c.Item3.Length > 0).Take(Most)], !IsElsewhere && LeadsAside(visited));
         }
 
         // No story leads to the islands.

@@ -84,7 +84,8 @@ public sealed class QuestManager : Manager<QuestManager>
             // Whoever is on the way to another place isn't sent back at its door.
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
-            if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest) || Far(_nearest) >= StoryAtlas.Nowhere || (place != _place && Far(first!) < 1f && Far(_nearest) >= 1f))
+            if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest)
+                || Far(_nearest) >= StoryAtlas.Nowhere || (place != _place && Far(first!) < 1f && Far(_nearest) >= 1f))
             {
                 _nearest = first;
             }
@@ -255,8 +256,10 @@ public sealed class QuestManager : Manager<QuestManager>
 
         var saved = Saved;
         saved.storymodeQuests = [.. allStorymodeQuests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = Lua.QuestState(q.questName) })];
-        saved.storymodeVariables = [.. allStorymodeVariables.Select(static v => new JSONStoryModeVariable { variableName = v.variableName, variableValue = Lua.IsTrue(v.variableName) })];
-        saved.storymodeVariablesInt = [.. allStorymodeVariablesInt.Select(static v => new JSONStoryModeVariableInt { variableName = v.variableName, variableValue = (int)(Lua[v.variableName] as double? ?? 0.0) })];
+        saved.storymodeVariables = [.. allStorymodeVariables.Select(
+            static v => new JSONStoryModeVariable { variableName = v.variableName, variableValue = Lua.IsTrue(v.variableName) })];
+        saved.storymodeVariablesInt = [.. allStorymodeVariablesInt.Select(
+            static v => new JSONStoryModeVariableInt { variableName = v.variableName, variableValue = (int)(Lua[v.variableName] as double? ?? 0.0) })];
         SaveGame.Instance.autoSaveReturn();
     }
 

@@ -71,7 +71,8 @@ internal static class RightAnswers
 
         // Whoever has an answer to choose doesn't get past the last of them.
         bool EndsAnswers(int at) =>
-            talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);
+            talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice
+                && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);
 
         void Add(int at, IReadOnlyList<string> said) => next.Enqueue((at, said), said.Count);
     }

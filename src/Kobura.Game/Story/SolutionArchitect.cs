@@ -27,7 +27,6 @@ public sealed class SolutionArchitect : Screen
     /// <summary>Opens it, or says where the skill is to be had.</summary>
     public static void OnClick_ShowArchitect(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Skill.Architect.IsOwned)
         {
             world.Interface.Open<SolutionArchitect>();
@@ -83,9 +82,20 @@ public sealed class SolutionArchitect : Screen
     {
         if (answers.Count > 0)
         {
-            text.Children.Add(new Row { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(string.Join(between, answers.Select(Speakers.Text))) { Name = what, Verbatim = true, Bold = true, Grow = 1f } } });
+            text.Children.Add(
+                new Row
+                {
+                    Gap = 12f,
+                    Across = Align.Start,
+                    Children =
+                    {
+                        new Label(what, Roles.Caption) { Width = 110f },
+                        new Label(string.Join(between, answers.Select(Speakers.Text))) { Name = what, Verbatim = true, Bold = true, Grow = 1f },
+                    },
+                });
         }
     }
 
-    private static Row Line(string what, string text) => new() { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(text) { Grow = 1f } } };
+    private static Row Line(string what, string text) =>
+        new() { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(text) { Grow = 1f } } };
 }

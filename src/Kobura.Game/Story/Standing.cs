@@ -26,11 +26,7 @@ public sealed class Standing : Component
         {
             Name = "standing",
             Role = Roles.Hud,
-            Clicked = () =>
-            {
-                AudioManagerArchive.Instance.playAudioClick();
-                Array.ForEach(details, static d => d.Visible = !d.Visible);
-            },
+            Clicked = () => Array.ForEach(details, static d => d.Visible = !d.Visible),
             Padding = new Edges(14f, 0f),
             Children =
             {

@@ -19,6 +19,8 @@ public sealed record StoryGround(string Name, string Place, Vector3 At, float Wi
     internal static StoryGround Read(TextLine row, Scripts scripts)
     {
         float[] at = [.. row[2].Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
-        return new(row[0], row[1], new Vector3(at[0], at[1], at[2]), at[3], at[4], row[3], row[4].Length > 0 ? scripts.Compile("return " + row[4], $"Ground \"{row[0]}\"") : null, row[5]);
+        return new(
+            row[0], row[1], new Vector3(at[0], at[1], at[2]), at[3], at[4], row[3],
+            row[4].Length > 0 ? scripts.Compile("return " + row[4], $"Ground \"{row[0]}\"") : null, row[5]);
     }
 }

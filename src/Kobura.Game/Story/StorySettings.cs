@@ -17,7 +17,6 @@ internal static class StorySettings
 
     private static void Ask(World world)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         world.Interface.Ask("Begin the story anew?", "Quests, what you know and your reputation go back to the first day. Your looks and things stay.", "Begin anew", () =>
         {
             SaveGame.Instance.deleteStoryModeProgress();

@@ -34,13 +34,22 @@ public sealed class StoryState : SideMenu
 
     private static Widget Row(object entry) => entry switch
     {
-        JSONStoryModeQuest quest => Line(quest.questName, new DropDown(States, Array.IndexOf(States, Lua.QuestState(quest.questName)), i => Set(quest.questName, States[i], () => QuestManager.Instance.setQuestSate(quest.questName, States[i]))) { Width = 150f }),
-        JSONStoryModeVariable it => Line(it.variableName, new Toggle("", Lua.IsTrue(it.variableName), on => Set(it.variableName, on ? "True" : "False", () => QuestManager.Instance.setVariableQuest(it.variableName, on)))),
+        JSONStoryModeQuest quest => Line(
+            quest.questName,
+            new DropDown(States, Array.IndexOf(States, Lua.QuestState(quest.questName)), i => Set(
+                quest.questName, States[i], () => QuestManager.Instance.setQuestSate(quest.questName, States[i])))
+            {
+                Width = 150f,
+            }),
+        JSONStoryModeVariable it => Line(it.variableName, new Toggle(
+            "", Lua.IsTrue(it.variableName),
+            on => Set(it.variableName, on ? "True" : "False", () => QuestManager.Instance.setVariableQuest(it.variableName, on)))),
         JSONStoryModeVariableInt it => Line(it.variableName, new Label($"{Lua[it.variableName]}") { Verbatim = true }),
         _ => new Widget(),
     };
 
-    private static Row Line(string name, Widget value) => new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Name = name, Verbatim = true, Grow = 1f }, value } };
+    private static Row Line(string name, Widget value) =>
+        new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Name = name, Verbatim = true, Grow = 1f }, value } };
 
     /// <summary>Progress that was made so doesn't count for lists of scores.</summary>
     private static void Set(string name, string value, Action set)

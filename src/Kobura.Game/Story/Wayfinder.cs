@@ -97,7 +97,8 @@ public sealed class Wayfinder : Component
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
+            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal
+                ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
             FindWay();
             Looked?.Invoke();
         }
@@ -197,7 +198,8 @@ public sealed class Wayfinder : Component
     {
         var ways = World.Get<Navigation>();
         var found = ways.FindPath(from, to, _way);
-        if (found == NavPathState.Complete && Vector3.Distance(from, to) > Near && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < Behind) is { } door)
+        if (found == NavPathState.Complete && Vector3.Distance(from, to) > Near
+            && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < Behind) is { } door)
         {
             var (before, behind) = (From(Clear), From(-Clear));
             _way.Clear();
@@ -222,7 +224,8 @@ public sealed class Wayfinder : Component
         if (_kept is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > Near && Vector3.Distance(kept.At, First()) > Near)
         {
             List<NavCorner> way = [];
-            if (ways.FindPath(from, kept.At, way) == NavPathState.Complete && ways.FindPath(kept.At, to, way) == NavPathState.Complete && Length(from, way) < Length(from, _way) + Saving)
+            if (ways.FindPath(from, kept.At, way) == NavPathState.Complete
+                && ways.FindPath(kept.At, to, way) == NavPathState.Complete && Length(from, way) < Length(from, _way) + Saving)
             {
                 _way.Clear();
                 _way.AddRange(way);
@@ -257,7 +260,8 @@ public sealed class Wayfinder : Component
         var ways = World.Get<Navigation>();
         List<NavCorner> way = [];
         if (_corner is not { } kept || kept.Target != target || Vector3.Distance(kept.At, from) < Same || _way.Exists(c => Vector3.Distance(c.Position, kept.At) < Same)
-            || ways.FindPath(from, kept.At, way) != NavPathState.Complete || ways.FindPath(kept.At, to, way) != NavPathState.Complete || Length(from, way) > Length(from, _way) + Clearly)
+            || ways.FindPath(from, kept.At, way) != NavPathState.Complete
+            || ways.FindPath(kept.At, to, way) != NavPathState.Complete || Length(from, way) > Length(from, _way) + Clearly)
         {
             return false;
         }
@@ -341,7 +345,8 @@ public sealed class Wayfinder : Component
         var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here) + (who.Get<Mind>() is { Nature: Nature.Passer } ? Leaving : 0f);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static w => Person.CanBeMet(w) && DialogueManager.Instance.IsStranger(w)).MinBy(Far);
-        return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(FarAway, 2f * Far(nearest!))
+        return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
+            && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(FarAway, 2f * Far(nearest!))
             ? Target
             : nearest;
     }

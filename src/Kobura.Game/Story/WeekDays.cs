@@ -64,7 +64,6 @@ public sealed class WeekDays : SideMenu
             Selected = day == _chosen,
             Clicked = () =>
             {
-                AudioManagerArchive.Instance.playAudioClick();
                 _chosen = day;
                 ShowDesks();
             },
@@ -77,17 +76,24 @@ public sealed class WeekDays : SideMenu
                     Children =
                     {
                         new Icon(closed.Length == 0 ? icon : "lock", 28f),
-                        new Column { Gap = 0f, Grow = 1f, Children = { new Label(day[0] + day[1..].ToLowerInvariant(), Roles.Heading), new Label(closed.Length == 0 ? text : closed, Roles.Caption) } },
+                        new Column
+                        {
+                            Gap = 0f,
+                            Grow = 1f,
+                            Children =
+                            {
+                                new Label(day[0] + day[1..].ToLowerInvariant(), Roles.Heading),
+                                new Label(closed.Length == 0 ? text : closed, Roles.Caption),
+                            },
+                        },
                     },
                 },
             },
         };
     }
 
-    private Button Start(string text, string icon, bool isNight) => new(text, () =>
+    private Button Start(string text, string icon, bool isNight) => new(text, () => StoryDays.Instance.Begin(_chosen, isNight), isNight ? Roles.Button : Roles.Primary, icon)
     {
-        AudioManagerArchive.Instance.playAudioClick();
-        StoryDays.Instance.Begin(_chosen, isNight);
-    }, isNight ? Roles.Button : Roles.Primary, icon)
-    { Name = isNight ? "begin-night" : "begin-morning", Grow = 1f };
+        Name = isNight ? "begin-night" : "begin-morning", Grow = 1f,
+    };
 }

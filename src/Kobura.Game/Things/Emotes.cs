@@ -16,7 +16,9 @@ internal static class Emotes
         AddSign("SAD", Palette.RoofBlue, Emblem.Drop);
         AddSign("HAPPY", Palette.Mustard, Emblem.Flower);
         AddSign("ANGER", Palette.Red, Emblem.Snow);
-        Add("CONFUSE", static m => Write(m, Palette.Teal, new(0f, -0.085f), [new(-0.055f, 0.045f), new(-0.04f, 0.085f), new(0f, 0.1f), new(0.042f, 0.085f), new(0.05f, 0.045f), new(0.02f, 0.01f), new(0f, -0.03f)]));
+        Add("CONFUSE", static m => Write(
+            m, Palette.Teal, new(0f, -0.085f),
+            [new(-0.055f, 0.045f), new(-0.04f, 0.085f), new(0f, 0.1f), new(0.042f, 0.085f), new(0.05f, 0.045f), new(0.02f, 0.01f), new(0f, -0.03f)]));
         Add("ATTENTION", static m => Write(m, Palette.Red, new(0f, -0.085f), [new(0f, 0.1f), new(0f, -0.03f)]));
         Add("SLEEPY", static m => Write(m, Palette.RoofBlue, null, [new(-0.055f, 0.075f), new(0.055f, 0.075f), new(-0.055f, -0.075f), new(0.055f, -0.075f)]));
         Add("MUSIC", static m => Write(m, Palette.BlossomDeep, new(-0.03f, -0.07f), [new(-0.005f, -0.07f), new(-0.005f, 0.09f), new(0.06f, 0.045f)]));

@@ -18,8 +18,11 @@ internal static class Finds
         catalogue.AddThing("loot/RubyParent", static m => m.Paint(Palette.Red).Lathe(
             Vector3.Zero, [new(0f, 0f), new(0.13f, 0.14f), new(0.13f, 0.155f), new(0.085f, 0.21f), new(0f, 0.21f)], 8));
         catalogue.AddThing("loot/AmmoParent", DrawDarts);
-        catalogue.AddThing("players/___WEAPONS___", static m => DrawToyBox(m, Palette.WoodLight, Palette.Teal, "weaponsInHand/SHOT_GUN_1", "weaponsInHand/PISTOL_2", "weaponsInHand/MACHINE_GUN_3"));
-        catalogue.AddThing("players/___WEAPONS_DEATHMATCH___", static m => DrawToyBox(m, Palette.Coral, Palette.White, "weaponsInHand/SNIPER_RIFLE_2", "weaponsInHand/SPECIAL_ROCKET_LAUNCHER", "weaponsInHand/MACHINE_GUN_1"));
+        catalogue.AddThing(
+            "players/___WEAPONS___",
+            static m => DrawToyBox(m, Palette.WoodLight, Palette.Teal, "weaponsInHand/SHOT_GUN_1", "weaponsInHand/PISTOL_2", "weaponsInHand/MACHINE_GUN_3"));
+        catalogue.AddThing("players/___WEAPONS_DEATHMATCH___", static m => DrawToyBox(
+            m, Palette.Coral, Palette.White, "weaponsInHand/SNIPER_RIFLE_2", "weaponsInHand/SPECIAL_ROCKET_LAUNCHER", "weaponsInHand/MACHINE_GUN_1"));
         catalogue.AddThing("Loot/LOOT_BOX", static m => DrawChest(m, Palette.Wood, Gold));
         catalogue.AddThing("VW_LOOT/LOOT_ANY", static m => DrawChest(m, Palette.Teal, Palette.White));
     }

@@ -28,7 +28,8 @@ internal static class Magic
             {
                 float size = 0.42f + (Palette.Chance(i + 20) * 0.16f);
                 m.Paint(Color.Lerp(Ice, Frost, 0.3f + (i % 3 * 0.2f)), Finish.Airy).Lathe(
-                    new((i % 2 == 0 ? -0.3f : 0.3f) + ((Palette.Chance(i + 9) - 0.5f) * 0.2f), 0f, i * 0.32f), [new(size, 0f), new(size * 0.9f, 0.02f + (i * 0.0005f)), new(0f, 0.022f + (i * 0.0005f))], 9);
+                    new((i % 2 == 0 ? -0.3f : 0.3f) + ((Palette.Chance(i + 9) - 0.5f) * 0.2f), 0f, i * 0.32f),
+                    [new(size, 0f), new(size * 0.9f, 0.02f + (i * 0.0005f)), new(0f, 0.022f + (i * 0.0005f))], 9);
             }
         });
         catalogue.AddThing("Magic Cast Items/ICE_TRAIL", static m =>
@@ -39,7 +40,12 @@ internal static class Magic
                 m.Paint(Ice.Vary(i, 0.1f)).Lathe(new((Palette.Chance(i + 9) - 0.5f) * 0.4f, 0f, -i * 0.34f), [new(size, 0f), new(size * 0.9f, 0.03f), new(0f, 0.035f)], 7);
             }
         });
-        catalogue.AddTemplate("Magic Cast Items/SHIELD_NATURE", WithSpray(DrawLeaves, new Spray(Palette.LeafLight, Palette.Blossom.WithAlpha(0f)) { Rate = 12f, Speed = 0.5f, Lift = 0f, Life = 2f, Area = new(2f, 1f, 2f), Sign = Signs.Flower }));
+        catalogue.AddTemplate(
+            "Magic Cast Items/SHIELD_NATURE",
+            WithSpray(DrawLeaves, new Spray(Palette.LeafLight, Palette.Blossom.WithAlpha(0f))
+            {
+                Rate = 12f, Speed = 0.5f, Lift = 0f, Life = 2f, Area = new(2f, 1f, 2f), Sign = Signs.Flower,
+            }));
         catalogue.AddTemplate("Power Magic/MAGIC_PLASMA_BALL", WithSpray(
             static m =>
             {
@@ -54,7 +60,9 @@ internal static class Magic
                 m => DrawRibbon(m, color), new Spray(color, color.WithAlpha(0f)) { Rate = 40f, Speed = 0.02f, Lift = 0f, Life = 1.5f, Size = 0.07f, EndSize = 0.05f }));
         }
 
-        catalogue.AddTemplate("Stroke Items/STROKE_SLIDE", new Spray(Ice, Palette.White.WithAlpha(0f)) { Rate = 40f, Speed = 0.05f, Lift = 0f, Life = 1.5f, Size = 0.12f, EndSize = 0.1f }.Build);
+        catalogue.AddTemplate(
+            "Stroke Items/STROKE_SLIDE",
+            new Spray(Ice, Palette.White.WithAlpha(0f)) { Rate = 40f, Speed = 0.05f, Lift = 0f, Life = 1.5f, Size = 0.12f, EndSize = 0.1f }.Build);
         catalogue.AddThing("Stroke Items/POM_POM_PINK", static m =>
         {
             m.Rod(Palette.White, new(0f, -0.05f, 0f), new(0f, 0.06f, 0f), 0.013f, 12);

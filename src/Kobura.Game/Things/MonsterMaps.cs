@@ -85,7 +85,8 @@ internal static class MonsterMaps
                     float size = 0.6f + Palette.Chance(i + j);
                     var stem = foot + (new Vector3(side, 0f, ahead) * 0.16f);
                     m.Paint(Palette.Cream, Finish.Small).Lathe(stem, [new(0.03f * size, 0f), new(0.022f * size, 0.12f * size)], 6);
-                    m.Paint(moss.Shade(1.45f), Finish.Glow).Lathe(stem + new Vector3(0f, 0.1f * size, 0f), [new(0.1f * size, 0f), new(0.08f * size, 0.05f * size), new(0f, 0.085f * size)], 8);
+                    m.Paint(moss.Shade(1.45f), Finish.Glow)
+                        .Lathe(stem + new Vector3(0f, 0.1f * size, 0f), [new(0.1f * size, 0f), new(0.08f * size, 0.05f * size), new(0f, 0.085f * size)], 8);
                 }
             }
             else
@@ -126,7 +127,12 @@ internal static class MonsterMaps
     {
         var cap = (number % 4) switch { 0 => Palette.Coral, 1 => Palette.Teal, 2 => Palette.Rose, _ => Palette.Mustard };
         m.Paint(Palette.Cream).Lathe(foot, [new(0.34f * size, 0f), new(0.2f * size, 0.5f * size), new(0.17f * size, 1.1f * size)], 18);
-        m.Paint(cap.Vary(number)).Lathe(foot + new Vector3(0f, size, 0f), [new(0.15f * size, 0.02f * size), new(0.75f * size, -0.08f * size), new(0.8f * size, 0.06f * size), new(0.62f * size, 0.38f * size), new(0.3f * size, 0.56f * size), new(0f, 0.6f * size)], 24);
+        m.Paint(cap.Vary(number))
+            .Lathe(foot + new Vector3(0f, size, 0f),
+            [
+                new(0.15f * size, 0.02f * size), new(0.75f * size, -0.08f * size), new(0.8f * size, 0.06f * size), new(0.62f * size, 0.38f * size),
+                new(0.3f * size, 0.56f * size), new(0f, 0.6f * size),
+            ], 24);
         for (int i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos((i * 1.3f) + number);

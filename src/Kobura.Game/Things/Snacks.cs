@@ -17,7 +17,9 @@ internal static class Snacks
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
                 float size = 0.2f - (i * 0.022f);
-                m.Paint(i % 3 == 2 ? Palette.Cream : Palette.LeafLight).Lathe(new(cos * i * 0.045f, 0f, sin * i * 0.045f), [new(size, 0f), new(size * 0.92f, 0.008f + (i * 0.0008f)), new(0f, 0.01f + (i * 0.0008f))], 24);
+                m.Paint(i % 3 == 2 ? Palette.Cream : Palette.LeafLight).Lathe(
+                    new(cos * i * 0.045f, 0f, sin * i * 0.045f),
+                    [new(size, 0f), new(size * 0.92f, 0.008f + (i * 0.0008f)), new(0f, 0.01f + (i * 0.0008f))], 24);
             }
 
             m.Paint(Palette.White).Rod(new(0.16f, 0.045f, 0.1f), new(0.26f, 0.045f, 0.02f), 0.036f, 20, 0.046f);

@@ -16,7 +16,9 @@ internal static class Toys
         LooseThings.AddTool(catalogue, "chicken", "Knife2", "toys/CHICKEN", new(0f, 0.15f, 0f), new(0.16f, 0.5f, 0.1f));
         for (int i = 1; i <= 4; i++)
         {
-            LooseThings.AddTool(catalogue, $"range-blaster-{i}", $"Blaster{i}", i == 4 ? "ui_qev_items/weapon_prefabs/WEAPON_AR_01" : $"ai_weapons/WEAPON_AI_0{i}", Vector3.Zero, new(0.1f, 0.2f, 0.7f));
+            LooseThings.AddTool(
+                catalogue, $"range-blaster-{i}", $"Blaster{i}",
+                i == 4 ? "ui_qev_items/weapon_prefabs/WEAPON_AR_01" : $"ai_weapons/WEAPON_AI_0{i}", Vector3.Zero, new(0.1f, 0.2f, 0.7f));
         }
     }
 

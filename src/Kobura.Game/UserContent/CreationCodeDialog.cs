@@ -47,7 +47,6 @@ public sealed class CreationCodeDialog : Screen
 
     private void Copy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Clipboard.Text = Code;
         Interface.Notice("Copied", Roles.Success);
     }

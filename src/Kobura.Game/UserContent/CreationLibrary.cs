@@ -23,7 +23,9 @@ public sealed class CreationLibrary(Screen screen, string kind)
         var reply = await WebApi.Ask("listCreations",
         [
             new("kind", kind), new("shelf", Text((int)filter.Shelf)), new("order", Text((int)filter.Order)), new("search", filter.Search),
-            new("category", filter.Category), new("edition", filter.Edition), new("facets", string.Join('&', filter.Facets.Select(static f => $"{f.Name}={f.Word}"))), new("rating", Text(filter.LeastRating)), new("page", Text(page)), new("limit", Text(PageSize)),
+            new("category", filter.Category), new("edition", filter.Edition),
+            new("facets", string.Join('&', filter.Facets.Select(static f => $"{f.Name}={f.Word}"))), new("rating", Text(filter.LeastRating)),
+            new("page", Text(page)), new("limit", Text(PageSize)),
         ]).ConfigureAwait(false);
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
@@ -80,7 +82,8 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="category">The server's word; empty leaves it where it is.</param>
     /// <param name="isPlain">Lists have it last.</param>
     public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => Send(
-        "decideCreation", creation, pressed, _ => done(), new("approve", approve ? "1" : "0"), new("rating", Text(rating)), new("category", category), new("plain", isPlain ? "1" : "0"));
+        "decideCreation", creation, pressed, _ => done(), new("approve", approve ? "1" : "0"),
+        new("rating", Text(rating)), new("category", category), new("plain", isPlain ? "1" : "0"));
 
     /// <summary>Says what others may do with something that isn't handed in yet.</summary>
     public void SetTraits(ListedCreation creation, CreationTraits traits, Widget pressed, Action done) => Send("setCreationTraits", creation, pressed, _ =>

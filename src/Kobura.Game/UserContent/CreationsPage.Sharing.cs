@@ -130,11 +130,7 @@ public sealed partial class CreationsPage
             });
         };
         _code.Clicked = () => _library.ShowCode(Chosen!.Id, CodeHint, Actions, List);
-        _post.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Post!(Chosen!);
-        };
+        _post.Clicked = () => Post!(Chosen!);
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);
         _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);
@@ -144,18 +140,17 @@ public sealed partial class CreationsPage
         _retake.Clicked = TakeAgain;
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
-        _takeDown.Clicked = () => Owner.Interface.Ask("Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
+        _takeDown.Clicked = () => Owner.Interface.Ask(
+            "Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
     }
 
     private void ShowLarge(string name, PictureSource picture)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, picture)]);
     }
 
     private void TakeAgain()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var chosen = Chosen!;
         Actions.Enabled = false;
         Owner.StartRoutine(TakePicture!(picture =>

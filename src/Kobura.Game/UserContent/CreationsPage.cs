@@ -114,7 +114,8 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     public Func<ListedCreation, string>? Tells { get; init; }
 
     /// <summary>The server's word of a facet by which the list is narrowed now; empty for all.</summary>
-    public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0).Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
+    public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
+        .Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
 
     public override void List()
     {
@@ -202,7 +203,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Chooses and uses the one before or after.</summary>
     private void GoOn(int by)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_list.Beside(Chosen!, by) is { } other)
         {
             Choose(other);

@@ -42,7 +42,9 @@ public sealed class MakersPage : Column
         _shelf.Children.Clear();
         if (makers is not { Count: > 0 })
         {
-            _shelf.Children.Add(makers is null ? new BlankState("cloud", "The server can't be reached.", "") : new BlankState("trophy", "Nobody yet", "The first whose work is shown to everybody stands here."));
+            _shelf.Children.Add(makers is null
+                ? new BlankState("cloud", "The server can't be reached.", "")
+                : new BlankState("trophy", "Nobody yet", "The first whose work is shown to everybody stands here."));
             return;
         }
 
@@ -61,7 +63,12 @@ public sealed class MakersPage : Column
                     {
                         new Label($"{maker.Rank}", Roles.Heading) { Wrap = false },
                         new Label(maker.Name) { Verbatim = true, Bold = true, Grow = 1f, Wrap = false },
-                        new Label($"<icon=heart> {maker.Likes}  <icon=star> {maker.Favourites}  <icon=download> {maker.Downloads}  <icon=puzzle> {maker.Made}", Roles.Caption) { Wrap = false },
+                        new Label(
+                            $"<icon=heart> {maker.Likes}  <icon=star> {maker.Favourites}  <icon=download> {maker.Downloads}  <icon=puzzle> {maker.Made}",
+                            Roles.Caption)
+                        {
+                            Wrap = false,
+                        },
                     },
                 },
             },

@@ -40,7 +40,6 @@ public sealed class NameDialog : Screen
 
     private void Agree()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Named(_name.Text.Trim()) is { } fault)
         {
             AudioManagerArchive.Instance.playAudioFail();

@@ -47,6 +47,7 @@ public sealed record TCG_JSONFull
     public SurpriseType[] Surprises() =>
     [
         .. new[] { surprise_slot_1, surprise_slot_2, surprise_slot_3, surprise_slot_4, surprise_slot_5, surprise_slot_6, surprise_slot_7, surprise_slot_8, surprise_slot_9 }
-            .Select(static name => Enum.TryParse<SurpriseType>(name, ignoreCase: true, out var kind) && kind is > SurpriseType.surprise and < SurpriseType.resistant ? kind : SurpriseType.nothing),
+            .Select(static name => Enum.TryParse<SurpriseType>(name, ignoreCase: true, out var kind)
+                && kind is > SurpriseType.surprise and < SurpriseType.resistant ? kind : SurpriseType.nothing),
     ];
 }

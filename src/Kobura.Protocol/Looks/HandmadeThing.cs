@@ -118,7 +118,8 @@ public sealed class HandmadeThing
         public int Weight => jsonUserGeneratedItemList.Sum(static p => BuildingParts.WeightOf(p.resourcePath) ?? 0);
 
         internal bool CanBeBuilt() =>
-            rootName is not null && jsonUserGeneratedItemList is { Count: > 0 } && jsonUserGeneratedItemList.TrueForAll(static p => p is not null && p.IsPossible()) && All.Count() <= MostParts;
+            rootName is not null && jsonUserGeneratedItemList is { Count: > 0 }
+                && jsonUserGeneratedItemList.TrueForAll(static p => p is not null && p.IsPossible()) && All.Count() <= MostParts;
     }
 
     /// <summary>One part, with those that move along with it.</summary>
@@ -177,7 +178,8 @@ public sealed class HandmadeThing
         public Triple scale = new(1f, 1f, 1f), pos, rot, color = new(1f, 1f, 1f);
         public bool isTinted;
 
-        internal bool IsPossible() => mappingName is not null && Bones.Contains(node) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length());
+        internal bool IsPossible() =>
+            mappingName is not null && Bones.Contains(node) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length());
     }
 
     /// <summary>Metres, degrees, or parts of red, green and blue.</summary>

@@ -8,7 +8,8 @@ public sealed record MysteryCast(string Key, int Number, string Tells)
     /// <summary>Whoever plays; what she wears there is never saved.</summary>
     public const string Heroine = "Miyane_Kobura";
 
-    private static readonly Lazy<IReadOnlyList<MysteryCast>> BuiltIn = new(static () => [.. TextTable.Read("people", "mysteries").Rows.Select(static r => new MysteryCast(r[0], r.Number(1), r[2]))]);
+    private static readonly Lazy<IReadOnlyList<MysteryCast>> BuiltIn = new(
+        static () => [.. TextTable.Read("people", "mysteries").Rows.Select(static r => new MysteryCast(r[0], r.Number(1), r[2]))]);
 
     public static IReadOnlyList<MysteryCast> All => BuiltIn.Value;
 

@@ -7,10 +7,16 @@ namespace Kobura.Protocol.Mysteries;
 /// <summary>Reads and writes the records of the story.</summary>
 public static class StoryJson
 {
-    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+    };
 
     /// <summary>For texts that people write: a name that no record has is a slip.</summary>
-    private static readonly JsonSerializerOptions Strict = new(Options) { WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true };
+    private static readonly JsonSerializerOptions Strict = new(Options)
+    {
+        WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true,
+    };
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
 

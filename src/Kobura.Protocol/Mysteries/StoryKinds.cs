@@ -36,7 +36,14 @@ public static class StoryKinds
                     new() { name = "Close the lid", actualAction = QVRJSONStoryModeItemAction.Close },
                     new() { name = "Step back", actualAction = QVRJSONStoryModeItemAction.Exit },
                 ],
-                slots = [new() { key = "thing", name = "...", resourceItem = "mysteries/leaf-card", position = 0, visibilityPosition = 0, visibility = QVRJSONStoryModeItemSlot.Open, zoom = 0.55f, jsonDialoguesQVR = [.. lines] }],
+                slots =
+                [
+                    new()
+                    {
+                        key = "thing", name = "...", resourceItem = "mysteries/leaf-card", position = 0, visibilityPosition = 0,
+                        visibility = QVRJSONStoryModeItemSlot.Open, zoom = 0.55f, jsonDialoguesQVR = [.. lines],
+                    },
+                ],
             },
             _ => new QVRJSONStoryModeItemTeleportSpot(),
         };

@@ -87,7 +87,10 @@ public static class StoryText
             "item" => new QVRJSONStoryModeItem { location = Field(block, "location"), resourceItem = look, actions = Actions(block) },
             "area" => new QVRJSONStoryModeItemArea { resourceItem = look.Length > 0 ? look : "mysteries/area", jsonDialoguesQVR = lines },
             "photo" => new QVRJSONStoryModeItemPhoto { resourceItem = look.Length > 0 ? look : "mysteries/photo", jsonDialoguesQVR = lines },
-            "trigger" => new QVRJSONStoryModeItemAutoTrigger { resourceItem = look.Length > 0 ? look : "mysteries/trigger", npc = Field(block, "conversation"), jsonDialoguesQVR = lines },
+            "trigger" => new QVRJSONStoryModeItemAutoTrigger
+            {
+                resourceItem = look.Length > 0 ? look : "mysteries/trigger", npc = Field(block, "conversation"), jsonDialoguesQVR = lines,
+            },
             "teleport" => new QVRJSONStoryModeItemTeleportSpot(),
             _ => throw new FormatException($"[{block.Name}] is nothing that the story knows"),
         };

@@ -22,7 +22,9 @@ internal static class EmailConfirmation
         using var entered = await gate.Enter().ConfigureAwait(false);
         int confirmed = DeviceKey.Hash(code) is { } hash
             ? await db.Players.Where(p => p.EmailCode == hash)
-                .ExecuteUpdateAsync(static set => set.SetProperty(p => p.EmailConfirmed, true).SetProperty(p => p.Verified, true).SetProperty(p => p.EmailCode, (string?)null)).ConfigureAwait(false)
+                .ExecuteUpdateAsync(
+                    static set => set.SetProperty(p => p.EmailConfirmed, true).SetProperty(p => p.Verified, true).SetProperty(p => p.EmailCode, (string?)null))
+                .ConfigureAwait(false)
             : 0;
         return confirmed > 0 ? "Your e-mail address is confirmed. Have fun!" : "This link is no longer valid.";
     });

@@ -45,7 +45,8 @@ public sealed class Bags(KoburaDb db)
 
         int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false), grown = await Grown(player).ConfigureAwait(false);
         return new BagState(
-            player.BagVersion, Rows(grown), surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))], BagOffer.Box.Price, BagOffer.Rows.PriceAfter(grown));
+            player.BagVersion, Rows(grown), surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))],
+            BagOffer.Box.Price, BagOffer.Rows.PriceAfter(grown));
     }
 
     /// <summary>

@@ -43,7 +43,8 @@ public sealed class CardCollection(KoburaDb db)
 
     /// <summary>The player's card with that number; refuses a number that is not theirs.</summary>
     public async Task<OwnedCard> Own(long player, string id) =>
-        long.TryParse(id, CultureInfo.InvariantCulture, out long number) && await All.SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player && c.Count > 0).ConfigureAwait(false) is { } owned
+        long.TryParse(id, CultureInfo.InvariantCulture, out long number)
+            && await All.SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player && c.Count > 0).ConfigureAwait(false) is { } owned
             ? owned
             : throw new Refusal("You don't have this card");
 

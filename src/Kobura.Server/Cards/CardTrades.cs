@@ -24,7 +24,9 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
     /// <summary>The player's trades, the latest first; without those that blocked players opened.</summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
-        var trades = await All.AsNoTracking().Where(t => t.OpenerId == player || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
+        var trades = await All.AsNoTracking()
+            .Where(t => t.OpenerId == player
+                || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
             .OrderByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];
         var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
@@ -116,7 +118,8 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             card = trade is null ? null : CardDesign.Find(parts[1] == "mine" ? trade.OpenerCard : trade.PartnerCard)?.ToCard();
             card?.card_count = 1;
         }
-        else if (long.TryParse(id, CultureInfo.InvariantCulture, out number) && await db.Set<OwnedCard>().AsNoTracking().SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player).ConfigureAwait(false) is { } owned)
+        else if (long.TryParse(id, CultureInfo.InvariantCulture, out number)
+            && await db.Set<OwnedCard>().AsNoTracking().SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player).ConfigureAwait(false) is { } owned)
         {
             card = CardDesign.Find(owned.Card) is { } design ? CardCollection.Show(design, owned) : null;
         }
@@ -137,7 +140,9 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({-1_000_000_000_000L - number})").ConfigureAwait(false);
         }
 
-        return await All.SingleOrDefaultAsync(t => t.Id == number && !t.IsArchived && t.OpenerId != null && t.PartnerId != null && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
+        return await All.SingleOrDefaultAsync(
+            t => t.Id == number && !t.IsArchived && t.OpenerId != null && t.PartnerId != null && (t.OpenerId == player || t.PartnerId == player))
+            .ConfigureAwait(false)
             ?? throw new Refusal(Gone);
     }
 
@@ -145,7 +150,9 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
     private async Task<OwnedCard> Free(long player, string cardId)
     {
         var card = await cards.Own(player, cardId).ConfigureAwait(false);
-        int promised = await All.CountAsync(t => !t.IsArchived && ((t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card))).ConfigureAwait(false);
+        int promised = await All.CountAsync(
+            t => !t.IsArchived && ((t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card)))
+            .ConfigureAwait(false);
         return card.IsForTrade && CardCollection.Spare(card) > promised ? card : throw new Refusal("This card can't be traded now");
     }
 

@@ -17,7 +17,9 @@ internal sealed class MatchPlay
         foreach (string move in Words(match.Moves))
         {
             // Card, slot and time, such as "35@1735045200".
-            var turn = new Turn(IsFirstsTurn, move[0] - '0', move[1] - '0', DateTimeOffset.FromUnixTimeSeconds(long.Parse(move.AsSpan(3), CultureInfo.InvariantCulture)).UtcDateTime);
+            var turn = new Turn(
+                IsFirstsTurn, move[0] - '0', move[1] - '0',
+                DateTimeOffset.FromUnixTimeSeconds(long.Parse(move.AsSpan(3), CultureInfo.InvariantCulture)).UtcDateTime);
             Board.Put(turn.IsFirst, turn.Card, turn.Slot);
             Turns.Add(turn);
         }

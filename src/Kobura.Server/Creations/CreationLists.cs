@@ -69,7 +69,8 @@ public sealed class CreationLists(KoburaDb db)
         var all = await makers.ToListAsync().ConfigureAwait(false);
         var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite)
             .Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() })
+            .ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
         var best = all.OrderByDescending(m => order switch
         {
             MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
@@ -79,7 +80,14 @@ public sealed class CreationLists(KoburaDb db)
         }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
         long[] ids = [.. best.Select(static m => m.Player)];
         var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
-        return [.. best.Select((m, i) => new MakerRow { Rank = i + 1, Name = names[m.Player], Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads, Made = m.Made })];
+        return
+        [
+            .. best.Select((m, i) => new MakerRow
+            {
+                Rank = i + 1, Name = names[m.Player], Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads,
+                Made = m.Made,
+            }),
+        ];
     }
 
     private async Task AddFacets(List<ListedCreation> rows)

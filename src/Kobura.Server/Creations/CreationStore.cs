@@ -61,7 +61,8 @@ public sealed partial class CreationStore(KoburaDb db)
     public async Task<Creation> Visible(Player player, CreationKind kind, long id)
     {
         bool decides = MayDecide(player, kind);
-        return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && c.State != CreationState.Private)))
+        return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
+            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && c.State != CreationState.Private)))
             .ConfigureAwait(false)
             ?? await Opened(player, kind, id).ConfigureAwait(false)
             ?? throw Missing(kind);
@@ -151,7 +152,9 @@ public sealed partial class CreationStore(KoburaDb db)
         }
 
         await CheckSkill(player, kind).ConfigureAwait(false);
-        if (kind.RunesToShare > 0 && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)).ConfigureAwait(false) < kind.RunesToShare)
+        if (kind.RunesToShare > 0
+            && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune))
+                .ConfigureAwait(false) < kind.RunesToShare)
         {
             throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them.");
         }
@@ -271,7 +274,8 @@ public sealed partial class CreationStore(KoburaDb db)
     {
         var facts = kind.Read(data);
         creation.Weight = facts.Weight;
-        db.AddRange(facts.Facets.Concat(kind.FacetsOf(creation.Text)).Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
+        db.AddRange(facts.Facets.Concat(kind.FacetsOf(creation.Text)).Where(f => kind.Facets.Contains(f.Name))
+            .Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
     /// <summary>What moderators let pass they let pass as it was.</summary>

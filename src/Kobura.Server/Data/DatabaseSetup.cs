@@ -15,11 +15,18 @@ internal static class DatabaseSetup
         services.AddSingleton<ChangeGate>();
     }
 
-    /// <summary>Brings the database to the latest schema.</summary>
-    public static void PrepareDatabase(this IServiceProvider services, IEnumerable<IServerPart> parts)
+    /// <summary>Brings the database to the latest schema. Returns the name under which an earlier one is kept, if it can't be brought there.</summary>
+    public static string? PrepareDatabase(this IServiceProvider services, IEnumerable<IServerPart> parts)
     {
         using var scope = services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        string? aside = EarlierDatabase.TakeOver(db);
+        if (aside is not null)
+        {
+            services.GetRequiredService<ILogger<KoburaDb>>().LogWarning(
+                "The database is of an earlier version that this one can't read. It is kept as {Name}, and all players begin anew", aside);
+        }
+
         if (db.Database.GetPendingMigrations().Any())
         {
             if (db.Database.IsSqlite())
@@ -42,6 +49,8 @@ internal static class DatabaseSetup
         {
             part.Prepare(scope.ServiceProvider);
         }
+
+        return aside;
     }
 
     private static void Configure(DbContextOptionsBuilder db, ServerOptions options)

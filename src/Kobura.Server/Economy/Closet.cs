@@ -46,7 +46,8 @@ public sealed class Closet(KoburaDb db)
     /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>
     public async Task<string?> Clean(long playerId, string edition, string look)
     {
-        var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind)).Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
+        var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind))
+            .Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
         bool hasCape = await db.Counted(playerId, Cape.Counter).ConfigureAwait(false) >= Cape.Amount;
         var painted = edition == "KX" && !await db.Owns(playerId, Possession.Skill, OthersPaintings).ConfigureAwait(false)
             ? await db.Set<Creation>().Where(c => c.PlayerId == playerId && c.Kind == "texture").Select(static c => c.Id).ToHashSetAsync().ConfigureAwait(false) : null;

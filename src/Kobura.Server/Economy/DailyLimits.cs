@@ -17,7 +17,8 @@ public sealed class DailyLimits(KoburaDb db)
     public async Task<int> Left(Player player, string name, int most = Most)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
-        return most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today).Select(static u => u.Count).FirstOrDefaultAsync().ConfigureAwait(false);
+        return most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today)
+            .Select(static u => u.Count).FirstOrDefaultAsync().ConfigureAwait(false);
     }
 
     /// <summary>Counts one more; refuses when there were too many today. Call it inside a transaction.</summary>

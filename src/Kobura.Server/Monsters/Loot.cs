@@ -45,6 +45,8 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         }
 
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
-        return clock.Ends - now > Gathered ? throw new Refusal("Nobody finds so much so soon. It stays there for later") : Math.Min(level, await waves.Hardest(player).ConfigureAwait(false));
+        return clock.Ends - now > Gathered
+            ? throw new Refusal("Nobody finds so much so soon. It stays there for later")
+            : Math.Min(level, await waves.Hardest(player).ConfigureAwait(false));
     }
 }

@@ -87,9 +87,11 @@ public sealed class StoryBook(KoburaDb db)
     /// <summary>A short text that stays as long as nobody changes the story or its clothes.</summary>
     public async Task<string> Version()
     {
-        var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id).Select(static o => new { o.Id, o.Day, o.IsGone, o.Record }).ToListAsync().ConfigureAwait(false);
+        var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)
+            .Select(static o => new { o.Id, o.Day, o.IsGone, o.Record }).ToListAsync().ConfigureAwait(false);
         var outfits = await db.Set<StoryOutfit>().AsNoTracking().OrderBy(static o => o.Id).Select(static o => new { o.Id, o.Position }).ToListAsync().ConfigureAwait(false);
-        var choices = await db.Set<StoryWardrobe>().AsNoTracking().OrderBy(static c => c.Id).Select(static c => new { c.Id, c.Person, c.IsActive, c.Outfit }).ToListAsync().ConfigureAwait(false);
+        var choices = await db.Set<StoryWardrobe>().AsNoTracking().OrderBy(static c => c.Id)
+            .Select(static c => new { c.Id, c.Person, c.IsActive, c.Outfit }).ToListAsync().ConfigureAwait(false);
         return Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(new { changed, outfits, choices })).AsSpan(0, 8));
     }
 

@@ -17,7 +17,8 @@ public sealed class StoryClothes(KoburaDb db)
     /// <summary>What they wear in the story; null for their own clothes.</summary>
     public async Task<StoryOutfit?> InStory(MysteryCast who, int position)
     {
-        var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name)).OrderByDescending(static c => c.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name))
+            .OrderByDescending(static c => c.Id).FirstOrDefaultAsync().ConfigureAwait(false);
         return (chosen is null ? null : await Outfits.AsNoTracking().FirstOrDefaultAsync(o => o.Person == who.Number && o.Id == chosen.Outfit).ConfigureAwait(false))
             ?? await At(who, position).ConfigureAwait(false);
     }
@@ -28,5 +29,6 @@ public sealed class StoryClothes(KoburaDb db)
 
     public async Task<StoryOutfit> Outfit(Ask ask) => await Outfits.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
 
-    public async Task<StoryWardrobe> Choice(Ask ask) => await Choices.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+    public async Task<StoryWardrobe> Choice(Ask ask) =>
+        await Choices.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
 }

@@ -53,7 +53,8 @@ public sealed class Nests(KoburaDb db)
     public async Task<Egg> Egg(Player player, Ask ask)
     {
         int id = ask.Number("eggId", 1, int.MaxValue);
-        return await db.Set<Egg>().SingleOrDefaultAsync(e => e.Id == id && e.PlayerId == player.Id).ConfigureAwait(false) ?? throw new Refusal("This egg isn't in your nest any more");
+        return await db.Set<Egg>().SingleOrDefaultAsync(e => e.Id == id && e.PlayerId == player.Id).ConfigureAwait(false)
+            ?? throw new Refusal("This egg isn't in your nest any more");
     }
 
     /// <summary>One of the player's pets; refuses a number that isn't one.</summary>

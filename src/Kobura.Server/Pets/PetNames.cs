@@ -1,5 +1,4 @@
 using Kobura.Protocol.Pets;
-using Kobura.Protocol.Rooms;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 
@@ -17,11 +16,4 @@ public sealed class PetNames(Wording wording)
 
     /// <summary>The same for a new name that a player has chosen; refuses what is none.</summary>
     public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal("It can't be called that");
-
-    /// <summary>The arguments of the deed that tells a room of somebody's pets, with names that all may read; null if they aren't such.</summary>
-    public byte[]? CleanAll(byte[]? told) =>
-        told is not null && Values.TryUnpack(told, out object?[] values) && values is [string[] kinds, string[] names, int[] sizes, bool waits]
-            && names.Length == kinds.Length && names.Length <= PetRules.Most
-            ? Values.Pack([kinds, names.Select(Clean).ToArray(), sizes, waits])
-            : null;
 }

@@ -16,7 +16,9 @@ public sealed class BlasterSides(KoburaDb db)
 
     /// <summary>A blaster's name as it is kept; refuses what can't be one.</summary>
     public static string NameOf(Ask ask) =>
-        ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_') ? name : throw new Refusal("There is no such blaster");
+        ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_')
+            ? name
+            : throw new Refusal("There is no such blaster");
 
     /// <summary>Takes a skin off one side, or off both. Call it inside a transaction.</summary>
     public async Task Clear(Player player, string blaster, int? side = null)
@@ -36,7 +38,8 @@ public sealed class BlasterSides(KoburaDb db)
     public async Task<string[]> Of(Player player, string blaster)
     {
         string[] skins = ["0", "0"];
-        foreach (string key in await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(blaster + " ")).Select(static p => p.Key).ToListAsync().ConfigureAwait(false))
+        foreach (string key in await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(blaster + " "))
+            .Select(static p => p.Key).ToListAsync().ConfigureAwait(false))
         {
             string[] parts = key.Split(' ');
             skins[int.Parse(parts[1], CultureInfo.InvariantCulture)] = parts[2];

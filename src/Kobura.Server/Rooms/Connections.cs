@@ -67,7 +67,8 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
     {
         lock (_ofAccount)
         {
-            return _ofAccount.GetValueOrDefault(account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room?.Name;
+            return _ofAccount.GetValueOrDefault(
+                account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room?.Name;
         }
     }
 

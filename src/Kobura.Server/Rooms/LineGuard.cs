@@ -5,28 +5,33 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans what players write to their room, keeps it for moderators, and stops what may not be said.</summary>
-internal sealed class LineGuard(IServiceScopeFactory scopes)
+internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
-    /// <summary>The same values with a clean text in front, or why nobody gets it.</summary>
-    public async Task<(RoomRefusal Refusal, byte[]? Line)> Take(Visitor who, byte[]? told)
+    public string Of => RoomLine.Deed;
+
+    public bool IsForAll => true;
+
+    /// <summary>The same values with a clean text in front.</summary>
+    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told)
     {
-        if (told is null || !Values.TryUnpack(told, out object?[]? values) || values is not [string text, string color] || text.Length > RoomLine.LongestWithTags || color.Length > RoomLimits.Name
+        if (!Values.TryUnpack(told, out object?[]? values) || values is not [string text, string color] || text.Length > RoomLine.LongestWithTags || color.Length > RoomLimits.Name
             || who.Room is not { } room)
         {
-            return (RoomRefusal.Malformed, null);
+            return (RoomRefusal.Malformed, told);
         }
 
         var scope = scopes.CreateAsyncScope();
         await using (scope.ConfigureAwait(false))
         {
-            var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>().Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = room.Name }).ConfigureAwait(false);
+            var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
+                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = room.Name }).ConfigureAwait(false);
             return status switch
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),
-                ChatStatus.BadWord => (RoomRefusal.BadWords, null),
-                ChatStatus.TooFast => (RoomRefusal.TooFast, null),
-                ChatStatus.Empty => (RoomRefusal.Malformed, null),
-                _ => (RoomRefusal.Banned, null),
+                ChatStatus.BadWord => (RoomRefusal.BadWords, told),
+                ChatStatus.TooFast => (RoomRefusal.TooFast, told),
+                ChatStatus.Empty => (RoomRefusal.Malformed, told),
+                _ => (RoomRefusal.Banned, told),
             };
         }
     }

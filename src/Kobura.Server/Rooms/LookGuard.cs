@@ -1,24 +1,29 @@
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Economy;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans the looks that players tell each other in rooms.</summary>
-internal sealed class LookGuard(IServiceScopeFactory scopes)
+internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
-    /// <summary>The same values with a clean look in front; null if there is none that can be read.</summary>
-    public async Task<byte[]?> Clean(Visitor who, byte[]? told)
+    public string Of => LookRecord.Change;
+
+    public string Template => LookRecord.Avatar;
+
+    /// <summary>The same values with a clean look in front.</summary>
+    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told)
     {
-        if (told is null || !Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])
+        if (!Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])
         {
-            return null;
+            return (RoomRefusal.Malformed, told);
         }
 
         var scope = scopes.CreateAsyncScope();
         await using (scope.ConfigureAwait(false))
         {
             values[0] = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Account, who.Lobby?.Edition ?? "", look).ConfigureAwait(false);
-            return values[0] is null ? null : Values.Pack(values);
+            return values[0] is null ? (RoomRefusal.Malformed, told) : (RoomRefusal.None, Values.Pack(values));
         }
     }
 }

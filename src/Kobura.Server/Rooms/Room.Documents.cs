@@ -1,4 +1,3 @@
-using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
@@ -38,7 +37,7 @@ public sealed partial class Room
         }
 
         // Who rules may bring a whole ground at once.
-        bool isWeighed = kind == DocumentKind.Things && !(wanted.Count > Few && MayRule(member));
+        var guard = wanted.Count > Few && MayRule(member) ? null : _guards.Of(kind.Name);
         var done = new List<DocumentEntry>();
         var refusal = RoomRefusal.None;
         foreach (var entry in wanted)
@@ -57,7 +56,7 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.TooMuch;
             }
-            else if (isWeighed && !entry.IsGone && Weigh(member, entry, isNew: old is null) is not RoomRefusal.None and var tooMuch)
+            else if (!entry.IsGone && (guard?.Weigh(member, entry, old is null, _members.Count, Now) ?? RoomRefusal.None) is not RoomRefusal.None and var tooMuch)
             {
                 refusal = tooMuch;
             }
@@ -78,33 +77,6 @@ public sealed partial class Room
 
         return refusal;
     });
-
-    /// <summary>Nobody slows down a large room by placing too much at once.</summary>
-    private RoomRefusal Weigh(Member member, DocumentEntry entry, bool isNew)
-    {
-        if (BuildingLimits.ThingOf(entry) is not { } thing)
-        {
-            return RoomRefusal.Malformed;
-        }
-
-        if (!isNew || _members.Count < BuildingLimits.Players)
-        {
-            return RoomRefusal.None;
-        }
-
-        if (BuildingLimits.IsWater(thing) && _members.Count > BuildingLimits.PlayersWithWater)
-        {
-            return RoomRefusal.NoWater;
-        }
-
-        if (Now - member.WeighedSince >= BuildingLimits.Seconds * 1000L)
-        {
-            (member.WeighedSince, member.Placed) = (Now, 0);
-        }
-
-        member.Placed += thing.Weight;
-        return member.Placed <= BuildingLimits.Weight ? RoomRefusal.None : RoomRefusal.TooHeavy;
-    }
 
     private void TellFromStart(Member member)
     {

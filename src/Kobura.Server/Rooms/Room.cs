@@ -12,6 +12,7 @@ public sealed partial class Room
     private readonly Lock _gate = new();
     private readonly RoomsOptions _options;
     private readonly TimeProvider _time;
+    private readonly DeedGuards _guards;
     private readonly PropertyTable _properties;
     private readonly long _creator;
     private readonly string _password;
@@ -24,7 +25,7 @@ public sealed partial class Room
     private int _keptBytes;
     private long _nextBatch;
 
-    private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
+    private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
         Name = request.Name;
         (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
@@ -36,6 +37,7 @@ public sealed partial class Room
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
+        _guards = guards;
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
@@ -64,7 +66,7 @@ public sealed partial class Room
     }
 
     /// <summary>A room without players yet, unless something in the request is refused.</summary>
-    internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, out Room? room)
+    internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
     {
         room = null;
         if (request is not { Password: not null, LobbyKeys: not null } || !request.Name.IsName())
@@ -81,7 +83,7 @@ public sealed partial class Room
         var refusal = properties.Change(request.Properties);
         if (refusal == RoomRefusal.None)
         {
-            room = new Room(creator, request, properties, options, time);
+            room = new Room(creator, request, properties, options, time, guards);
         }
 
         return refusal;

@@ -4,7 +4,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
-internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
+internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards) : IRooms
 {
     /// <summary>What a wrong password costs of the asker's requests, so that guessing takes too long.</summary>
     private const int GuessCost = 50;
@@ -49,7 +49,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
 
     public RoomRefusal Create(Visitor who, RoomRequest request)
     {
-        var refusal = Room.TryOpen(who, request, options, time, out var room);
+        var refusal = Room.TryOpen(who, request, options, time, guards, out var room);
         if (room is null)
         {
             return refusal;

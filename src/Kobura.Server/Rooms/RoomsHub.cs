@@ -1,8 +1,4 @@
-using Kobura.Protocol.Looks;
-using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
-using Kobura.Protocol.Social;
-using Kobura.Server.Pets;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
@@ -11,7 +7,7 @@ namespace Kobura.Server.Rooms;
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks, LineGuard lines, RoomBook book, PetNames pets)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -60,9 +56,9 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> ChangePlayer(byte[] properties) =>
         AskRoom(properties?.Length ?? 0, (room, who) => room.ChangePlayer(who, properties!));
 
-    // An avatar whose look can't be read shows the usual one.
-    public Task<RoomRefusal> CreateObject(ObjectRow made) => made?.Template == LookRecord.Avatar
-        ? AskWithLook(made.Data, (room, who, look) => room.CreateObject(who, made with { Data = look ?? [] }))
+    // What can't be read is left out: an avatar then shows the usual look.
+    public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
+        ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }))
         : AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
 
     public Task<RoomRefusal> DestroyObject(int id) => AskRoom(0, (room, who) => room.DestroyObject(who, id));
@@ -77,15 +73,11 @@ internal sealed class RoomsHub(
         return Task.CompletedTask;
     }
 
-    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => name switch
-    {
-        LookRecord.Change => AskWithLook(arguments, (room, who, look) => look is null ? RoomRefusal.Malformed : room.Call(who, new CallTarget(target), objectId, name, look, buffered)),
-        RoomLine.Deed => Speak(arguments),
-        PetRules.Deed => pets.CleanAll(arguments) is { } told
-            ? AskRoom(told.Length, (room, who) => room.Call(who, new CallTarget(target), objectId, name, told, buffered))
-            : Task.FromResult(RoomRefusal.Malformed),
-        _ => AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered)),
-    };
+    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => guards.Of(name) is { } guard
+        ? AskGuard(guard, arguments, (room, who, refusal, clean) => refusal != RoomRefusal.None ? refusal
+            : guard.IsForAll ? room.Call(who, CallTarget.All, 0, name, clean, buffered: false)
+            : room.Call(who, new CallTarget(target), objectId, name, clean, buffered))
+        : AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered));
 
     public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
 
@@ -97,29 +89,15 @@ internal sealed class RoomsHub(
     private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>
         Ask(bytes, who => who.Room is { } room ? request(room, who) : RoomRefusal.NotInRoom);
 
-    private async Task<RoomRefusal> AskWithLook(byte[]? told, Func<Room, Visitor, byte[]?, RoomRefusal> request)
+    private async Task<RoomRefusal> AskGuard(IDeedGuard guard, byte[]? told, Func<Room, Visitor, RoomRefusal, byte[], RoomRefusal> request)
     {
         if (!MayAsk(told?.Length ?? 0))
         {
             return RoomRefusal.TooFast;
         }
 
-        byte[]? look = await looks.Clean(Who, told).ConfigureAwait(false);
-        return Who.Room is { } room ? request(room, Who, look) : RoomRefusal.NotInRoom;
-    }
-
-    /// <summary>What somebody writes goes to all, as the server has cleaned it.</summary>
-    private async Task<RoomRefusal> Speak(byte[]? told)
-    {
-        if (!MayAsk(told?.Length ?? 0))
-        {
-            return RoomRefusal.TooFast;
-        }
-
-        var (refusal, line) = await lines.Take(Who, told).ConfigureAwait(false);
-        return refusal != RoomRefusal.None ? refusal
-            : Who.Room is { } room ? room.Call(Who, CallTarget.All, 0, RoomLine.Deed, line!, buffered: false)
-            : RoomRefusal.NotInRoom;
+        var (refusal, clean) = await guard.Clean(Who, told ?? []).ConfigureAwait(false);
+        return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }
 
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>

@@ -9,8 +9,7 @@ internal sealed class RoomsPart : IServerPart
         services.AddSingleton(new RoomsOptions());
         services.AddSingleton<IRooms, Rooms>();
         services.AddSingleton<Connections>();
-        services.AddSingleton<LookGuard>();
-        services.AddSingleton<LineGuard>();
+        services.AddSingleton<DeedGuards>();
         services.AddSingleton<RoomBook>();
         services.AddHostedService<RoomsClock>();
         services.AddSignalR()

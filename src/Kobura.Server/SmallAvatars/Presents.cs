@@ -28,7 +28,8 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         }
 
         _ = long.TryParse(item, CultureInfo.InvariantCulture, out long id);
-        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Id == id && (g.Place == BagPlace.Bag || g.Place == BagPlace.New)).ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
+        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Id == id && (g.Place == BagPlace.Bag || g.Place == BagPlace.New))
+            .ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
         {
             throw new Refusal("Your bag was changed in another window");
         }

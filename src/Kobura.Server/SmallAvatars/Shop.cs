@@ -17,7 +17,9 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
     /// <summary>How many levels the player has bought.</summary>
     public async Task<int> Level(Player player, Upgrade upgrade) => upgrade.Item switch
     {
-        Upgrade.Uniform => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.LockName)).ConfigureAwait(false),
+        Upgrade.Uniform =>
+            await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.LockName))
+                .ConfigureAwait(false),
         Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows).ConfigureAwait(false),
         _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock).ConfigureAwait(false),
     };

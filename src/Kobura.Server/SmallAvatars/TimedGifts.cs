@@ -22,7 +22,8 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
     /// <summary>Seconds until each gift, in the order of the table; 0 for what lies ready.</summary>
     public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> Waits(Player player)
     {
-        var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(Clocks)).ToDictionaryAsync(static c => c.Name, static c => c.Ends).ConfigureAwait(false);
+        var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(Clocks))
+            .ToDictionaryAsync(static c => c.Name, static c => c.Ends).ConfigureAwait(false);
         var now = DateTime.UtcNow;
         return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(Clocks + g.Kind, player.Created + g.First) - now).TotalSeconds))))];
     }

@@ -108,7 +108,9 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         all.OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
     private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
-        || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId)))))).ConfigureAwait(false);
+        || (r.Waves == own.Waves
+            && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
+            .ConfigureAwait(false);
 
     /// <summary>The calendar's first day was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;

@@ -61,7 +61,8 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
     public async Task Forget(Player who, long other)
     {
-        await All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked)).ExecuteDeleteAsync().ConfigureAwait(false);
+        await All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked))
+            .ExecuteDeleteAsync().ConfigureAwait(false);
         await All.Where(a => a.PlayerId == other && a.OtherId == who.Id).ExecuteUpdateAsync(static set => set.SetProperty(a => a.HadAdded, false)).ConfigureAwait(false);
         await letters.SeeFrom(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
     }

@@ -62,7 +62,9 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
         bool isFirst = times == Patience;
         who.ChatBanEnds = DateTime.UtcNow + (isFirst ? ShortBan : LongBan);
-        await letters.Send(who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.").ConfigureAwait(false);
+        await letters.Send(
+            who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.")
+            .ConfigureAwait(false);
         return isFirst ? ChatStatus.BannedShort : ChatStatus.BannedLong;
     }
 }

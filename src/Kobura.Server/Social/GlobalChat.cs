@@ -22,7 +22,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     public async Task<List<ChatRow>> Read(long viewer, string edition, long after, int most, long of)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
-        found = of != 0 ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer) : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
+        found = of != 0
+            ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer)
+            : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
         var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync().ConfigureAwait(false);
         if (rows.Count == 0)
         {
@@ -62,7 +64,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     {
         string said = text[1..].TrimStart();
         string[] names = [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ').Select(i => Names.Key(said[..i]))];
-        var other = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length).FirstOrDefaultAsync().ConfigureAwait(false);
+        var other = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id)
+            .OrderByDescending(static p => p.NameKey.Length).FirstOrDefaultAsync().ConfigureAwait(false);
         string message = other is null ? "" : said[other.Name.Length..].Trim();
         if (message.Length == 0)
         {

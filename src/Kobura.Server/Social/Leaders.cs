@@ -55,7 +55,8 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         var values = rows.ToDictionary(static r => r.Player.Id, static r => r.Values);
         var texts = rows.ToDictionary(static r => r.Player.Id, static r => r.Texts);
 
-        foreach (var player in await db.Players.Where(p => ids.Contains(p.Id)).Select(static p => new { p.Id, p.DaysPlayed, p.PlayStreak, p.PlayStreakRecord, p.LoyaltyTotal, p.Created }).ToListAsync().ConfigureAwait(false))
+        foreach (var player in await db.Players.Where(p => ids.Contains(p.Id))
+            .Select(static p => new { p.Id, p.DaysPlayed, p.PlayStreak, p.PlayStreakRecord, p.LoyaltyTotal, p.Created }).ToListAsync().ConfigureAwait(false))
         {
             var own = values[player.Id];
             (own["days"], own["streak"], own["record"], own["loyalty"]) = (player.DaysPlayed, player.PlayStreak, player.PlayStreakRecord, player.LoyaltyTotal);
@@ -80,7 +81,8 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             values[kind.PlayerId][kind.Kind == Possession.Wheel ? "wheels" : kind.Kind == Possession.Dragon ? "dragons" : "runes"] = kind.Count;
         }
 
-        foreach (var bonds in (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId)).Join(db.Players, static b => b.OtherId, static p => p.Id, static (b, p) => new { b.PlayerId, b.Since, p.Name })
+        foreach (var bonds in (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId))
+            .Join(db.Players, static b => b.OtherId, static p => p.Id, static (b, p) => new { b.PlayerId, b.Since, p.Name })
             .ToListAsync().ConfigureAwait(false)).GroupBy(static b => b.PlayerId))
         {
             (values[bonds.Key]["bonds"], texts[bonds.Key]["friend"]) = (bonds.Count(), bonds.MinBy(static b => b.Since)!.Name);

@@ -23,7 +23,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <param name="text">Stands below the sender's name, if there is one.</param>
     public async Task Send(long to, long? from, string kind, string text)
     {
-        long? oldest = await All.Where(l => l.PlayerId == to).OrderByDescending(static l => l.Id).Skip(Most - 1).Select(static l => (long?)l.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        long? oldest = await All.Where(l => l.PlayerId == to).OrderByDescending(static l => l.Id)
+            .Skip(Most - 1).Select(static l => (long?)l.Id).FirstOrDefaultAsync().ConfigureAwait(false);
         if (oldest is { } last)
         {
             await All.Where(l => l.PlayerId == to && l.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);

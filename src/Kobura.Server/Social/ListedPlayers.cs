@@ -16,7 +16,12 @@ public sealed class ListedPlayers(KoburaDb db)
                            where ids.Contains(p.Id)
                            join a in db.Avatars on p.Id equals a.PlayerId into pictures
                            from a in pictures.DefaultIfEmpty()
-                           select new { p.Id, p.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified, Frame = a == null ? 0 : a.Frame, Picture = a == null || a.Picture == "" ? 0 : a.Version + 1 })
+                           select new
+                           {
+                               p.Id, p.Name, p.SelectedRune, p.NameColors, p.Status, p.Verified,
+                               Frame = a == null ? 0 : a.Frame,
+                               Picture = a == null || a.Picture == "" ? 0 : a.Version + 1,
+                           })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })

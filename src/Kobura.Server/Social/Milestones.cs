@@ -14,7 +14,8 @@ public sealed class Milestones(KoburaDb db, ContestBook contests)
     public async Task<List<DatedText>> Of(Player player)
     {
         var all = (await contests.WonBy(player.Id).ConfigureAwait(false)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));
-        if (await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved).Select(static m => new { m.Clan.Name, m.Since }).SingleOrDefaultAsync().ConfigureAwait(false) is { } clan)
+        if (await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
+            .Select(static m => new { m.Clan.Name, m.Since }).SingleOrDefaultAsync().ConfigureAwait(false) is { } clan)
         {
             all.Add(new DatedText($"Belongs to \"{clan.Name}\"", clan.Since));
         }

@@ -84,7 +84,10 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         }
 
         var until = DateTime.UtcNow + Day;
-        await letters.Send(about, null, Letter.Notice, Ban(player, player.BanEnds > until ? player.BanEnds : until, "You can't meet other players for a day, because of a room that you opened.")).ConfigureAwait(false);
+        await letters.Send(
+            about, null, Letter.Notice,
+            Ban(player, player.BanEnds > until ? player.BanEnds : until, "You can't meet other players for a day, because of a room that you opened."))
+            .ConfigureAwait(false);
     }
 
     private static string ChatBan(Player player)
@@ -132,7 +135,8 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
 
     private async Task<string> Said(long to, long by)
     {
-        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Take(LinesKept).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
+        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id)
+            .Take(LinesKept).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
         var written = await db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id).Take(LinesKept)
             .Select(static l => l.Text).ToListAsync().ConfigureAwait(false);
         return string.Join('\n', said.Concat(written));

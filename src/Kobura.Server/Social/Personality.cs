@@ -10,7 +10,8 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     /// <summary>Who has done less is still the first one.</summary>
     private const long Enough = 20;
 
-    private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"], Kindness = ["incrementHug", "incrementHoldHands", "incrementHighFive", "incrementGiveGift"];
+    private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"],
+        Kindness = ["incrementHug", "incrementHoldHands", "incrementHighFive", "incrementGiveGift"];
 
     private static readonly Personality[] All = [.. TextTable.Read("personalities", "server").Rows.Select(static row => new Personality(row[0], row[1], Read(row[2])))];
 

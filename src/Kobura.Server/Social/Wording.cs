@@ -38,7 +38,8 @@ public sealed partial class Wording
     }
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
-    public static int LengthOf(string clean) => Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
+    public static int LengthOf(string clean) =>
+        Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word or between tags.</summary>
     public bool IsBad(string text) => _badWords.IsMatch(Names.Key(Tag().Replace(text, "")));

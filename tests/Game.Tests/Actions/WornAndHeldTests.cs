@@ -19,7 +19,9 @@ public sealed class WornAndHeldTests : GameInMap
         {
             Avatar.Get<Posing>()!.Strike(movement);
             World.Run(0.5f);
-            Assert.Equal(thing, string.Concat(Avatar.Get<Skeleton>()!["RightHand"]!.Children.Select(static c => c.Object.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))).Replace("(Clone)", ""));
+            Assert.Equal(thing, string.Concat(Avatar.Get<Skeleton>()!["RightHand"]!.Children
+                .Select(static c => c.Object.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal)))
+                .Replace("(Clone)", ""));
         }
     }
 

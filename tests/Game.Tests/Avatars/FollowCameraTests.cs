@@ -140,7 +140,9 @@ public sealed class FollowCameraTests : IDisposable
         View.Turn(turn);
         _game.World.Run(4f, Frame);
         Assert.True(Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)) > 1.5f);
-        Assert.True(_game.World.Get<PhysicsWorld>().CanSee(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)));
+        Assert.True(_game.World.Get<PhysicsWorld>().CanSee(
+            View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f),
+            Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)));
     }
 
     [Fact]
@@ -214,7 +216,8 @@ public sealed class FollowCameraTests : IDisposable
             var head = Body.Position + (Vector3.UnitY * 1.3f);
             var way = Vector3.Normalize(head - camera.Eye);
             var first = camera.Eye + (way * MathF.Max(Camera.Entry(camera.Cuts, camera.Eye, way), camera.Near));
-            Assert.True(_game.World.Get<PhysicsWorld>().CanSee(head, first, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)), $"hidden at {z}");
+            Assert.True(_game.World.Get<PhysicsWorld>()
+                .CanSee(head, first, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)), $"hidden at {z}");
         }
     }
 

@@ -79,7 +79,9 @@ public sealed class CatalogueTests
             var pieces = RuinPiece.Read(plan).ToDictionary(static p => p.Place);
             Assert.Equal(plan.Lines.Count, pieces.Count);
             var ways = pieces.Values.SelectMany(static p => Enumerable.Range(0, 4).Select(side => (Piece: p, Side: side))).ToArray();
-            Assert.All(ways, w => Assert.True(!pieces.TryGetValue(w.Piece.Place + RuinPiece.Anchor(w.Side), out var next) || IsOpen(w.Piece, w.Side) == IsOpen(next, (w.Side + 2) % 4), $"{plan.Name} {w.Piece.Place}"));
+            Assert.All(ways, w => Assert.True(
+                !pieces.TryGetValue(w.Piece.Place + RuinPiece.Anchor(w.Side), out var next) || IsOpen(w.Piece, w.Side) == IsOpen(next, (w.Side + 2) % 4),
+                $"{plan.Name} {w.Piece.Place}"));
             Assert.Contains(ways, w => IsOpen(w.Piece, w.Side) && !pieces.ContainsKey(w.Piece.Place + RuinPiece.Anchor(w.Side)));
         });
 

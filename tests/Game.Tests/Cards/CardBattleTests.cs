@@ -16,7 +16,11 @@ public sealed class CardBattleTests : IDisposable
     {
         _game.Web.Replies["checkForMePVP"] = "OK_PVP_NOT_FOUND††1†1";
         _game.Web.Replies["loadMyAccount"] = JsonSerializer.Serialize(new JSONAccountData { user_id = "1", theme = "Green", user_name_styled = "Ann" });
-        _game.Web.Replies["getRewards"] = JsonSerializer.Serialize(new TCG_JSONReward { currentLevel = 2, experiences = 90, experiences_limit = 100, experiences_gained = 10, card_exp_common = 20, card_exp_common_limit = 25, card_exp_common_gained = 9 });
+        _game.Web.Replies["getRewards"] = JsonSerializer.Serialize(new TCG_JSONReward
+        {
+            currentLevel = 2, experiences = 90, experiences_limit = 100, experiences_gained = 10, card_exp_common = 20, card_exp_common_limit = 25,
+            card_exp_common_gained = 9,
+        });
     }
 
     private static TCG_ManagerBattle Battle => TCG_ManagerBattle.Instance;
@@ -143,7 +147,8 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(6f);
         Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
 
-        void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(new TCG_JSONTurns { isGameOver = TCG_JSONTurns.No, jsonTCGGameTurns = [.. turns], secondsLeft = 50 });
+        void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(
+            new TCG_JSONTurns { isGameOver = TCG_JSONTurns.No, jsonTCGGameTurns = [.. turns], secondsLeft = 50 });
     }
 
     [Fact]
@@ -163,7 +168,8 @@ public sealed class CardBattleTests : IDisposable
         Assert.Single(_game.Web.Asked, static a => a["func"] == "loadPVP");
     }
 
-    private static TCG_JSONTurn Turn(int id, string who, int card, int slot) => new() { id = id, i_am = who, card_pos = card, slot_pos = slot, status = "OK", dateDiffinSeconds = 50 };
+    private static TCG_JSONTurn Turn(
+        int id, string who, int card, int slot) => new() { id = id, i_am = who, card_pos = card, slot_pos = slot, status = "OK", dateDiffinSeconds = 50 };
 
     private static TCG_JSONDeal Deal(int seed) => new()
     {

@@ -104,7 +104,9 @@ public sealed class DresserTests : IDisposable
     public void A_forged_record_loses_what_cannot_be_and_the_rest_shows()
     {
         string colors = string.Join(',', Enumerable.Repeat("""{"APPLIED_KEY":"SCARF","_R":1}""", 90));
-        var got = EquippedKoburaTransfer.Read($$"""{"hat_KEY":"{{new string('A', 900)}}","flag_directoryIDKEY":"../save","skin":99,"traits":"9999 tall","hair_KEY":"HAIR_STYLE_3_X9999","dynamicColors":[null,{{colors}}]}""")!;
+        var got = EquippedKoburaTransfer.Read(
+            $$"""{"hat_KEY":"{{new string('A', 900)}}","flag_directoryIDKEY":"../save","skin":99,"traits":"9999 tall","""
+            + $$""" "hair_KEY":"HAIR_STYLE_3_X9999","dynamicColors":[null,{{colors}}]}""")!;
         Assert.Equal((EquippedKobura.Nothing, EquippedKobura.Nothing, 1), (got.hat_KEY, got.flag_directoryIDKEY, got.dynamicColors.Count));
         Assert.Equal(("HAIR_STYLE_3", Skins.All[^1]), (Dresser.LookOf(got).Hair, Dresser.LookOf(got).Skin));
         var lit = Dresser.LookOf(EquippedKoburaTransfer.Read("""{"shades":"#4F82D8 - nonsense","cubeMap":3}""")!);

@@ -222,7 +222,8 @@ public sealed class WardrobePageTests : IDisposable
     public void Whole_looks_come_without_what_is_not_paid()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
-        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"GLASSES_SQUARE","Price":2},{"Item":"BLAZER_WINTER_DEFAULT","Price":3},{"Item":"ARMLET_BAND_LEFT","Price":1,"IsOwned":true}]}""";
+        _game.Web.Replies["getGoods"] =
+            """{"goods":[{"Item":"GLASSES_SQUARE","Price":2},{"Item":"BLAZER_WINTER_DEFAULT","Price":3},{"Item":"ARMLET_BAND_LEFT","Price":1,"IsOwned":true}]}""";
         Screens.Open<OutfitSaveManager>();
         _game.World.Run(0.1f);
         string uniform = Worn.uniform_KEY;

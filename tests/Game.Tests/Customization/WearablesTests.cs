@@ -15,7 +15,8 @@ public sealed class WearablesTests
     public void Everything_shows_on_every_body(string uniform)
     {
         using var game = new GameFixture(new Catalogue(typeof(Dresser).Assembly), hasBodies: true);
-        var kinds = Wearables.All.Where(static w => w.textureLink.StartsWith("accessories/", StringComparison.Ordinal)).DistinctBy(static w => w.textureLink).GroupBy(static w => w.type).ToList();
+        var kinds = Wearables.All.Where(static w => w.textureLink.StartsWith("accessories/", StringComparison.Ordinal))
+            .DistinctBy(static w => w.textureLink).GroupBy(static w => w.type).ToList();
         Assert.All(Wearables.All, static w => Assert.NotNull(OutfitSlot.Find(w.type)));
         var somebody = game.World.Create("somebody");
         for (int i = 0; i < kinds.Max(static k => k.Count()); i++)
@@ -27,7 +28,8 @@ public sealed class WearablesTests
             game.World.Get<PeopleWorkshop>().Finish();
             game.World.Run(0.1f);
             Assert.All(things, thing => Assert.All(
-                somebody.Get<Worn>()![thing.type]!.Object.AllBelow<MeshRenderer>().Select(static r => r.Mesh), mesh => Assert.True(mesh is { Bounds.Size: var size } && size.Length() is > 0.02f and < 2.5f, thing.key)));
+                somebody.Get<Worn>()![thing.type]!.Object.AllBelow<MeshRenderer>().Select(static r => r.Mesh),
+                mesh => Assert.True(mesh is { Bounds.Size: var size } && size.Length() is > 0.02f and < 2.5f, thing.key)));
         }
     }
 }

@@ -123,7 +123,8 @@ public sealed partial class TranslationTests : IDisposable
         texts.switchTranslation("localization_ja");
         string[] missing = [.. Told().Where(t => texts.Say(t) == t).Distinct()];
         Assert.True(missing.Length == 0, string.Join('\n', missing));
-        Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
+        Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps)
+            .Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
     }
 
     [Fact]
@@ -142,7 +143,8 @@ public sealed partial class TranslationTests : IDisposable
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
-        Assert.Empty(QuestManager.Instance.Quests.SelectMany(static q => (string[])[q.questNameDisplay, q.Tells, q.Ends, .. q.Steps]).Where(t => t.Length > 0 && texts.Say(t) == t).Distinct());
+        Assert.Empty(QuestManager.Instance.Quests.SelectMany(static q => (string[])[q.questNameDisplay, q.Tells, q.Ends, .. q.Steps])
+            .Where(t => t.Length > 0 && texts.Say(t) == t).Distinct());
     }
 
     [Fact]
@@ -156,7 +158,9 @@ public sealed partial class TranslationTests : IDisposable
             .. d.Lines.Select(static l => l.text),
             .. d.Quests.SelectMany(static q => (string[])[q.name, q.quest_description]),
             .. d.Objectives.Values.SelectMany(static o => StoryKinds.Lines(o).Select(static l => l.text).Append(o is QVRJSONStoryModeChapterNPC ? "" : o.name)),
-            .. d.Objectives.Values.OfType<QVRJSONStoryModeItem>().SelectMany(static i => i.slots.Select(static s => s.name).Concat(i.actions.SelectMany(static a => (string[])[a.name, a.lockedByName])).Append(i.location)),
+            .. d.Objectives.Values.OfType<QVRJSONStoryModeItem>()
+                .SelectMany(static i => i.slots.Select(static s => s.name)
+                    .Concat(i.actions.SelectMany(static a => (string[])[a.name, a.lockedByName])).Append(i.location)),
         ]).Concat(MysteryCast.All.Select(static p => p.Tells)).Concat(StoryKinds.All.Values.Select(static k => k.Tells));
         Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Say(t) == t).Distinct());
     }
@@ -169,7 +173,7 @@ public sealed partial class TranslationTests : IDisposable
             .Select(static m => Regex.Replace(m.Groups[1].Value.Replace("\\\"", "\""), "{[^{}]*}", "7"))
             .Where(static t => Regex.IsMatch(t, "[A-Z]?[a-z]{2}") && !t.Contains('\\'));
 
-    [GeneratedRegex("(?:Notice|Label|Button|AddHeading|AddSwitch|AddSlider|AddChoice|Ask|Tell|instentiateTextWithMotion2D)\\(\\$?\"([A-Z](?:[^\"\\\\]|\\\\.)*)\"[,)]")]
+    [GeneratedRegex("(?:Notice|Label|Button|AddHeading|AddSwitch|AddSlider|AddChoice|Ask|Tell|instentiateTextWithMotion2D)\\(\\s*\\$?\"([A-Z](?:[^\"\\\\]|\\\\.)*)\"[,)]")]
     private static partial Regex Shown();
 
     [Fact]

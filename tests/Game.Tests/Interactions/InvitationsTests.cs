@@ -294,7 +294,11 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     private async Task Meet()
     {
         var key = _rooms.Service<SigningKey>();
-        World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (deed, target) => Task.FromResult<string?>(Sign("Ann", deed, target)), Key = () => Task.FromResult<string?>(key.PublicKey) };
+        World.Get<RoomDeeds>().Signatures = new DeedSignatures
+        {
+            Ask = (deed, target) => Task.FromResult<string?>(Sign("Ann", deed, target)),
+            Key = () => Task.FromResult<string?>(key.PublicKey),
+        };
         string room = Guid.NewGuid().ToString();
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);

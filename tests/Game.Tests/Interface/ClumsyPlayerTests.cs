@@ -36,7 +36,8 @@ public sealed class ClumsyPlayerTests : IDisposable
 
     private void Act()
     {
-        var buttons = World.Interface.Screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown && w.Name is not ("Quit" or "yes")).ToList();
+        var buttons = World.Interface.Screens.SelectMany(static s => s.Root.Tree())
+            .Where(static w => w.CanFocus && w.IsUsable && w.IsShown && w.Name is not ("Quit" or "yes")).ToList();
         if (buttons.Count > 0 && _random.Next(4) > 0)
         {
             var button = buttons[_random.Next(buttons.Count)];

@@ -57,7 +57,9 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         var anns = ben.Objects.Values.Single(static o => o.Template == AvatarTemplate.Name);
 
         // Ben's avatar does what Ann's does, at another place, in clothes that he made up.
-        var bens = ben.CreateObject(AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity, ["{\"uniformTexture_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
+        var bens = ben.CreateObject(
+            AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity,
+            ["{\"uniformTexture_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
         await Until(() => World.All<Avatar>().Count == 2);
         var seen = Avatar.Of(World, ben.Me!.Number)!.Object;
         Assert.Equal(Look.DefaultOutfit, seen.Get<Person>()!.Look.Outfit);

@@ -107,7 +107,8 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Newcomers_see_what_the_master_has_and_all_hear_what_is_cleared_dropped_and_taken()
     {
         int[] stock = [3, 0, 5];
-        await Meet(School, () => BensGame.Call(CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "8 3 2 0 5 ", "nonsense", "9 99 0 0 0 "]], buffered: true));
+        await Meet(School, () => BensGame.Call(
+            CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "8 3 2 0 5 ", "nonsense", "9 99 0 0 0 "]], buffered: true));
         await Until(() => World.All<Litter>().Count > 0);
         Assert.Equal([(7, "Kimi Nakano", false), (8, "", true)], World.All<Litter>().OrderBy(static l => l.Id).Select(static l => (l.Id, l.DroppedBy, l.IsSpilled)));
         Assert.Equal(stock, World.All<Supply>().OrderBy(static s => s.Number).Take(3).Select(static s => s.Stock));

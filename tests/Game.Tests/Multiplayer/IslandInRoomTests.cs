@@ -29,7 +29,9 @@ public sealed class IslandInRoomTests : GameWithBen
             BinaryPrimitives.WriteInt32LittleEndian(shown.AsSpan(3), 3);
             BinaryPrimitives.WriteInt64LittleEndian(shown.AsSpan(7), 12);
             BinaryPrimitives.WriteInt64LittleEndian(shown.AsSpan(15), 20);
-            BensGame.SetState(BensGame.CreateObject(Monster.Template, new Vector3(8f, 0.1f, 20f), Quaternion.Identity, ofRoom: true)!, new Vector3(8f, 0.1f, 20f), Quaternion.Identity, shown);
+            BensGame.SetState(
+                BensGame.CreateObject(Monster.Template, new Vector3(8f, 0.1f, 20f), Quaternion.Identity, ofRoom: true)!,
+                new Vector3(8f, 0.1f, 20f), Quaternion.Identity, shown);
         });
         var invasion = World.First<Invasion>()!;
         await Until(() => World.First<Monster>() is { Level: 3 });

@@ -184,7 +184,11 @@ public sealed class AnimationTests : IDisposable
 
         // One in which everything moves all the time loses frames on its way into a room, but no time.
         var random = new Random(1);
-        var restless = longest with { Frames = [.. longest.Frames.Select(f => f with { Pose = new KeptPose { turns = [.. f.Pose.turns.Select(t => new KeptPose.Turn { bone = t.bone, x = random.Next(6000) / 100f })] } })] };
+        var restless = longest with
+        {
+            Frames = [.. longest.Frames.Select(f =>
+                f with { Pose = new KeptPose { turns = [.. f.Pose.turns.Select(t => new KeptPose.Turn { bone = t.bone, x = random.Next(6000) / 100f })] } })],
+        };
         Assert.InRange(restless.Pack().Length, RoomLimits.CallBytes, new AnimationKind().LargestData / 4 * 3);
         var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.CallBytes))!;
         Assert.InRange(seen.ToClip().Length, restless.ToClip().Length * 0.99f, restless.ToClip().Length * 1.01f);

@@ -36,7 +36,10 @@ public sealed class TownTests
         Assert.True(steps.Distinct().Count() >= fewestSteps, "the loading bar would jump");
 
         // People are still being modelled.
-        Assert.All(world.All<MeshRenderer>().Where(static r => r is not SkinnedMeshRenderer && r.Object.Get<WornPiece>() is null && r.Object.Parent?.Get<WornPiece>() is null), r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
+        Assert.All(
+            world.All<MeshRenderer>()
+                .Where(static r => r is not SkinnedMeshRenderer && r.Object.Get<WornPiece>() is null && r.Object.Parent?.Get<WornPiece>() is null),
+            r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
     }
 
     [Theory]
@@ -94,7 +97,8 @@ public sealed class TownTests
             ways.NearestPoint(place, out var ground, 1f) && Vector3.Distance(ground, place) < 0.8f && ways.FindPath(gate, ground, []) == NavPathState.Complete;
 
         // Saddles come to whoever wants to ride.
-        Assert.All(world.All<Seat>().Where(static s => s.Object.Name != "Saddle"), s => Assert.True(LeadsTo(s.Transform.Position + (s.Transform.Forward * 0.42f) - new Vector3(0f, 0.4f, 0f)), $"nobody gets to the seat at {s.Transform.Position}"));
+        Assert.All(world.All<Seat>().Where(static s => s.Object.Name != "Saddle"), s => Assert.True(
+            LeadsTo(s.Transform.Position + (s.Transform.Forward * 0.42f) - new Vector3(0f, 0.4f, 0f)), $"nobody gets to the seat at {s.Transform.Position}"));
         Vector3[] outside = [new(67f, 0f, 8f), new(-42f, 0f, 72f), new(0f, 0f, 74f), new(-55f, -2f, -40f), new(-55f, -2f, 80f)];
         Assert.All(outside, p => Assert.False(LeadsTo(p), $"a way leads out to {p}"));
     }

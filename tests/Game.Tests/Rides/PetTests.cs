@@ -16,7 +16,11 @@ public sealed class PetTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Pets_come_along_and_nobody_believes_made_up_ones()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
-        SaveGame.Instance.newJSON.jsonConfig.pets = [new() { pet = "BEE_A†640", petName = "Mochi", petSize = 10, slot = 1 }, new() { pet = "UNICORN_C†805", petSize = 5, slot = 2 }];
+        SaveGame.Instance.newJSON.jsonConfig.pets =
+        [
+            new() { pet = "BEE_A†640", petName = "Mochi", petSize = 10, slot = 1 },
+            new() { pet = "UNICORN_C†805", petSize = 5, slot = 2 },
+        ];
         await Meet(Meadow);
         await Until(() => Told.Exists(static c => c.Name == "bring pets" && ((string[])c.Arguments[0]!).SequenceEqual(["BEE_A", "UNICORN_C"])));
         var own = Ann.Get<PetOwner>()!;

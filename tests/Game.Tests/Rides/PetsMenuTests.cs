@@ -78,7 +78,8 @@ public sealed class PetsMenuTests : IDisposable
     public void Who_plays_alone_has_all_hatched_pets_along_unless_they_shall_stay()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
-        AllStaticMemberVariable.eggPets = [.. Enumerable.Range(1, 3).Select(static id => new BasicUser.EggPet { id = id, asset_id = "640", pet_name = "Mochi", pet_size = 4 + id, pet_selected = id == 2 ? 1 : 0 })];
+        AllStaticMemberVariable.eggPets = [.. Enumerable.Range(1, 3)
+            .Select(static id => new BasicUser.EggPet { id = id, asset_id = "640", pet_name = "Mochi", pet_size = 4 + id, pet_selected = id == 2 ? 1 : 0 })];
         World.Catalogue.AddScene("hall", static scene =>
         {
             scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(90f, 1f, 90f)));

@@ -80,7 +80,8 @@ public sealed class SmallLookTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"../save"},{"TYPE":"HAT","KEY":"NO_SUCH_HAT"},{"TYPE":"nonsense","KEY":"x"},{"TYPE":"EYES","KEY":"EYES_-7"}]}""")]
+    [InlineData(
+        """{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"../save"},{"TYPE":"HAT","KEY":"NO_SUCH_HAT"},{"TYPE":"nonsense","KEY":"x"},{"TYPE":"EYES","KEY":"EYES_-7"}]}""")]
     [InlineData("""{"smartCustomizationList":[]}""")]
     [InlineData("""{"smartCustomizationList":"many"}""")]
     public void Whatever_others_claim_somebody_small_is_seen(string told)

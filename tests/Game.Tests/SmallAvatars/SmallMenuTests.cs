@@ -12,14 +12,20 @@ namespace Kobura.GameTests.SmallAvatars;
 
 public sealed class SmallMenuTests : IDisposable
 {
-    private const string Ready = """{"vw_level":"1","vw_exp":"0","vw_expBefore":"0","vw_expNext":"28","vw_gold":"0","vw_gem":"60","reward_gold":"0","reward_drink":"0","reward_love":"125"}""";
+    private const string Ready =
+        """{"vw_level":"1","vw_exp":"0","vw_expBefore":"0","vw_expNext":"28","vw_gold":"0","vw_gem":"60","reward_gold":"0","reward_drink":"0","reward_love":"125"}""";
 
     private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
 
     public SmallMenuTests()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
-        AllStaticMemberVariable.basicUser = Records.FromJson<BasicUser>(Ready.Replace("{", """{"userName":"Mika","reward_gold_big":"9999","reward_gem":"9999","reward_gem_big":"9999","reward_quest":"9999","reward_spell":"9999","reward_special":"9999","reward_surprise":"9999",""", StringComparison.Ordinal));
+        AllStaticMemberVariable.basicUser = Records.FromJson<BasicUser>(
+            Ready.Replace(
+                "{",
+                """{"userName":"Mika","reward_gold_big":"9999","reward_gem":"9999","reward_gem_big":"9999","reward_quest":"9999","""
+                + """ "reward_spell":"9999","reward_special":"9999","reward_surprise":"9999",""",
+                StringComparison.Ordinal));
         Screens.Open<MimzuFooterNavigationManager>();
     }
 
@@ -34,7 +40,8 @@ public sealed class SmallMenuTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal(["GOLD", "DRINK"], _game.World.Get<Figure>().Ready.Select(static g => g.Kind));
         _game.Web.Replies["claimReward"] = "OK†30†+30 Exp.†+250 Gold";
-        _game.Web.Replies["getImportantValues"] = """{"vw_level":"2","vw_exp":"60","vw_expBefore":"28","vw_expNext":"112","vw_gold":"250","reward_gold":"1800","reward_drink":"3600","reward_love":"125"}""";
+        _game.Web.Replies["getImportantValues"] =
+            """{"vw_level":"2","vw_exp":"60","vw_expBefore":"28","vw_expNext":"112","vw_gold":"250","reward_gold":"1800","reward_drink":"3600","reward_love":"125"}""";
         Assert.True(Screens.Click("collect-gifts"));
         Screens.Click("collect-gifts");
         Wait(() => Figure.Gold == 250);
@@ -75,7 +82,9 @@ public sealed class SmallMenuTests : IDisposable
     [Fact]
     public void Whoever_can_not_pay_reads_it_once_and_nothing_else_changes()
     {
-        _game.Web.Replies["getShopItemsV2"] = """{"jsonShopItems":[{"optionItem":"UNLOCK_OUTFIT","textTitle":"Next uniform","price":40,"gemPurchaseTypeIcon":"gem","icon":"shirt","levelMax":10,"levelCurrent":2},{"optionItem":"SKILL_LIMIT","price":30,"gemPurchaseTypeIcon":"gem","icon":"sword","levelMax":3,"levelCurrent":3}]}""";
+        _game.Web.Replies["getShopItemsV2"] =
+            """{"jsonShopItems":[{"optionItem":"UNLOCK_OUTFIT","textTitle":"Next uniform","price":40,"gemPurchaseTypeIcon":"gem","icon":"shirt","levelMax":10,"levelCurrent":2},"""
+            + """{"optionItem":"SKILL_LIMIT","price":30,"gemPurchaseTypeIcon":"gem","icon":"sword","levelMax":3,"levelCurrent":3}]}""";
         _game.Web.Replies["unlockItem"] = "NOT_ENOUGH†You have too few gems";
         Assert.True(Screens.Click("You"));
         _game.World.Run(0.1f);
@@ -109,7 +118,8 @@ public sealed class SmallMenuTests : IDisposable
     public void What_is_chosen_by_keys_goes_to_the_chosen_friend_once()
     {
         var plain = new GearRoll(0, 0, 0, 0, 0, 0, 0);
-        _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 0, [new(7, "Shields/1", BagPlace.Bag, 0, plain), new(8, "Rings/1", BagPlace.Bag, 1, plain)], 20, 15));
+        _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(
+            new BagState(5, 7, 0, [new(7, "Shields/1", BagPlace.Bag, 0, plain), new(8, "Rings/1", BagPlace.Bag, 1, plain)], 20, 15));
         _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Stranger","Ties":1}}]}""";
         _game.Web.Replies["checkIfSlotsAreFreeFor"] = "OK†There is room";
         _game.Web.Replies["transferItem"] = "OK†Your friend has it now";

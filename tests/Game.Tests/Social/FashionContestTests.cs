@@ -22,7 +22,10 @@ public sealed class FashionContestTests : IDisposable
     public void A_copied_look_leaves_out_what_the_player_may_not_wear_and_keeps_the_own_rings()
     {
         SaveGame.Instance.getKoburasEquipment().RINGS.HIGHEST_RANK = 2;
-        Open(ContestState.Finished, new ContestRow { Looks = [new() { Id = 5, Player = new() { Id = 1, Name = "Ann" }, Look = """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}""" }] });
+        Open(ContestState.Finished, new ContestRow
+        {
+            Looks = [new() { Id = 5, Player = new() { Id = 1, Name = "Ann" }, Look = """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}""" }],
+        });
         _game.Web.Replies["getOutfitSave"] = """OK†{"hat_KEY":"HAT_7","RINGS":{"HIGHEST_RANK":6,"r_ring":5}}""";
         Screens.Click("copy-look");
         _game.World.Run(0.2f);
@@ -33,7 +36,11 @@ public sealed class FashionContestTests : IDisposable
     [Fact]
     public void A_newcomer_walks_along_the_looks_and_reads_what_voting_needs()
     {
-        Open(ContestState.Open, new ContestRow { Looks = [new() { Id = -1, Sample = "First day" }, new() { Id = -2, Sample = "Art club" }], LacksToVote = "Collect 3 loyalty points to vote" });
+        Open(ContestState.Open, new ContestRow
+        {
+            Looks = [new() { Id = -1, Sample = "First day" }, new() { Id = -2, Sample = "Art club" }],
+            LacksToVote = "Collect 3 loyalty points to vote",
+        });
         Screens.Click("look-2");
         Screens.Click("look-next");
         Screens.Click("look-previous");

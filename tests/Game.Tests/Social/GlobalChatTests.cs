@@ -19,7 +19,9 @@ public sealed class GlobalChatTests : IDisposable
     [Fact]
     public void It_asks_for_what_is_new_in_its_own_time_and_lets_nobody_pose_as_the_game()
     {
-        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann", Colors = "#1EFF00 #1EFF00 #FFFF00" }, Text = "Hello" }, new ChatRow { Id = 8, Text = ChatStyles.Experience + "†key" });
+        Says(
+            new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann", Colors = "#1EFF00 #1EFF00 #FFFF00" }, Text = "Hello" },
+            new ChatRow { Id = 8, Text = ChatStyles.Experience + "†key" });
         Screens.Open<GlobalChatManager>();
         _game.World.Run(3.3f);
         Assert.Equal(["0"], Asked);

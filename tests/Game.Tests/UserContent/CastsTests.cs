@@ -54,7 +54,8 @@ public sealed class CastsTests : IDisposable
         Assert.True(world.RunUntil(() => came != 0, 40f));
         world.Run(5f);
         Assert.Equal(3, came);
-        var (old, now) = (Records.FromJson<CastRecord>(before).jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList(), world.Get<Casts>().Now()!.jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList());
+        var (old, now) = (Records.FromJson<CastRecord>(before).jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList(),
+            world.Get<Casts>().Now()!.jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList());
         Assert.All(old.Zip(now), static pair =>
         {
             var (a, b) = pair;

@@ -108,7 +108,11 @@ public sealed class PhotosTests
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(160, 120)));
         var ground = game.World.Create("Ground").Add<BuildingGround>();
         game.World.Run(0.1f);
-        var frame = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("photo-frame")!, new Form(default, System.Numerics.Quaternion.Identity, System.Numerics.Vector3.One), 0) { Photo = 7 };
+        var frame = new PlacedThing(
+            PlacedThing.NewId(), ThingKind.Find("photo-frame")!, new Form(default, System.Numerics.Quaternion.Identity, System.Numerics.Vector3.One), 0)
+        {
+            Photo = 7,
+        };
         ground.Put(PlacedThing.Read(frame.ToText())!);
         Assert.True(game.World.RunUntil(() => ground.Shown(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f));
         Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "downloadCreation")["id"]);

@@ -97,7 +97,8 @@ public sealed class WorldsTests : IDisposable
     public void Others_get_no_private_pictures_and_the_weight_comes_from_the_catalogue()
     {
         var kind = CreationKind.Find("world")!;
-        string sent = Convert.ToBase64String(Encoding.UTF8.GetBytes("""{"NIGHT":true,"jsonJSONSaveObjects":[{"key":"bench","price":1,"resource":1,"tKey":"/home/me/secret.png"}]}"""));
+        string sent = Convert.ToBase64String(
+            Encoding.UTF8.GetBytes("""{"NIGHT":true,"jsonJSONSaveObjects":[{"key":"bench","price":1,"resource":1,"tKey":"/home/me/secret.png"}]}"""));
         string kept = kind.Check(sent);
         Assert.DoesNotContain("secret", Encoding.UTF8.GetString(Convert.FromBase64String(kept)), StringComparison.Ordinal);
         var facts = kind.Read(kept);

@@ -26,7 +26,9 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("Swords/", sword.Kind, StringComparison.Ordinal);
 
         Assert.Equal($"OK†{bag.Version + 1}", await Save(device, bag, [new(sword.Id, BagPlace.Hand, 0), .. Rest(bag)]));
-        Assert.StartsWith($"OK†††{sword.Kind}††††{{\"Least\":{GearKind.Find(sword.Kind)!.Least + sword.Roll.Damage},", await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))), StringComparison.Ordinal);
+        Assert.StartsWith(
+            $"OK†††{sword.Kind}††††{{\"Least\":{GearKind.Find(sword.Kind)!.Least + sword.Roll.Damage},",
+            await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -117,7 +119,8 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         {
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             string name = await web.Name(device);
-            scope.ServiceProvider.GetRequiredService<Bags>().Promise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.Superior, level: 20);
+            scope.ServiceProvider.GetRequiredService<Bags>()
+                .Promise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.Superior, level: 20);
             await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         }
 
@@ -139,7 +142,8 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         using (var scope = web.Server.Services.CreateScope())
         {
             var gear = scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<OwnedGear>();
-            await gear.Where(g => g.Id == bag.Items[0].Id).ExecuteUpdateAsync(static s => s.SetProperty(static g => g.Kind, "Swords/FromTomorrow"), TestContext.Current.CancellationToken);
+            await gear.Where(g => g.Id == bag.Items[0].Id)
+                .ExecuteUpdateAsync(static s => s.SetProperty(static g => g.Kind, "Swords/FromTomorrow"), TestContext.Current.CancellationToken);
         }
 
         bag = await Load(device);

@@ -48,7 +48,9 @@ public sealed class CardRulesTests
     [InlineData("nothing", "luck bomb", 0)]
     public void Surprises_do_good_to_badges_and_harm_to_others(string slot, string badges, int bonus)
     {
-        var design = new CardDesign("card", "Card", RarityType.COMMON, [1, 1, 1, 1], [.. badges.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<SurpriseType>)], false, "");
+        var design = new CardDesign(
+            "card", "Card", RarityType.COMMON, [1, 1, 1, 1],
+            [.. badges.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<SurpriseType>)], false, "");
         Assert.Equal(bonus, SlotSurprises.BonusOf(design.ToCard(), Enum.Parse<SurpriseType>(slot)));
     }
 
@@ -69,7 +71,10 @@ public sealed class CardRulesTests
         for (int seed = 0; seed < 200; seed++)
         {
             var dice = new Dice(seed);
-            var deal = new TCG_JSONDeal { seed = seed, deckMine = CardOpponent.All[3].Deal(dice), jsonTCGCards = CardOpponent.All[4].Deal(dice), map_surprises = SlotSurprises.Full };
+            var deal = new TCG_JSONDeal
+            {
+                seed = seed, deckMine = CardOpponent.All[3].Deal(dice), jsonTCGCards = CardOpponent.All[4].Deal(dice), map_surprises = SlotSurprises.Full,
+            };
             var battle = Play(deal);
             Assert.Equal(battle.getWinner(), ComputerBattle.Replay(deal, battle.gameLog));
             Assert.Null(ComputerBattle.Replay(deal, battle.gameLog[..^3]));

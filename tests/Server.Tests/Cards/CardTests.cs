@@ -148,7 +148,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             }
             else
             {
-                await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(static s => s.SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+                await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key)
+                    .ExecuteUpdateAsync(static s => s.SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
                 Assert.Equal("Time is Up", (await Put(late, 0, 1)).statusMsg);
             }
 
@@ -176,10 +177,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Act(ben, "TRADE_FINALIZED"));
 
         // Ben's card goes another way meanwhile.
-        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture)).ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 0)));
+        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
+            .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 0)));
         Assert.StartsWith("FAIL†One of the two", await Act(ann, "TRADE_FINALIZED"));
         Assert.Equal(["fox"], await Extra(ann));
-        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture)).ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 1)));
+        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
+            .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 1)));
         Assert.StartsWith("OK", await Act(ann, "TRADE_FINALIZED"));
         Assert.StartsWith("FAIL", await Act(ann, "TRADE_FINALIZED"));
         Assert.Equal("cat fox", $"{string.Join(',', await Extra(ann))} {string.Join(',', await Extra(ben))}");
@@ -189,7 +192,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
     /// <summary>What somebody has beside the first cards.</summary>
     private async Task<string[]> Extra(string device) =>
-        [.. (await Ask<TCG_JSONCards>(device, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"))).jsonTCGCards.Select(static c => c.card_key).Where(static k => !CardDesign.Find(k)!.IsFirst)];
+        [.. (await Ask<TCG_JSONCards>(device, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"))).jsonTCGCards
+            .Select(static c => c.card_key).Where(static k => !CardDesign.Find(k)!.IsFirst)];
 
     /// <summary>Gives somebody a card that is marked for trade, and returns its number.</summary>
     private async Task<string> Give(string device, string card)

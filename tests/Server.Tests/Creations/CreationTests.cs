@@ -60,9 +60,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("props/no-such-thing", "FAIL†This can't be worn")]
     public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
     {
-        string thing = $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
+        string thing =
+            $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"""
+            + """ "jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
-        string said = await web.Ask(await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"), ("data", Convert.ToBase64String(Encoding.UTF8.GetBytes(thing))), ("picture", picture));
+        string said = await web.Ask(
+            await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"),
+            ("data", Convert.ToBase64String(Encoding.UTF8.GetBytes(thing))), ("picture", picture));
         Assert.StartsWith(answer, said, StringComparison.Ordinal);
     }
 
@@ -217,7 +221,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
 
         static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
-            """{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}"""
+            ("""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"""
+            + """ "jsonUserGeneratedItemMappings":[{"node":"Head"}]}""")
                 .Replace("SIZE", size.ToString(System.Globalization.CultureInfo.InvariantCulture), StringComparison.Ordinal)));
     }
 
@@ -236,7 +241,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         });
         Assert.Equal(["One", "Two"], await Names(("color", "blue")));
         Assert.Empty(await Names(("color", "red")));
-        Assert.Equal("FAIL†Nothing can be found by this", await web.Ask(await web.NewPlayer(), "listCreations", ("kind", "pose"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "color=red")));
+        Assert.Equal("FAIL†Nothing can be found by this", await web.Ask(
+            await web.NewPlayer(), "listCreations", ("kind", "pose"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "color=red")));
 
         async Task<IEnumerable<string>> Names(params (string, string)[] facets)
         {
@@ -261,7 +267,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string painter = await web.NewPlayer();
-        Assert.StartsWith("OK", await web.Ask(painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1 sleeves"), ("data", picture), ("picture", picture)));
+        Assert.StartsWith("OK", await web.Ask(
+            painter, "uploadCreation", ("kind", "texture"), ("name", "Stripes"), ("text", "JACKET_1 sleeves"), ("data", picture), ("picture", picture)));
         Assert.Equal((1, 0), (await Found("JACKET_1"), await Found("JACKET_2")));
         Assert.Equal((1, 0), (await Found("JACKET_1 sleeves"), await Found("JACKET_1 collar")));
 
@@ -276,7 +283,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((0, 1), (await Found("JACKET_2"), await Found("JACKET_2 sleeves")));
 
         async Task<int> Found(string outfit) => JsonDocument.Parse(await web.Ask(
-            painter, "listCreations", ("kind", "texture"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
+            painter, "listCreations", ("kind", "texture"), ("shelf", "0"), ("order", "0"), ("page", "0"),
+            ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
     }
 
     private async Task<IReadOnlyList<ListedCreation>> Public()

@@ -22,7 +22,9 @@ public sealed class IslandTests : IClassFixture<WebFixture>
     public async Task Loot_is_worth_what_the_server_says_and_nobody_gets_it_without_end()
     {
         string ann = await _web.NewPlayer();
-        Assert.Equal(("Mummy", 10), (await _web.Profile(ann)).GetProperty("zombieLifes")[0] is var mummy ? (mummy.GetProperty("name").GetString()!, mummy.GetProperty("life").GetInt32()) : default);
+        Assert.Equal(("Mummy", 10), (await _web.Profile(ann)).GetProperty("zombieLifes")[0] is var mummy
+            ? (mummy.GetProperty("name").GetString()!, mummy.GetProperty("life").GetInt32())
+            : default);
 
         // With bare hands nobody has beaten a monster of level 200.
         string[] found = (await _web.Ask(ann, "addGold", ("monsterLevel", "200"), ("gold", "1000000"))).Split('†');

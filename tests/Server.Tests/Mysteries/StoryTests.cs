@@ -57,7 +57,9 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(owner, static p => p.Role = "Admin");
         Assert.StartsWith("OK†", await Move(owner, desk, 4.5f), StringComparison.Ordinal);
         string code = Encoding.UTF8.GetString(Convert.FromBase64String((await Day(owner, 1)).qvrJSONStoryModeItems[0].json_code));
-        Assert.StartsWith("FAIL†Line 4:", await Write(owner, desk.id, string.Join('\n', code.Split('\n').Select(static (l, i) => i == 3 ? l.Replace(":", "=") : l))), StringComparison.Ordinal);
+        Assert.StartsWith(
+            "FAIL†Line 4:", await Write(owner, desk.id, string.Join('\n', code.Split('\n').Select(static (l, i) => i == 3 ? l.Replace(":", "=") : l))),
+            StringComparison.Ordinal);
         Assert.StartsWith("FAIL†Line ", await Write(owner, desk.id, code.Replace("\"location\"", "\"lokation\"")), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Write(owner, desk.id, code.Replace(desk.slots[0].jsonDialoguesQVR[0].text, "A line of the owner")), StringComparison.Ordinal);
 
@@ -92,7 +94,8 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("Where is the broom?", QVRJSONStoryQuest.Optional, 1), (told.quest_title, told.quest_type, told.bid));
 
         Task<string> Add(string device, string kind, string name) => web.Ask(
-            device, "updateMainObjective", ("id", "0"), ("objective", kind), ("chapter", "1"), ("name", name), ("deleteConfirm", ""), ("px", "2"), ("py", "0"), ("pz", "1"), ("rx", "0"), ("ry", "90"), ("rz", "0"));
+            device, "updateMainObjective", ("id", "0"), ("objective", kind), ("chapter", "1"), ("name", name),
+            ("deleteConfirm", ""), ("px", "2"), ("py", "0"), ("pz", "1"), ("rx", "0"), ("ry", "90"), ("rz", "0"));
     }
 
     [Fact]
@@ -113,19 +116,24 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         var choice = StoryJson.Read<QVR_NPC_Jsons.JSONQVRCustomizationNPCs>(await web.Ask(owner, "loadQVRNPCsCustomizations"))!.jsonNPCsCs[^1];
         foreach (var (isOn, worn) in new[] { ("1", "first"), ("0", "second") })
         {
-            await web.Ask(owner, "updateNPCCustomizationEntry", ("id", $"{choice.id}"), ("inputFieldNPCName", "Zuzo Zozev"), ("inputFieldGlobalId", $"{outfits[0].id}"), ("toggleIsOn", isOn));
+            await web.Ask(
+                owner, "updateNPCCustomizationEntry", ("id", $"{choice.id}"), ("inputFieldNPCName", "Zuzo Zozev"),
+                ("inputFieldGlobalId", $"{outfits[0].id}"), ("toggleIsOn", isOn));
             Assert.Equal(Base64(worn) + "†7", await Worn("npc_key", "Zuzo_Zozev"));
             Assert.Equal(Base64("second") + "†7", await Worn("npc_id", "26"));
         }
 
         await web.Ask(owner, "insertExtra_QVR_NPCs_Showcase", ("extraName", "Festival"));
         int set = StoryJson.Read<QVR_NPC_Jsons.JSONNPCExtras>(await web.Ask(owner, "getExtra_QVR_NPCs_Showcase"))!.jsonNPCExtras[^1].id;
-        string shown = await web.Ask(owner, "update_QVR_NPCs_Showcase", ("extra_id", $"{set}"), ("id", "0"), ("npcId", "26"), ("idle", "2"), ("position", "0"), ("posx", "1.5"), ("posy", "0"), ("posz", "-2.25"), ("rotx", "0"), ("roty", "90"), ("rotz", "0"));
+        string shown = await web.Ask(
+            owner, "update_QVR_NPCs_Showcase", ("extra_id", $"{set}"), ("id", "0"), ("npcId", "26"), ("idle", "2"),
+            ("position", "0"), ("posx", "1.5"), ("posy", "0"), ("posz", "-2.25"), ("rotx", "0"), ("roty", "90"), ("rotz", "0"));
         var there = Assert.Single(StoryJson.Read<QVR_NPC_Jsons.JSONNPCExtraUsers>(shown)!.jsonNPCExtraUsers);
         Assert.Equal((1.5f, 90f, Base64("second")), (there.pos_x, there.rot_y, there.base64_content));
         Assert.StartsWith("FAIL†", await web.Ask(player, "fetch_QVR_NPCs_Showcase", ("extra_id", $"{set}")), StringComparison.Ordinal);
 
-        Task<string> Worn(string field, string who) => web.Ask(player, field == "npc_id" ? "downloadQVRNPCOutfitFor" : "downloadQVRNPCOutfitForWithNPCKey", ("position", "0"), (field, who));
+        Task<string> Worn(string field, string who) =>
+            web.Ask(player, field == "npc_id" ? "downloadQVRNPCOutfitFor" : "downloadQVRNPCOutfitForWithNPCKey", ("position", "0"), (field, who));
     }
 
     private Task<string> Upload(string device, string look, string who = "Zuzo_Zozev") =>
@@ -143,6 +151,8 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
     private async Task<QVRJSONStoryModeItems> Day(string device, int day) => StoryJson.Read<QVRJSONStoryModeItems>(await web.Ask(device, "godClass", ("chapter", $"{day}")))!;
 
     private Task<string> Move(string device, QVRJSONStoryModeItem item, float x) => web.Ask(
-        device, "updateMainObjective", ("chapter", "1"), ("id", $"{item.id}"), ("objective", "item"), ("px", FormattableString.Invariant($"{x}")), ("py", "0"), ("pz", "1"), ("rx", "0"), ("ry", "90"), ("rz", "0"),
-        ("sx", "1"), ("sy", "1"), ("sz", "1"), ("name", item.name), ("chapters", ""), ("live", "1"), ("intID", ""), ("resourceItem", item.resourceItem), ("position", "-1"), ("newNotUpdate", "0"), ("deleteConfirm", "0"));
+        device, "updateMainObjective", ("chapter", "1"), ("id", $"{item.id}"), ("objective", "item"),
+        ("px", FormattableString.Invariant($"{x}")), ("py", "0"), ("pz", "1"), ("rx", "0"), ("ry", "90"), ("rz", "0"),
+        ("sx", "1"), ("sy", "1"), ("sz", "1"), ("name", item.name), ("chapters", ""), ("live", "1"), ("intID", ""),
+        ("resourceItem", item.resourceItem), ("position", "-1"), ("newNotUpdate", "0"), ("deleteConfirm", "0"));
 }

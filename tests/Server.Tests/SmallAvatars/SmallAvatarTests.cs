@@ -60,7 +60,8 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await Buy(ann, "SKILL_LIMIT"), StringComparison.Ordinal);
         var shop = JsonSerializer.Deserialize<ShopItems>(await _web.Ask(ann, "getShopItemsV2"))!;
         Assert.Equal((13, 3), (shop.jsonShopItems.Count, shop.jsonShopItems.Single(static i => i.optionItem == "SKILL_LIMIT").levelCurrent));
-        Assert.Equal((820, 3), ((await _web.Profile(ann)).GetProperty("vw_gem").GetString() is { } gems ? int.Parse(gems, CultureInfo.InvariantCulture) : 0, (await _web.Profile(ann)).GetProperty("vw_limit_skills").GetInt32()));
+        Assert.Equal((820, 3), ((await _web.Profile(ann)).GetProperty("vw_gem").GetString() is { } gems ? int.Parse(gems, CultureInfo.InvariantCulture) : 0,
+            (await _web.Profile(ann)).GetProperty("vw_limit_skills").GetInt32()));
     }
 
     [Fact]
@@ -69,12 +70,19 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         string ann = await _web.NewPlayer();
         object[] parts =
         [
-            new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_7_WITCH_BOW", TEXTURE_SELECTED = "2", TEXTURE_DL = "../save", smartColor = new[] { new { index = 0, r = 7f, g = 0f, b = 0.5f } }, scale = new { x = 1000 } },
+            new
+            {
+                TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_7_WITCH_BOW", TEXTURE_SELECTED = "2", TEXTURE_DL = "../save",
+                smartColor = new[] { new { index = 0, r = 7f, g = 0f, b = 0.5f } }, scale = new { x = 1000 },
+            },
             new { TYPE = "HAT", KEY = "../../device" },
             new { TYPE = "UNIFORM", KEY = "MIMZU_OUTFIT_8_COOKING" },
             .. Enumerable.Range(0, 20).Select(static _ => new { TYPE = "HAT", KEY = "HAT_1" }),
         ];
-        Assert.Equal("""{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"MIMZU_UTC_COSTUME_7_WITCH_BOW","TEXTURE_SELECTED":"2","smartColor":[{"index":0,"r":1,"g":0,"b":0.5}]},{"TYPE":"HAT"}]}""", await Worn(ann, parts));
+        Assert.Equal(
+            """{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"MIMZU_UTC_COSTUME_7_WITCH_BOW","TEXTURE_SELECTED":"2","smartColor":["""
+            + """{"index":0,"r":1,"g":0,"b":0.5}]},{"TYPE":"HAT"}]}""",
+            await Worn(ann, parts));
         Assert.Equal("""{"smartCustomizationList":[{"TYPE":"UNIFORM"}]}""", await Worn(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]));
         await _web.Change(ann, static p => p.Gems = 40);
         await Buy(ann, "UNLOCK_OUTFIT");
@@ -96,7 +104,8 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         // A week later the prizes are there, once.
         using (var scope = _web.Server.Services.CreateScope())
         {
-            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>().ExecuteUpdateAsync(static all => all.SetProperty(r => r.Week, r => r.Week - 1), TestContext.Current.CancellationToken);
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>()
+                .ExecuteUpdateAsync(static all => all.SetProperty(r => r.Week, r => r.Week - 1), TestContext.Current.CancellationToken);
         }
 
         string[] gems = [Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ann), "vw_gem"), Text(await _web.Profile(ben), "vw_gem")];

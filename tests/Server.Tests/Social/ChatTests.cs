@@ -113,7 +113,8 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Show("Look"));
         using (var scope = web.Server.Services.CreateScope())
         {
-            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Creation>().ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.Public), TestContext.Current.CancellationToken);
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Creation>()
+                .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.Public), TestContext.Current.CancellationToken);
         }
 
         Assert.Contains("NOBODY", await Show("@Ben look"));
@@ -121,7 +122,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("OK", await Show(""));
 
         // The radio may greet whoever comes.
-        Assert.Equal([$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"], (await Poll(ann, 0)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
+        Assert.Equal(
+            [$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"],
+            (await Poll(ann, 0)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }

@@ -53,7 +53,8 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         // Who follows stays president, however highly somebody else is honoured.
         await web.Ask(cleo.Device, "updateRank", Player(ben), ("new_rank", "1"));
         Assert.True((await Home(cleo))!.IsMine);
-        var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ben.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans.Single(static c => c.ShortName == "TEA");
+        var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ben.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans
+            .Single(static c => c.ShortName == "TEA");
         Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
 
         await web.Ask(cleo.Device, "leaveClan", Player(ben));

@@ -46,7 +46,9 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         await using (var scope = web.Server.Services.CreateAsyncScope())
         {
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-            await db.Set<ContestEntry>().ExecuteUpdateAsync(static s => s.SetProperty(e => e.ContestId, e => e.ContestId - 1).SetProperty(e => e.Look, """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}"""));
+            await db.Set<ContestEntry>()
+                .ExecuteUpdateAsync(static s => s.SetProperty(e => e.ContestId, e => e.ContestId - 1)
+                    .SetProperty(e => e.Look, """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}"""));
             await db.Set<ContestVote>().ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
         }
 
@@ -66,7 +68,8 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         long id = (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        db.AddRange(Enumerable.Range(1, 4).SelectMany(i => new[] { Possession.Rune, Possession.Wheel }.Select(kind => new Possession { PlayerId = id, Kind = kind, Key = Text(i) })));
+        db.AddRange(Enumerable.Range(1, 4)
+            .SelectMany(i => new[] { Possession.Rune, Possession.Wheel }.Select(kind => new Possession { PlayerId = id, Kind = kind, Key = Text(i) })));
         await db.SaveChangesAsync();
         return device;
     }

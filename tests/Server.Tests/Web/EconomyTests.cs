@@ -38,7 +38,8 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         int priced = PriceList.Clothes.Count(static c => c.Value > 0);
         Assert.InRange(await Open(), 1, priced / 2);
         Assert.StartsWith("FAIL†", await web.Ask(device, "simpleEcho", ("key", "MAGIC")));
-        Assert.Equal("OK", (await Task.WhenAll(web.Ask(device, "simpleEcho", ("key", "HAT_1")), web.Ask(device, "simpleEcho", ("key", "HAT_1")))).Select(static r => r.Split('†')[0]).Distinct().Single());
+        Assert.Equal("OK", (await Task.WhenAll(web.Ask(device, "simpleEcho", ("key", "HAT_1")), web.Ask(device, "simpleEcho", ("key", "HAT_1"))))
+            .Select(static r => r.Split('†')[0]).Distinct().Single());
         Assert.Contains("""{"Item":"HAT_1","Price":1,"IsOwned":true}""", await web.Ask(device, "getGoods", ("kind", "clothes")));
 
         string name = await web.Name(device);
@@ -124,7 +125,8 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(device, static p => p.Role = "Admin");
         Assert.StartsWith("OK", await web.Ask(device, "uploadNewQevAssetOutfit", ("id", "3"), ("base64_preview", picture)));
         list = await web.Ask(device, "qevLoadOutfits", ("page", "0"), ("gender", "f"), ("limit", "3"));
-        Assert.Equal(["", "", picture], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings").EnumerateArray().Select(static o => o.GetProperty("outfit_base64_preview").ToString()));
+        Assert.Equal(["", "", picture], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings")
+            .EnumerateArray().Select(static o => o.GetProperty("outfit_base64_preview").ToString()));
     }
 
     [Fact]

@@ -21,7 +21,9 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("""{"playerScale_KEY":9000,"hair_R":1e30,"hair_G":"NaN","skin":1e30}""", """{"playerScale_KEY":290,"hair_R":1}""")]
     [InlineData("""{"flag_directoryIDKEY":"../save","uniformTexture_KEY":"uniforms/../../save","hair_KEY":["HAIR_STYLE_1_X0"]}""", "{}")]
     [InlineData($$"""{"dynamicColors":[null,7,{{Scarf}},{{Scarf}},{"APPLIED_KEY":"KEY"},{"_R":1}]}""", $$"""{"dynamicColors":[{{Scarf}}]}""")]
-    [InlineData("""{"RINGS":{"l_ring":5,"l_toe":7,"r_ring":"x"},"NAILS":3,"ASSET_2_0_EQUIPS":[{"asset_id":"../1","live":1}]}""", """{"RINGS":{"l_ring":5},"ASSET_2_0_EQUIPS":[{"live":1}]}""")]
+    [InlineData(
+        """{"RINGS":{"l_ring":5,"l_toe":7,"r_ring":"x"},"NAILS":3,"ASSET_2_0_EQUIPS":[{"asset_id":"../1","live":1}]}""",
+        """{"RINGS":{"l_ring":5},"ASSET_2_0_EQUIPS":[{"live":1}]}""")]
     [InlineData("""{"cape_KEY":"CAPE_3D","mermaid_KEY":"MERMAID_TAIL","uniformTexture_KEY":"QEV_2_x","hat_KEY":"[...]"}""", """{"hat_KEY":"[...]"}""")]
     [InlineData("""{"hat_KEY":"\ud800"}""", null)]
     [InlineData("""[{"hat_KEY":"HAT_7"}]""", null)]
@@ -69,7 +71,8 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string name = await web.Name(await web.NewPlayer());
         using var scope = web.Server.Services.CreateScope();
-        long id = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(p => p.Name == name).Select(static p => p.Id).SingleAsync(TestContext.Current.CancellationToken);
+        long id = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(p => p.Name == name)
+            .Select(static p => p.Id).SingleAsync(TestContext.Current.CancellationToken);
         string clean = (await scope.ServiceProvider.GetRequiredService<Closet>().Clean(id, edition, $$$"""{"STREAMING_TEXTURE_ASSET":{"uniformID":"{{{worn}}}"}}"""))!;
         Assert.Equal(shown is null ? """{"STREAMING_TEXTURE_ASSET":{}}""" : $$$"""{"STREAMING_TEXTURE_ASSET":{"uniformID":"{{{shown}}}"}}""", clean);
     }

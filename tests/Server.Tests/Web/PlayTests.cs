@@ -136,9 +136,13 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         // Everybody sees them on the player's page.
         string other = await web.NewPlayer();
         var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
-        Assert.Equal(["OK†" + Picture, "OK†" + Picture], await Task.WhenAll(page.Looks.Select(l => web.Ask(other, "getKeptLook", ("id", l.Id.ToString(CultureInfo.InvariantCulture))))));
+        Assert.Equal(
+            ["OK†" + Picture, "OK†" + Picture],
+            await Task.WhenAll(page.Looks.Select(l => web.Ask(other, "getKeptLook", ("id", l.Id.ToString(CultureInfo.InvariantCulture))))));
         await web.Change(other, static p => p.Role = "Admin");
-        await web.Ask(other, "decideAboutPlayer", ("player", id.ToString(CultureInfo.InvariantCulture)), ("verdict", ((int)Verdict.NoPicture).ToString(CultureInfo.InvariantCulture)));
+        await web.Ask(
+            other, "decideAboutPlayer", ("player", id.ToString(CultureInfo.InvariantCulture)),
+            ("verdict", ((int)Verdict.NoPicture).ToString(CultureInfo.InvariantCulture)));
         Assert.StartsWith("FAIL", await web.Ask(other, "getKeptLook", ("id", page.Looks[0].Id.ToString(CultureInfo.InvariantCulture))));
         Assert.StartsWith("FAIL", await web.Ask(device, "useAvatarFromSlot", ("slot", "5")));
 

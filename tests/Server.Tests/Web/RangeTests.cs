@@ -55,5 +55,7 @@ public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
         web.Ask(device, "accomplishSRangeQuest", ("scenario", Today), ("challenge_type", Clearing.Kind), ("destroyable_type", Clearing.Thing));
 
     private Task<string> Shoot(string device, string broken, string metres = "5") =>
-        web.Ask(device, "accomplishSRangSnipingAnything", ("scenario", Today), ("destroyable_type", Clearing.Thing), ("distanceLastHit", metres), ("totalDistanceAverage", "5"), ("broken", broken));
+        web.Ask(
+            device, "accomplishSRangSnipingAnything", ("scenario", Today), ("destroyable_type", Clearing.Thing),
+            ("distanceLastHit", metres), ("totalDistanceAverage", "5"), ("broken", broken));
 }

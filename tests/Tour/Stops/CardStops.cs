@@ -134,7 +134,9 @@ internal static class CardStops
         g.Watch(1f);
         g.Picture("card-swapped");
         g.Click("cards-Shop");
-        g.Until(() => JsonSerializer.Deserialize<TCG_JSONCards>(me.Ask("loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards")))!.jsonTCGCards.Exists(c => c.card_key == theirs.card_key), "the other card");
+        g.Until(() => JsonSerializer.Deserialize<TCG_JSONCards>(
+            me.Ask("loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards")))!.jsonTCGCards
+            .Exists(c => c.card_key == theirs.card_key), "the other card");
     }
 
     /// <summary>Plays where it captures most, and takes a picture when something turns.</summary>
@@ -145,7 +147,9 @@ internal static class CardStops
                                   where c.Slot == 0
                                   from s in Enumerable.Range(1, 9)
                                   where board[s] is null
-                                  select (c.Index, s, CardBoard.Around(s).Count(n => board[n.Slot] is { IsMine: false } other && other.getValue(CardBoard.Opposite(n.Side)) < c.getValue(n.Side)))).MaxBy(static m => m.Item3);
+                                  select (c.Index, s, CardBoard.Around(s)
+                                      .Count(n => board[n.Slot] is { IsMine: false } other && other.getValue(CardBoard.Opposite(n.Side)) < c.getValue(n.Side))))
+                                      .MaxBy(static m => m.Item3);
         g.Click($"mine-{card + 1}");
         g.Click($"slot-{slot}");
         if (gain > 0)

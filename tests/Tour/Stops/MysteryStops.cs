@@ -34,7 +34,8 @@ internal static class MysteryStops
             g.Play(0.2f);
         }
 
-        g.Until(static () => GameState.World.First<InitStuffForStoryModeQVR>() is { IsReady: true } && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady, "Monday");
+        g.Until(static () => GameState.World.First<InitStuffForStoryModeQVR>() is { IsReady: true }
+            && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady, "Monday");
         g.Play(1f);
         g.Picture("mysteries-yard");
 

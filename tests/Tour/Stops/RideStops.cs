@@ -45,7 +45,8 @@ internal static class RideStops
         var avatar = Avatar.Own(GameState.World)!.Transform;
         for (int found = 0; found < 8; found++)
         {
-            var egg = GameState.World.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold", StringComparison.Ordinal)).MinBy(e => Vector3.Distance(e.Transform.Position, avatar.Position))!;
+            var egg = GameState.World.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold", StringComparison.Ordinal))
+                .MinBy(e => Vector3.Distance(e.Transform.Position, avatar.Position))!;
             g.WalkTo(egg.Transform.Position);
             g.Picture($"golden-egg-{found + 1}");
             g.Press(Key.E);

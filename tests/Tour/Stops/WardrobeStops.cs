@@ -12,7 +12,11 @@ internal static class WardrobeStops
         g.Click("shelf-star");
         g.Watch(3f);
         g.Picture("wardrobe-whole-looks");
-        foreach (var (shelf, thing) in new[] { ("hat", "Straw hat"), ("scarf", "Scarf"), ("wing", "Feather wings, tiny"), ("tail", "Cat tail"), ("hair", ""), ("smile", ""), ("glasses", ""), ("hand", ""), ("shoe", "Loose sock"), ("shirt", "") })
+        foreach (var (shelf, thing) in new[]
+        {
+            ("hat", "Straw hat"), ("scarf", "Scarf"), ("wing", "Feather wings, tiny"), ("tail", "Cat tail"), ("hair", ""), ("smile", ""), ("glasses", ""),
+            ("hand", ""), ("shoe", "Loose sock"), ("shirt", ""),
+        })
         {
             g.Click("shelf-" + shelf);
             if (thing.Length > 0)

@@ -66,7 +66,9 @@ public sealed class CreepTests : IDisposable
         girl.StayHere();
         World.Run(1f);
         Assert.Null(girl.Object.Get<Recruit>());
-        Assert.Contains(World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE), t => Claims.HolderOf(t) is null && Vector3.Distance(t.Transform.Position, girl.Transform.Position) < 2f);
+        Assert.Contains(
+            World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE),
+            t => Claims.HolderOf(t) is null && Vector3.Distance(t.Transform.Position, girl.Transform.Position) < 2f);
     }
 
     private void Enter(int students)

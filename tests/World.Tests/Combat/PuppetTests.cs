@@ -34,7 +34,9 @@ public sealed class PuppetTests : IDisposable
     {
         var puppets = Enumerable.Range(0, 4).Select(i => Call(new Vector3(i * 2f, 0f, -20f))).ToArray();
         Assert.Equal([51, 62, 65], puppets.Take(3).Select(static p => p.Most));
-        Assert.Equal(["", "", "PoliceShield", "HelmetWarrior"], puppets.Select(static p => string.Concat(PuppetPart.All.Where(q => q.IsProtection && p.Has(q.Key)).Select(static q => q.Key))));
+        Assert.Equal(
+            ["", "", "PoliceShield", "HelmetWarrior"],
+            puppets.Select(static p => string.Concat(PuppetPart.All.Where(q => q.IsProtection && p.Has(q.Key)).Select(static q => q.Key))));
 
         // A shield is hit in place of the puppet.
         Hit(puppets[2], "PoliceShield", 60);

@@ -35,6 +35,7 @@ public sealed class JourneyTests
     {
         world.EnterScene(scene);
         world.Run(1f);
-        return [.. world.Roots.Where(r => r.Scene == world.ActiveScene).SelectMany(static r => r.Tree()).SelectMany(static o => o.Components).Select(static c => ($"{c.GetType().Name} of {c.Object.Name}", new WeakReference(c)))];
+        return [.. world.Roots.Where(r => r.Scene == world.ActiveScene).SelectMany(static r => r.Tree())
+            .SelectMany(static o => o.Components).Select(static c => ($"{c.GetType().Name} of {c.Object.Name}", new WeakReference(c)))];
     }
 }

@@ -49,7 +49,8 @@ public sealed class SchoolDayTests : IDisposable
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Step(0.03f);
-        SceneObject[] doors = [.. World.ActiveScene.Objects.Where(static o => o.Components.OfType<Door>().Any() && o.Children.First().Name.StartsWith("classroomDoor", StringComparison.Ordinal))];
+        SceneObject[] doors = [.. World.ActiveScene.Objects.Where(
+            static o => o.Components.OfType<Door>().Any() && o.Children.First().Name.StartsWith("classroomDoor", StringComparison.Ordinal))];
         Assert.NotEmpty(doors);
         Assert.All(doors, door =>
         {

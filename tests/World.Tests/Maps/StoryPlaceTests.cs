@@ -16,11 +16,13 @@ public sealed class StoryPlaceTests
 
     [Fact]
     public void All_that_the_phone_knows_stands_in_its_place() =>
-        Assert.Empty(PhotoSpot.All.Where(static p => p.At is null).Select(static p => (p.Scene, p.ObjectName)).Except(PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Spots.Select(p => (s, p.Name)))));
+        Assert.Empty(PhotoSpot.All.Where(static p => p.At is null).Select(static p => (p.Scene, p.ObjectName))
+            .Except(PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Spots.Select(p => (s, p.Name)))));
 
     [Fact]
     public void All_that_the_archive_expects_can_be_looked_at() =>
-        Assert.Empty(Discovery.All.Select(static d => (d.Place, d.Number)).Except(PlacePlans.Scenes.Select(PlacePlans.Of).SelectMany(static p => p.Infos.Select(i => (p.Label, i.Number)))));
+        Assert.Empty(Discovery.All.Select(static d => (d.Place, d.Number))
+            .Except(PlacePlans.Scenes.Select(PlacePlans.Of).SelectMany(static p => p.Infos.Select(i => (p.Label, i.Number)))));
 
     [Theory]
     [MemberData(nameof(Scenes))]

@@ -38,7 +38,12 @@ public sealed class StoryWalkTests : IDisposable
             _game.World.Run(1.5f);
             var plan = PlacePlans.Of(scene);
             var things = KeyItemManager.Instance.Items.Where(i => i.Place == scene && i.IsPlaced).Select(static i => (i.Name, i.At));
-            (string Name, Vector3 At)[] spots = [.. plan.Doors.Select(static d => (d.Key, d.Arrival)), .. plan.Doors.Where(static d => d.Landing is not null).Select(static d => (d.Key + " (landing)", d.Landing!.Value)), .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.Name, s.At))];
+            (string Name, Vector3 At)[] spots =
+            [
+                .. plan.Doors.Select(static d => (d.Key, d.Arrival)),
+                .. plan.Doors.Where(static d => d.Landing is not null).Select(static d => (d.Key + " (landing)", d.Landing!.Value)),
+                .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.Name, s.At)),
+            ];
             lost.AddRange(spots.Concat(things).Where(t => !spots.Any(s => s.Name != t.Item1 && IsNear(ways, s.At, t.Item2))).Select(t => $"{scene}: {t.Item1} at {t.Item2}"));
         }
 
@@ -54,7 +59,8 @@ public sealed class StoryWalkTests : IDisposable
         var world = _game.World;
         world.EnterScene(scene);
         world.Run(1f);
-        world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position = PlacePlans.Of(scene).Doors.Single(d => d.Key == way).Landing!.Value + new Vector3(0f, 0.1f, 0f);
+        world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position = PlacePlans.Of(scene).Doors.Single(d => d.Key == way).Landing!.Value
+            + new Vector3(0f, 0.1f, 0f);
         var portal = SceneManagerStoryModus.Portals[way];
         for (int i = 0; i < 400 && world.ActiveScene.Name != portal.Scene; i++)
         {
@@ -75,7 +81,8 @@ public sealed class StoryWalkTests : IDisposable
         {
             corners.Clear();
             ways.FindPath(from, to - new Vector3(0f, down, 0f), corners);
-            if (corners.Count > 0 && Vector2.Distance(new(corners[^1].Position.X, corners[^1].Position.Z), new(to.X, to.Z)) < Reach && MathF.Abs(corners[^1].Position.Y - to.Y) < 3.2f)
+            if (corners.Count > 0 && Vector2.Distance(new(corners[^1].Position.X, corners[^1].Position.Z), new(to.X, to.Z)) < Reach
+                && MathF.Abs(corners[^1].Position.Y - to.Y) < 3.2f)
             {
                 return true;
             }

@@ -73,7 +73,8 @@ public sealed class MysteriesTests : IDisposable
         Assert.Empty(Open());
         Assert.Equal(number == 4, Book.IsOver);
         Assert.Equal(Math.Min(4, number + 1), Book.Next);
-        Assert.DoesNotContain(_log, static l => l.Contains("Nobody is called", StringComparison.Ordinal) || l.Contains("has no place", StringComparison.Ordinal) || l.Contains("template", StringComparison.OrdinalIgnoreCase));
+        Assert.DoesNotContain(_log, static l => l.Contains("Nobody is called", StringComparison.Ordinal)
+            || l.Contains("has no place", StringComparison.Ordinal) || l.Contains("template", StringComparison.OrdinalIgnoreCase));
     }
 
     [Fact]
@@ -303,11 +304,14 @@ public sealed class MysteriesTests : IDisposable
         var start = Player.Transform.Position;
         foreach (var (name, at) in World.All<QVRStoryModeItemHoldings>().Select(static h => (h.qvrJSONStoryModeItem.name, h.Transform.Point(new(0f, 0f, 1.15f))))
             .Concat(day.chapterInit.npcs.Select(static p => (p.keyNPC, new Vector3(p.px, p.py, p.pz) + Vector3.Transform(Vector3.UnitZ * 0.9f, Angles.ToRotation(0f, p.ry, 0f)))))
-            .Concat(day.areas.Select(static a => (a.name, new Vector3(a.px, a.py, a.pz)))).Concat(day.teleportLocations.Select(static t => (t.name, new Vector3(t.px, t.py, t.pz)))))
+            .Concat(day.areas.Select(static a => (a.name, new Vector3(a.px, a.py, a.pz))))
+            .Concat(day.teleportLocations.Select(static t => (t.name, new Vector3(t.px, t.py, t.pz)))))
         {
             var way = new List<NavCorner>();
             var state = ways.FindPath(start, at, way);
-            Assert.True(state == NavPathState.Complete && Vector3.Distance(way[^1].Position, at) < 0.6f, $"{name} at {at}: {state}, up to {(way.Count > 0 ? way[^1].Position : default)}");
+            Assert.True(
+                state == NavPathState.Complete && Vector3.Distance(way[^1].Position, at) < 0.6f,
+                $"{name} at {at}: {state}, up to {(way.Count > 0 ? way[^1].Position : default)}");
         }
     }
 

@@ -54,5 +54,6 @@ public sealed class AppointmentTests : IDisposable
     }
 
     private bool Waits(Appointment one) =>
-        World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f) && (who.Get<Animator>()!.StateName() == one.Movement || who.Get<Sitter>()!.Seat?.Hands?.Work == HandWork.Play);
+        World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f)
+            && (who.Get<Animator>()!.StateName() == one.Movement || who.Get<Sitter>()!.Seat?.Hands?.Work == HandWork.Play);
 }

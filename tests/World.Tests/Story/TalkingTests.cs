@@ -278,7 +278,8 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("School/Pictures for the Yearbook", quests.Followed?.questName);
         Assert.StartsWith(PhotoSpot.Mark, World.First<Wayfinder>()!.Target?.Name);
 
-        SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.AddRange(PhotoSpot.All.Where(static s => s.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ).Take(10).Select(static s => s.Id));
+        SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.AddRange(
+            PhotoSpot.All.Where(static s => s.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ).Take(10).Select(static s => s.Id));
         quests.saveStoryModeProgress();
         Assert.Equal(QuestState.success, quests.getQuestState("School/Pictures for the Yearbook"));
     }

@@ -197,7 +197,10 @@ public sealed class TokazeTests : IDisposable
     [Fact]
     public void Who_comes_back_finds_the_days_open_that_were_open()
     {
-        SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests = [new JSONStoryMode.JSONStoryModeQuest { questName = "Talk to the Principal on Tuesday", questState = QuestState.active }];
+        SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests =
+        [
+            new JSONStoryMode.JSONStoryModeQuest { questName = "Talk to the Principal on Tuesday", questState = QuestState.active },
+        ];
         var days = _game.World.Interface.Open<WeekDays>();
         Assert.True(days.Root.Tree().OfType<Button>().First(static b => b.Name == "TUESDAY").Enabled);
         Assert.False(days.Root.Tree().OfType<Button>().First(static b => b.Name == "WEDNESDAY").Enabled);
@@ -396,9 +399,11 @@ public sealed class TokazeTests : IDisposable
         {
             var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
             Assert.True(hint.Text.Length > 0 && hint.Text != quest.Tells, $"{quest.questName} doesn't say what to do");
-            Assert.True(hint.Target.Length == 0 || StoryDays.Instance.IsNight || SceneManagerStoryModus.Portals.ContainsKey(hint.Target) || StoryAtlas.Instance.PlaceOf(hint.Target) is not null, $"{quest.questName}: \"{hint.Text}\" points at {hint.Target}, which is nowhere");
+            Assert.True(hint.Target.Length == 0 || StoryDays.Instance.IsNight || SceneManagerStoryModus.Portals.ContainsKey(hint.Target)
+                || StoryAtlas.Instance.PlaceOf(hint.Target) is not null, $"{quest.questName}: \"{hint.Text}\" points at {hint.Target}, which is nowhere");
         }
     }
 
-    private static string[] Open() => [.. Quests.Quests.Where(static q => Quests.getQuestState(q.questName) != QuestState.success).Select(static q => $"{q.questName} ({Quests.getQuestState(q.questName)})")];
+    private static string[] Open() => [.. Quests.Quests.Where(static q => Quests.getQuestState(q.questName) != QuestState.success)
+        .Select(static q => $"{q.questName} ({Quests.getQuestState(q.questName)})")];
 }

@@ -14,7 +14,9 @@ namespace Kobura.GameTests.Story;
 internal sealed class WanderingPlayer(World world, Random random)
 {
     private static readonly ILookup<string, StoryPortal> Doors = PlacePlans.Scenes
-        .SelectMany(static place => PlacePlans.Of(place).Doors.Where(static d => SceneManagerStoryModus.Portals.ContainsKey(d.Key)), static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
+        .SelectMany(
+            static place => PlacePlans.Of(place).Doors.Where(static d => SceneManagerStoryModus.Portals.ContainsKey(d.Key)),
+            static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
         .ToLookup(static w => w.place, static w => w.Item2);
 
     /// <summary>Doors inside a place, which nothing to take lies behind.</summary>
@@ -125,7 +127,8 @@ internal sealed class WanderingPlayer(World world, Random random)
     /// <summary>Does in its place what the log says.</summary>
     private void GoOn(QuestHint hint, string place)
     {
-        var things = KeyItemManager.Instance.Items.Where(i => i.Name == hint.Target || (hint.Seeks.Length > 0 && i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal))).ToArray();
+        var things = KeyItemManager.Instance.Items.Where(
+            i => i.Name == hint.Target || (hint.Seeks.Length > 0 && i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal))).ToArray();
         if (hint.Target.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) || hint.Seeks == PhotoSpot.Mark)
         {
             foreach (string scene in PhotoArea.All.First(a => a.Scenes.Contains(place)).Scenes)
@@ -173,7 +176,8 @@ internal sealed class WanderingPlayer(World world, Random random)
     private void UseThing(IEnumerable<KeyItem> things)
     {
         var reachable = Reachable();
-        var items = things.Where(i => reachable.Contains(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
+        var items = things.Where(i => reachable.Contains(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Behind)
+            && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
         if (random.Next(12) == 0)
         {
             ReadNote();
@@ -201,7 +205,8 @@ internal sealed class WanderingPlayer(World world, Random random)
     {
         if (world.Interface.Screen<Homeworks>() is { } sheet)
         {
-            string[][] asks = [.. TextTable.Read("homework", "quests").Blocks.SelectMany(static b => b.All("ask")).Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1..])];
+            string[][] asks = [.. TextTable.Read("homework", "quests").Blocks.SelectMany(static b => b.All("ask"))
+                .Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1..])];
             foreach (var answer in sheet.Root.Tree().OfType<DropDown>())
             {
                 answer.Index = answer.Options.ToList().IndexOf(asks.First(a => a.All(answer.Options.Contains))[0]);

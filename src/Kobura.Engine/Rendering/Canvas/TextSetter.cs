@@ -88,7 +88,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private static bool Is(string any, int character) => character is > 0 and <= char.MaxValue && any.Contains((char)character);
 
     private static bool BreaksBetween(int last, int next) =>
-        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next) || ((IsHiragana(last) || Is(Points, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
+        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next)
+            || ((IsHiragana(last) || Is(Points, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
         && !Is(NeverFirst, next) && !Is(Opening, last);
 
     /// <summary>What is said in quotation marks can go on behind them.</summary>

@@ -123,7 +123,10 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     {
         if (!_textures.TryGetValue(kind, out var texture))
         {
-            _textures[kind] = texture = new Texture(kind.IsDot ? new Picture(1, 1) : new Picture(kind.IsEvenWide ? 4 : 3, kind.IsEvenHigh ? 4 : 3), "foreseen") { Repeats = kind.Repeats, Pixelated = kind.IsPixelated };
+            _textures[kind] = texture = new Texture(kind.IsDot ? new Picture(1, 1) : new Picture(kind.IsEvenWide ? 4 : 3, kind.IsEvenHigh ? 4 : 3), "foreseen")
+            {
+                Repeats = kind.Repeats, Pixelated = kind.IsPixelated,
+            };
         }
 
         return texture;

@@ -11,5 +11,7 @@ internal readonly record struct SurfaceKind(bool IsClear, bool IsEvenWide = fals
     public static SurfaceKind Of(Material material, SurfaceTraits pass) =>
         (pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0 || material.Texture is not { } texture
             ? new SurfaceKind(material.Transparent)
-            : new SurfaceKind(material.Transparent, BitOperations.IsPow2(texture.Width), BitOperations.IsPow2(texture.Height), texture.Repeats, texture.Pixelated, texture is { Width: 1, Height: 1 });
+            : new SurfaceKind(
+                material.Transparent, BitOperations.IsPow2(texture.Width), BitOperations.IsPow2(texture.Height),
+                texture.Repeats, texture.Pixelated, texture is { Width: 1, Height: 1 });
 }

@@ -27,11 +27,12 @@ internal sealed class PlacedList : Column
         (_screen, Gap, Grow) = (screen, 6f, 1f);
         _all = new Button("Show all", () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             _showsAll = true;
             Show();
         }, Roles.Quiet)
-        { Name = "show-all" };
+        {
+            Name = "show-all",
+        };
         _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
         Children.Add(_nothing);
         Children.Add(_rows);
@@ -65,5 +66,6 @@ internal sealed class PlacedList : Column
             new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen });
     }
 
-    private void Ask() => _screen.Interface.Ask("Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
+    private void Ask() => _screen.Interface.Ask(
+        "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
 }

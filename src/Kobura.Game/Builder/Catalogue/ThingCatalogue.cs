@@ -62,7 +62,9 @@ public sealed class ThingCatalogue : Column
         }
         else if (department.Length > 0)
         {
-            Fill([.. InDepartment.Select(static k => k.Group).Distinct()], static g => g, g => Folder(g, InDepartment.First(k => k.Group == g), () => _memory.Place = (department, g)));
+            Fill(
+                [.. InDepartment.Select(static k => k.Group).Distinct()], static g => g,
+                g => Folder(g, InDepartment.First(k => k.Group == g), () => _memory.Place = (department, g)));
         }
         else
         {
@@ -101,7 +103,6 @@ public sealed class ThingCatalogue : Column
 
     private void Click(Action change)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         change();
         Show();
     }
@@ -109,7 +110,9 @@ public sealed class ThingCatalogue : Column
     private Button Folder(string text, ThingKind first, Action enter) => Card(text, text, new PlaceImage(ThingPictures.Of(first)), () => Click(enter));
 
     private Button Thing(ThingKind kind) =>
-        Card(kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)), kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight} of {_heaviest}");
+        Card(
+            kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)),
+            kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight} of {_heaviest}");
 
     private Button Variant(Pattern? pattern) =>
         Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));

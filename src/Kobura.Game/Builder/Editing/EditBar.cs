@@ -58,7 +58,11 @@ public sealed class EditBar : Panel
                 {
                     Gap = 4f,
                     Across = Align.Center,
-                    Children = { _name, _pattern, beside, new Widget { Grow = 1f, MinWidth = 16f }, new Label("Step", Roles.Caption) { Wrap = false }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } },
+                    Children =
+                    {
+                        _name, _pattern, beside, new Widget { Grow = 1f, MinWidth = 16f }, new Label("Step", Roles.Caption) { Wrap = false },
+                        new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } },
+                    },
                 },
                 new Row
                 {
@@ -80,7 +84,11 @@ public sealed class EditBar : Panel
     }
 
     /// <summary>Colours or patterns to choose from.</summary>
-    public Panel Choice { get; } = new() { Name = "choice", Role = Roles.Hud, Anchor = Engine.Anchor.BottomRight, Margin = new Edges(0f, 0f, 16f, 170f), Width = 260f, Padding = 12f, Visible = false };
+    public Panel Choice { get; } = new()
+    {
+        Name = "choice", Role = Roles.Hud, Anchor = Engine.Anchor.BottomRight, Margin = new Edges(0f, 0f, 16f, 170f), Width = 260f, Padding = 12f,
+        Visible = false,
+    };
 
     /// <summary>The height at which things stand.</summary>
     public Func<float> Floor { get; init; } = static () => 0f;
@@ -173,7 +181,6 @@ public sealed class EditBar : Panel
     /// <summary>Opens what there is to choose from, or closes it.</summary>
     private void Open(Func<Widget> make)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         bool isOpen = Choice.Visible && make.Method.Equals(Choice.Data);
         (Choice.Visible, Choice.Data) = (!isOpen, make.Method);
         Choice.Children.Set(isOpen ? [] : [make()]);
@@ -201,7 +208,10 @@ public sealed class EditBar : Panel
 
     private void ShowKept() => _kept.Children.Set(
     [
-        .. _memory.Colors.Select((c, i) => new Button("", () => Paint(c), Roles.Tile) { Name = $"kept {i + 1}", Enabled = c is not null, Padding = 4f, Children = { new ColorSpot(c ?? Color.White) { Width = 26f, Height = 26f } } }),
+        .. _memory.Colors.Select((c, i) => new Button("", () => Paint(c), Roles.Tile)
+        {
+            Name = $"kept {i + 1}", Enabled = c is not null, Padding = 4f, Children = { new ColorSpot(c ?? Color.White) { Width = 26f, Height = 26f } },
+        }),
         new Button("Keep", () =>
         {
             _memory.Keep(_picker.Value);

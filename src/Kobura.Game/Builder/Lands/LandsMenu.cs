@@ -66,14 +66,25 @@ public sealed class LandsMenu : SideMenu
         }
         catch (JsonException)
         {
-            _kept.Children.Set([new Row { Gap = 8f, Children = { new Label(reply.Status == "FAIL" ? reply.Message : "The server can't be reached.") { Grow = 1f }, new Button("Try again", List) { Name = "again" } } }]);
+            _kept.Children.Set(
+                [new Row { Gap =
+                    8f,
+                    Children =
+                    {
+                        new Label(reply.Status == "FAIL" ? reply.Message : "The server can't be reached.") { Grow = 1f },
+                        new Button("Try again", List) { Name = "again" },
+                    }
+                }]);
         }
     });
 
     private Panel RowOf(LandRow land)
     {
         string number = land.Id.ToString(CultureInfo.InvariantCulture);
-        var load = new Button("Load", null, Roles.Quiet) { Name = "load " + land.Name, Enabled = Ground?.IsAlone == true, Tip = Ground?.IsAlone == true ? null : "You can load lands when you play alone" };
+        var load = new Button("Load", null, Roles.Quiet)
+        {
+            Name = "load " + land.Name, Enabled = Ground?.IsAlone == true, Tip = Ground?.IsAlone == true ? null : "You can load lands when you play alone",
+        };
         var begin = new Button("", null, Roles.Quiet, land.IsDefault ? "star-full" : "star") { Name = "begin " + land.Name, Tip = "Your rooms begin with it", Padding = 6f };
         var delete = new Button("", null, Roles.Quiet, "trash") { Name = "delete " + land.Name, Tip = "Delete it", Padding = 6f };
         load.Clicked = () => Fetch(load, number, Load);
@@ -81,14 +92,18 @@ public sealed class LandsMenu : SideMenu
         {
             if (Ground is { IsAlone: false, IsCreators: true, Cubes.Count: > 0 })
             {
-                Interface.Ask("Another land for everybody?", "It comes now, in place of all that stands here. Keep this land under a name first if you want it back.", "Load it", Begin, destroys: true);
+                Interface.Ask(
+                    "Another land for everybody?", "It comes now, in place of all that stands here. Keep this land under a name first if you want it back.",
+                    "Load it", Begin, destroys: true);
             }
             else
             {
                 Begin();
             }
         };
-        delete.Clicked = () => Interface.Ask("Delete this land?", $"\"{land.Name}\" is gone for good then.", "Delete it", () => Send("deleteVoxelMap", delete, [new("voxel_map_id", number)], List), destroys: true);
+        delete.Clicked = () => Interface.Ask(
+            "Delete this land?", $"\"{land.Name}\" is gone for good then.", "Delete it",
+            () => Send("deleteVoxelMap", delete, [new("voxel_map_id", number)], List), destroys: true);
         void Begin() => Send("changeDefaultMap", begin, [new("voxel_map_id", number)], () =>
         {
             List();
@@ -110,7 +125,16 @@ public sealed class LandsMenu : SideMenu
                     Across = Align.Center,
                     Children =
                     {
-                        new Column { Gap = 0f, Grow = 1f, Children = { new Label(land.Name) { Bold = true, Wrap = false, Verbatim = true }, new Label($"{land.Cubes} cubes", Roles.Caption) { Wrap = false } } },
+                        new Column
+                        {
+                            Gap = 0f,
+                            Grow = 1f,
+                            Children =
+                            {
+                                new Label(land.Name) { Bold = true, Wrap = false, Verbatim = true },
+                                new Label($"{land.Cubes} cubes", Roles.Caption) { Wrap = false },
+                            },
+                        },
                         load,
                         begin,
                         delete,
@@ -128,7 +152,9 @@ public sealed class LandsMenu : SideMenu
             return;
         }
 
-        Interface.Ask("Another land?", "You can come back to what stands here until you end the game. Keep it under a name to have it for longer.", "Load it", Replace, destroys: true);
+        Interface.Ask(
+            "Another land?", "You can come back to what stands here until you end the game. Keep it under a name to have it for longer.",
+            "Load it", Replace, destroys: true);
 
         void Replace()
         {
@@ -165,7 +191,6 @@ public sealed class LandsMenu : SideMenu
 
     private void Send(string action, Button pressed, IEnumerable<ExtraParam> fields, Action done)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         pressed.Enabled = false;
         WebApi.Ask(this, action, fields, reply =>
         {

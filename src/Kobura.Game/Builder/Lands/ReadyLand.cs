@@ -16,7 +16,8 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 
     private const int First = (CubeGrid.Side - Side) / 2, Last = First + Side - 1, Middle = CubeGrid.Side / 2;
 
-    private const byte Green = 1, Grey = 3, Cream = 4, Red = 5, Yellow = 7, Blue = 11, Wood = 14, White = 15, Grass = 17, Sand = 18, WetSand = 19, Rock = 20, Bricks = 21, Planks = 22, Smile = 23;
+    private const byte Green = 1, Grey = 3, Cream = 4, Red = 5, Yellow = 7, Blue = 11, Wood = 14,
+        White = 15, Grass = 17, Sand = 18, WetSand = 19, Rock = 20, Bricks = 21, Planks = 22, Smile = 23;
 
     public static readonly IReadOnlyList<ReadyLand> All =
         [new("Empty floor", Floor), new("Hills", Hills), new("Castle", Castle), new("Pirate ship", Ship), new("Hedge maze", Maze)];
@@ -125,7 +126,8 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
         Open(0, 0);
         while (way.TryPeek(out var at))
         {
-            (int X, int Z)[] next = [.. new[] { (1, 0), (-1, 0), (0, 1), (0, -1) }.Select(d => (at.X + d.Item1, at.Z + d.Item2)).Where(n => n is { Item1: >= 0 and < Cells, Item2: >= 0 and < Cells } && !seen.Contains(n))];
+            (int X, int Z)[] next = [.. new[] { (1, 0), (-1, 0), (0, 1), (0, -1) }.Select(d => (at.X + d.Item1, at.Z + d.Item2))
+                .Where(n => n is { Item1: >= 0 and < Cells, Item2: >= 0 and < Cells } && !seen.Contains(n))];
             if (next.Length == 0)
             {
                 way.Pop();

@@ -85,7 +85,8 @@ internal static class Furniture
             t.Post(Palette.MetalDark, 0f, 0.86f, 0f, 0.66f, 0.015f, 0.5f, 0.005f);
             for (int i = 0; i < 4; i++)
             {
-                t.Paint(i == 0 ? Palette.Coral : Palette.Metal).Lathe(new Vector3((i % 2 * 0.3f) - 0.15f, 0.875f, (i / 2 * 0.24f) - 0.12f), [new(0.09f, 0f), new(0.09f, 0.008f), new(0f, 0.008f)], 16);
+                t.Paint(i == 0 ? Palette.Coral : Palette.Metal)
+                    .Lathe(new Vector3((i % 2 * 0.3f) - 0.15f, 0.875f, (i / 2 * 0.24f) - 0.12f), [new(0.09f, 0f), new(0.09f, 0.008f), new(0f, 0.008f)], 16);
             }
 
             t.Paint(Palette.Red).Lathe(new Vector3(0.15f, 0.885f, 0.12f), [new(0.1f, 0f), new(0.11f, 0.12f), new(0.1f, 0.12f), new(0.09f, 0.03f), new(0f, 0.03f)], 16);
@@ -93,7 +94,8 @@ internal static class Furniture
         catalogue.AddThing("build/fridge", static m =>
         {
             m.Paint(Palette.Sky, Finish.Painted).Post(Vector3.Zero, 0.75f, 1.7f, 0.65f, 0.05f);
-            m.Post(Palette.White, 0f, 1.1f, 0.315f, 0.68f, 0.02f, 0.03f).Rod(Palette.Metal, new(-0.28f, 0.75f, 0.36f), new(-0.28f, 1.02f, 0.36f), 0.018f).Rod(Palette.Metal, new(-0.28f, 1.2f, 0.36f), new(-0.28f, 1.4f, 0.36f), 0.018f);
+            m.Post(Palette.White, 0f, 1.1f, 0.315f, 0.68f, 0.02f, 0.03f).Rod(Palette.Metal, new(-0.28f, 0.75f, 0.36f), new(-0.28f, 1.02f, 0.36f), 0.018f)
+                .Rod(Palette.Metal, new(-0.28f, 1.2f, 0.36f), new(-0.28f, 1.4f, 0.36f), 0.018f);
             m.SolidPost(Vector3.Zero, 0.75f, 1.7f, 0.65f);
         });
         catalogue.AddThing("build/tea-set", static m =>
@@ -102,7 +104,9 @@ internal static class Furniture
             m.Rod(Palette.White, new(0.07f, 0.05f, 0f), new(0.15f, 0.12f, 0f), 0.014f);
             foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.2f, 0.06f), (0.05f, 0.2f)])
             {
-                m.Paint(Palette.Rose).Lathe(new Vector3(x, 0f, z), [new(0.07f, 0f), new(0.075f, 0.01f), new(0.03f, 0.012f), new(0.05f, 0.065f), new(0.042f, 0.065f), new(0f, 0.02f)], 12);
+                m.Paint(Palette.Rose).Lathe(
+                    new Vector3(x, 0f, z),
+                    [new(0.07f, 0f), new(0.075f, 0.01f), new(0.03f, 0.012f), new(0.05f, 0.065f), new(0.042f, 0.065f), new(0f, 0.02f)], 12);
             }
         });
         catalogue.AddThing("build/cake", static m =>
@@ -121,7 +125,8 @@ internal static class Furniture
             ReadOnlySpan<Color> colors = [Palette.Red, Palette.Teal, Palette.Mustard, Palette.Navy];
             for (int i = 0; i < 4; i++)
             {
-                m.Paint(colors[i], i == 0 ? Finish.Painted : Finish.Matte).Post(new Vector3(0.012f * (i % 2), i * 0.045f, 0.01f * (i % 3)), 0.24f - (0.015f * i), 0.04f, 0.17f, 0.008f);
+                m.Paint(colors[i], i == 0 ? Finish.Painted : Finish.Matte)
+                    .Post(new Vector3(0.012f * (i % 2), i * 0.045f, 0.01f * (i % 3)), 0.24f - (0.015f * i), 0.04f, 0.17f, 0.008f);
             }
         });
     }

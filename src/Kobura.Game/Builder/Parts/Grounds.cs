@@ -47,7 +47,9 @@ internal static class Grounds
             for (int i = 0; i < 5; i++)
             {
                 float x = (i - 2f) * 0.6f;
-                m.Paint(Palette.Leaf).Cluster(new Vector3(x, 0.5f, 0f), [new(x, 0.35f, 0f, 0.42f), new(x + 0.1f, 0.7f, 0.04f, 0.36f), new(x - 0.12f, 0.66f, -0.05f, 0.34f)], 1, static (at, n) => Color.Lerp(Palette.LeafDeep, Palette.LeafLight, Math.Clamp((at.Y * 0.5f) + (n.Y * 0.35f), 0f, 1f)));
+                m.Paint(Palette.Leaf).Cluster(
+                    new Vector3(x, 0.5f, 0f), [new(x, 0.35f, 0f, 0.42f), new(x + 0.1f, 0.7f, 0.04f, 0.36f), new(x - 0.12f, 0.66f, -0.05f, 0.34f)],
+                    1, static (at, n) => Color.Lerp(Palette.LeafDeep, Palette.LeafLight, Math.Clamp((at.Y * 0.5f) + (n.Y * 0.35f), 0f, 1f)));
             }
 
             m.SolidPost(Vector3.Zero, Side, 1f, 0.6f);
@@ -71,7 +73,8 @@ internal static class Grounds
         {
             float x = ((i % 3) - 1f) * 0.5f, z = ((i / 3) - 1.5f) * 0.72f + ((i % 3) == 1 ? 0.3f : 0f);
             float size = 0.24f + (0.05f * Palette.Chance(i));
-            m.Paint(Palette.Stone.Vary(i, 0.08f), Finish.Painted).Lathe(new Vector3(x, 0f, z), [new(size, 0f), new(size * 0.96f, 0.035f), new(size * 0.8f, 0.05f), new(0f, 0.05f)], 8);
+            m.Paint(Palette.Stone.Vary(i, 0.08f), Finish.Painted)
+                .Lathe(new Vector3(x, 0f, z), [new(size, 0f), new(size * 0.96f, 0.035f), new(size * 0.8f, 0.05f), new(0f, 0.05f)], 8);
         }
     }
 
@@ -121,7 +124,9 @@ internal static class Grounds
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
                 var n = Vector3.UnitZ * side;
-                draft.Triangle(draft.Corner(new(x - 0.075f, 0.845f, side * 0.0175f), n), draft.Corner(new(x + 0.075f, 0.845f, side * 0.0175f), n), draft.Corner(new(x, 0.95f, side * 0.0175f), n));
+                draft.Triangle(
+                    draft.Corner(new(x - 0.075f, 0.845f, side * 0.0175f), n),
+                    draft.Corner(new(x + 0.075f, 0.845f, side * 0.0175f), n), draft.Corner(new(x, 0.95f, side * 0.0175f), n));
             }
         }
 

@@ -39,7 +39,9 @@ internal static class PartsGallery
         {
             foreach (var piece in HousePiece.Read(house))
             {
-                var thing = it.World.Spawn(piece.Kind.Template, piece.Form.Place * new Vector3(-1f, 1f, -1f) + new Vector3((1 - i) * 11f, 0f, 0f), Angles.ToRotation(0f, 180f, 0f) * piece.Form.Turn, it.Transform);
+                var thing = it.World.Spawn(
+                    piece.Kind.Template, piece.Form.Place * new Vector3(-1f, 1f, -1f) + new Vector3((1 - i) * 11f, 0f, 0f),
+                    Angles.ToRotation(0f, 180f, 0f) * piece.Form.Turn, it.Transform);
                 thing.GetOrAdd<Dye>().Show(piece.Form.Color, piece.Form.Pattern, false);
             }
         }

@@ -14,8 +14,11 @@ internal static class SmallParts
     public static void AddTo(Catalogue catalogue)
     {
         Add("ball", Palette.Coral, static d => d.Ball(Vector3.Zero, 0.5f, 3));
-        Add("half-ball", Palette.Teal, static d => d.Lathe(new(0f, -0.25f, 0f), [new(0f, 0f), new(0.5f, 0f), new(0.46f, 0.19f), new(0.35f, 0.35f), new(0.19f, 0.46f), new(0f, 0.5f)], 24));
-        Add("egg", Palette.Cream, static d => d.Lathe(new(0f, -0.5f, 0f), [new(0f, 0f), new(0.2f, 0.05f), new(0.35f, 0.2f), new(0.38f, 0.38f), new(0.32f, 0.62f), new(0.19f, 0.86f), new(0f, 1f)], 24));
+        Add(
+            "half-ball", Palette.Teal,
+            static d => d.Lathe(new(0f, -0.25f, 0f), [new(0f, 0f), new(0.5f, 0f), new(0.46f, 0.19f), new(0.35f, 0.35f), new(0.19f, 0.46f), new(0f, 0.5f)], 24));
+        Add("egg", Palette.Cream, static d => d.Lathe(
+            new(0f, -0.5f, 0f), [new(0f, 0f), new(0.2f, 0.05f), new(0.35f, 0.2f), new(0.38f, 0.38f), new(0.32f, 0.62f), new(0.19f, 0.86f), new(0f, 1f)], 24));
         Add("box", Palette.Mustard, static d => d.Block(new(-0.5f), new(0.5f), 0.04f));
         Add("plank", Palette.WoodLight, static d => d.Block(new(-0.5f, -0.06f, -0.15f), new(0.5f, 0.06f, 0.15f), 0.02f));
         Add("tile", Palette.Sky, static d => d.Block(new(-0.5f, -0.05f, -0.5f), new(0.5f, 0.05f, 0.5f), 0.02f));
@@ -43,11 +46,20 @@ internal static class SmallParts
         Add("leaf", Palette.Leaf, static d => Plaque(d, Around(30, static t => new Vector2(MathF.Sin(t) * (0.13f + (0.11f * MathF.Abs(MathF.Sin(t)))), MathF.Cos(t) * 0.5f))));
         Add("petal", Palette.Blossom, static d => d.Ball(Vector3.Zero, new Vector3(0.26f, 0.5f, 0.07f), 2));
         Add("disc", Palette.Teal, static d => Plaque(d, Around(32, static t => Out(t, 0.5f))));
-        Add("shield", Palette.Navy, static d => Plaque(d, [new(0f, -0.5f), new(0.3f, -0.25f), new(0.42f, 0.1f), new(0.42f, 0.42f), new(0f, 0.5f), new(-0.42f, 0.42f), new(-0.42f, 0.1f), new(-0.3f, -0.25f)]));
-        Add("arrow", Palette.Coral, static d => Plaque(d, [new(0f, 0.5f), new(-0.4f, -0.05f), new(-0.16f, -0.05f), new(-0.16f, -0.5f), new(0.16f, -0.5f), new(0.16f, -0.05f), new(0.4f, -0.05f)]));
+        Add(
+            "shield", Palette.Navy,
+            static d => Plaque(
+                d,
+                [
+                    new(0f, -0.5f), new(0.3f, -0.25f), new(0.42f, 0.1f), new(0.42f, 0.42f), new(0f, 0.5f), new(-0.42f, 0.42f), new(-0.42f, 0.1f),
+                    new(-0.3f, -0.25f),
+                ]));
+        Add("arrow", Palette.Coral, static d => Plaque(
+            d, [new(0f, 0.5f), new(-0.4f, -0.05f), new(-0.16f, -0.05f), new(-0.16f, -0.5f), new(0.16f, -0.5f), new(0.16f, -0.05f), new(0.4f, -0.05f)]));
         Add("bolt", Palette.Mustard, static d => Plaque(d, [new(0.12f, 0.5f), new(-0.28f, -0.04f), new(-0.05f, -0.06f), new(-0.14f, -0.5f), new(0.28f, 0.08f), new(0.05f, 0.1f)]));
         Add("moon", Palette.Lamp, Moon);
-        Add("cloud", Palette.White, static d => d.Cluster(Vector3.Zero, [new(0f, 0.03f, 0f, 0.27f), new(-0.25f, -0.05f, 0f, 0.2f), new(0.26f, -0.04f, 0f, 0.21f), new(0.1f, 0.12f, 0.02f, 0.2f)], 3));
+        Add("cloud", Palette.White, static d => d.Cluster(
+            Vector3.Zero, [new(0f, 0.03f, 0f, 0.27f), new(-0.25f, -0.05f, 0f, 0.2f), new(0.26f, -0.04f, 0f, 0.21f), new(0.1f, 0.12f, 0.02f, 0.2f)], 3));
         Add("bow", Palette.Rose, Bow);
         Add("wing", Palette.White, Wing);
         Add("cat-ear", Palette.WoodDark, static d => Ear(d, 0.34f, 0.7f));
@@ -171,8 +183,12 @@ internal static class SmallParts
     {
         Vector3 slope = Vector3.Normalize(new Vector3(0f, 1f, 1f)), h = new(0.5f);
         d.Quad(d.Corner(new(-h.X, -h.Y, h.Z), slope), d.Corner(new(h.X, -h.Y, h.Z), slope), d.Corner(new(h.X, h.Y, -h.Z), slope), d.Corner(new(-h.X, h.Y, -h.Z), slope));
-        d.Quad(d.Corner(new(-h.X, -h.Y, h.Z), -Vector3.UnitY), d.Corner(new(h.X, -h.Y, h.Z), -Vector3.UnitY), d.Corner(new(h.X, -h.Y, -h.Z), -Vector3.UnitY), d.Corner(new(-h.X, -h.Y, -h.Z), -Vector3.UnitY));
-        d.Quad(d.Corner(new(-h.X, -h.Y, -h.Z), -Vector3.UnitZ), d.Corner(new(h.X, -h.Y, -h.Z), -Vector3.UnitZ), d.Corner(new(h.X, h.Y, -h.Z), -Vector3.UnitZ), d.Corner(new(-h.X, h.Y, -h.Z), -Vector3.UnitZ));
+        d.Quad(
+            d.Corner(new(-h.X, -h.Y, h.Z), -Vector3.UnitY), d.Corner(new(h.X, -h.Y, h.Z), -Vector3.UnitY),
+            d.Corner(new(h.X, -h.Y, -h.Z), -Vector3.UnitY), d.Corner(new(-h.X, -h.Y, -h.Z), -Vector3.UnitY));
+        d.Quad(
+            d.Corner(new(-h.X, -h.Y, -h.Z), -Vector3.UnitZ), d.Corner(new(h.X, -h.Y, -h.Z), -Vector3.UnitZ),
+            d.Corner(new(h.X, h.Y, -h.Z), -Vector3.UnitZ), d.Corner(new(-h.X, h.Y, -h.Z), -Vector3.UnitZ));
         foreach (float side in (ReadOnlySpan<float>)[-0.5f, 0.5f])
         {
             var n = Vector3.UnitX * side;
@@ -218,7 +234,11 @@ internal static class SmallParts
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            d.Cluster(new Vector3(side * 0.27f, 0.04f, 0f), [new(new Vector3(side * 0.3f, 0.05f, 0f), 0.22f, new Vector3(1f, 1f, 0.5f)), new(new Vector3(side * 0.16f, 0.03f, 0f), 0.14f, new Vector3(1f, 0.8f, 0.5f))], 2);
+            d.Cluster(new Vector3(side * 0.27f, 0.04f, 0f),
+            [
+                new(new Vector3(side * 0.3f, 0.05f, 0f), 0.22f, new Vector3(1f, 1f, 0.5f)),
+                new(new Vector3(side * 0.16f, 0.03f, 0f), 0.14f, new Vector3(1f, 0.8f, 0.5f)),
+            ], 2);
             d.Plate(new Vector3(side * 0.03f, -0.02f, -0.03f), new Vector3(side * 0.16f, -0.03f, 0f), new Vector3(side * 0.14f, -0.4f, 0f), new Vector3(0f, 0f, 0.06f));
         }
 

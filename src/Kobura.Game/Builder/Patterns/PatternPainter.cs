@@ -64,8 +64,11 @@ internal static class PatternPainter
         "planks" => (x, y) => Rows(y, x, n, 1, 0.05f, 0.37f, c),
         "cobbles" => Near(n * n, c, static (first, second) => second - first < 0.022f),
         "spots" => Scattered(n, c, 0.022f, 0.05f),
-        "turf" => (x, y) => y < 0.2f + (0.05f * MathF.Sin(x * MathF.Tau * n)) + (0.03f * MathF.Sin(x * MathF.Tau * 2f)) ? c[1] : In((x * 4f) + ((int)(y * 7f) * 0.37f)) < 0.2f && In(y * 7f) < 0.45f ? c[2] : c[0],
-        "smile" => Motif(1, c, static p => (Vector2.Abs(p) - new Vector2(0.16f, 0f) is var eye && new Vector2(eye.X, p.Y + 0.12f).Length() < 0.06f) || (p.Y > 0.06f && p.Length() is > 0.24f and < 0.31f) ? 1 : 0),
+        "turf" => (x, y) => y < 0.2f + (0.05f * MathF.Sin(x * MathF.Tau * n)) + (0.03f * MathF.Sin(x * MathF.Tau * 2f)) ? c[1]
+            : In((x * 4f) + ((int)(y * 7f) * 0.37f)) < 0.2f && In(y * 7f) < 0.45f ? c[2]
+            : c[0],
+        "smile" => Motif(1, c, static p => (Vector2.Abs(p) - new Vector2(0.16f, 0f) is var eye && new Vector2(eye.X, p.Y + 0.12f).Length() < 0.06f)
+            || (p.Y > 0.06f && p.Length() is > 0.24f and < 0.31f) ? 1 : 0),
         "arrow" => Motif(1, c, static p => MathF.Abs(p.X) < (p.Y < 0f ? p.Y + 0.35f : p.Y < 0.34f ? 0.11f : 0f) ? 1 : 0),
         "confetti" => Scattered(n, c, 0.018f, 0.024f),
         _ => throw new ArgumentException($"No pattern has the shape \"{shape}\""),
@@ -170,7 +173,8 @@ internal static class PatternPainter
 
     private static Func<float, float, Color> Scattered(int count, IReadOnlyList<Color> c, float least, float most)
     {
-        var spots = Enumerable.Range(0, count).Select(i => (At: new Vector2(Palette.Chance(i), Palette.Chance(i + 900)), Size: least + ((most - least) * Palette.Chance(i + 70)))).ToArray();
+        var spots = Enumerable.Range(0, count)
+            .Select(i => (At: new Vector2(Palette.Chance(i), Palette.Chance(i + 900)), Size: least + ((most - least) * Palette.Chance(i + 70)))).ToArray();
         return (x, y) =>
         {
             int i = Array.FindIndex(spots, s => Apart(s.At, x, y) < s.Size);

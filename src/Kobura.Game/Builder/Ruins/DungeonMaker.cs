@@ -18,7 +18,12 @@ internal static class DungeonMaker
             new Label("Put up at once where you look.", Roles.Caption),
             TextTable.Read("houses").Blocks.Select(house => Button(house.Name, () => s.Build(HousePiece.Read(house)))),
             new Widget { Height = 8f },
-            TextTable.Read("ruins").Blocks.Select(plan => Button(plan.Name, () => s.Build([.. RuinPiece.Read(plan).Select(static p => new HousePiece(p.Kind, new Form(p.Place, Quaternion.Identity, Vector3.One)) { Number = p.Number })]))),
+            TextTable.Read("ruins").Blocks
+                .Select(
+                    plan => Button(
+                        plan.Name,
+                        () => s.Build([.. RuinPiece.Read(plan)
+                            .Select(static p => new HousePiece(p.Kind, new Form(p.Place, Quaternion.Identity, Vector3.One)) { Number = p.Number })]))),
         },
     });
 

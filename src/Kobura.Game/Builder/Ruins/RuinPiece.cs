@@ -38,5 +38,13 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
     }
 
     /// <summary>Where a neighbour's middle goes: top, right, bottom, left.</summary>
-    public static Vector3 Anchor(int side) => side switch { 0 => Vector3.UnitZ, 1 => Vector3.UnitX, 2 => -Vector3.UnitZ, 3 => -Vector3.UnitX, _ => throw new ArgumentOutOfRangeException(nameof(side)) } * Side;
+    public static Vector3 Anchor(int side) =>
+        side switch
+        {
+            0 => Vector3.UnitZ,
+            1 => Vector3.UnitX,
+            2 => -Vector3.UnitZ,
+            3 => -Vector3.UnitX,
+            _ => throw new ArgumentOutOfRangeException(nameof(side)),
+        } * Side;
 }

@@ -74,10 +74,27 @@ public sealed partial class BuilderScreen
                         Gap = 8f,
                         Children =
                         {
-                            new Row { Across = Align.Center, Children = { _title, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                            new Row
+                            {
+                                Across = Align.Center,
+                                Children =
+                                {
+                                    _title,
+                                    new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                                },
+                            },
                             _tabs,
                             _page,
-                            new Row { Gap = 2f, Across = Align.Center, Children = { _count, Small("door", "free", "Walk through walls, or no longer", TurnFree), Small("eye", "view", "From above, or on foot", TurnView), _undo, _redo } },
+                            new Row
+                            {
+                                Gap = 2f,
+                                Across = Align.Center,
+                                Children =
+                                {
+                                    _count, Small("door", "free", "Walk through walls, or no longer", TurnFree),
+                                    Small("eye", "view", "From above, or on foot", TurnView), _undo, _redo,
+                                },
+                            },
                         },
                     },
                 },

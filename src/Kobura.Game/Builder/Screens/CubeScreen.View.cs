@@ -17,7 +17,9 @@ public sealed partial class CubeScreen
         _colors.AddRange(CubeKind.All.Select(kind =>
         {
             var face = kind.Front ?? kind.Side;
-            var choice = Choice(kind.Number, face.Pattern is { } pattern ? new Image(pattern.Texture) { Width = 26f, Height = 26f, Radius = 8f } : new ColorSpot(face.Color) { Width = 26f, Height = 26f });
+            var choice = Choice(kind.Number, face.Pattern is { } pattern
+                ? new Image(pattern.Texture) { Width = 26f, Height = 26f, Radius = 8f }
+                : new ColorSpot(face.Color) { Width = 26f, Height = 26f });
             choice.Tip = kind.Text;
             return choice;
         }));

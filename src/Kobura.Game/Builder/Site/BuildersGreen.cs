@@ -55,8 +55,12 @@ internal static class BuildersGreen
     {
         var m = new Model();
         var site = new Planting(Land, m);
-        site.Grow(["props/tree-round", "props/tree-tall", "props/tree-cherry"], new(-66f, -66f), new(66f, 66f), 46, 23, static at => new Vector2(at.X, at.Z).Length() is > Flat + 6f and < 70f);
-        site.Scatter(new(-50f, -50f), new(50f, 50f), 160, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > Flat + 3f, (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
+        site.Grow(
+            ["props/tree-round", "props/tree-tall", "props/tree-cherry"], new(-66f, -66f), new(66f, 66f),
+            46, 23, static at => new Vector2(at.X, at.Z).Length() is > Flat + 6f and < 70f);
+        site.Scatter(
+            new(-50f, -50f), new(50f, 50f), 160, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > Flat + 3f,
+            (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
 
         // Stones tell how far one may build.
         for (int i = 0; i < 24; i++)

@@ -24,7 +24,11 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
         {
             if (Ground.Things[Id] is { } thing)
             {
-                Ground.Try(thing with { Pattern = value.Pattern, Form = value with { Pattern = null, Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(value.Size) } });
+                Ground.Try(thing with
+                {
+                    Pattern = value.Pattern,
+                    Form = value with { Pattern = null, Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(value.Size) },
+                });
             }
         }
     }

@@ -77,7 +77,12 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
 
         return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
             && Whole("photo") is { } photo && Whole("by") is { } maker
-            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker) { Photo = photo, Number = fields.ContainsKey("number") && Whole("number") is >= 0 and < 1000 and var number ? (int)number : null, Pattern = Pattern.Find(fields.GetValueOrDefault("pattern") ?? "") }
+            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker)
+            {
+                Photo = photo,
+                Number = fields.ContainsKey("number") && Whole("number") is >= 0 and < 1000 and var number ? (int)number : null,
+                Pattern = Pattern.Find(fields.GetValueOrDefault("pattern") ?? ""),
+            }
             : null;
 
         Vector3? Vector(string field, float times, Vector3 usual)

@@ -16,7 +16,8 @@ internal sealed partial class BoardPage
     // Places in a field of this size, which is fitted into the window.
     private const float Wide = 1248f, High = 688f;
     private const float SlotWidth = 150f, SlotHeight = 188f, HandWidth = 124f, HandHeight = 155f, Gap = 8f, Top = 100f;
-    private const float HandRoom = (2f * HandWidth) + Gap, BoardLeft = HandRoom + 20f, BoardRoom = (3f * SlotWidth) + (2f * Gap), MyLeft = BoardLeft + BoardRoom + 20f, ChatLeft = MyLeft + HandRoom + 18f;
+    private const float HandRoom = (2f * HandWidth) + Gap, BoardLeft = HandRoom + 20f,
+        BoardRoom = (3f * SlotWidth) + (2f * Gap), MyLeft = BoardLeft + BoardRoom + 20f, ChatLeft = MyLeft + HandRoom + 18f;
 
     private readonly Label _myPoints = Points("my-points", CardPaint.Mine), _theirPoints = Points("their-points", CardPaint.Theirs);
     private readonly Label _turn = new("", Roles.Heading) { Name = "turn", TextAlign = Align.Center, Color = Color.White };
@@ -29,12 +30,18 @@ internal sealed partial class BoardPage
     {
         if (_battle.Board is not { } board)
         {
-            Children.Add(new Column { Anchor = Engine.Anchor.Center, Gap = 14f, Across = Align.Center, Children = { new Spinner(), new Label("The cards are dealt…") { Color = Color.White } } });
+            Children.Add(new Column
+            {
+                Anchor = Engine.Anchor.Center, Gap = 14f, Across = Align.Center,
+                Children = { new Spinner(), new Label("The cards are dealt…") { Color = Color.White } },
+            });
             return;
         }
 
         Place(Side(_battle.TheirName, TheirPicture(), _theirPoints), new Rect(0f, 0f, HandRoom, 84f));
-        Place(Side(_battle.MyName, TCG_Manager.Instance.Account?.player is { } me ? PlayerPictures.PictureOf(me, 60f) : new Icon("person", 40f), _myPoints), new Rect(MyLeft, 0f, HandRoom, 84f));
+        Place(
+            Side(_battle.MyName, TCG_Manager.Instance.Account?.player is { } me ? PlayerPictures.PictureOf(me, 60f) : new Icon("person", 40f), _myPoints),
+            new Rect(MyLeft, 0f, HandRoom, 84f));
         Place(new Column { Gap = 0f, Anchor = Engine.Anchor.Center, Children = { _turn, _time } }, new Rect(BoardLeft, 8f, BoardRoom, 76f));
         for (int slot = 1; slot <= CardBoard.Slots; slot++)
         {
@@ -107,12 +114,28 @@ internal sealed partial class BoardPage
         return new Rect(left + (column * (HandWidth + Gap)), Top + 6f + (card.Index / 2 * (HandHeight + 14f)), HandWidth, HandHeight);
     }
 
-    private static Label Points(string name, Color color) => new("5", Roles.Display) { Name = name, Verbatim = true, Color = color, TextSize = 42f, Bold = true, TextAlign = Align.Center, Width = 52f };
+    private static Label Points(string name, Color color) =>
+        new("5", Roles.Display) { Name = name, Verbatim = true, Color = color, TextSize = 42f, Bold = true, TextAlign = Align.Center, Width = 52f };
 
     private static Panel Side(string name, Widget picture, Label points) => new()
     {
         Padding = new Edges(10f, 8f),
-        Children = { new Row { Gap = 10f, Children = { picture, new Label(Broken(TranslationManager.Painted(name))) { Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f, Name = "name-of-" + points.Name }, points } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 10f,
+                Children =
+                {
+                    picture,
+                    new Label(Broken(TranslationManager.Painted(name)))
+                    {
+                        Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f, Name = "name-of-" + points.Name,
+                    },
+                    points,
+                },
+            },
+        },
     };
 
     /// <summary>A long name of one word goes on below, where its next part begins.</summary>
@@ -128,7 +151,10 @@ internal sealed partial class BoardPage
     private Rect AreaOf(int slot) => Children.OfType<SlotField>().First(s => s.Name == "slot-" + slot).Area;
 
     private Widget TheirPicture() => _battle.TheirPlayer is { } player ? PlayerPictures.PictureOf(player, 60f)
-        : new FetchedPicture(SchoolPeople.Find(_battle.TheirName) is { } person ? World.Get<WardrobePictures>().Of(person) : null, "person") { Width = 60f, Height = 60f, Fit = Fit.Cover, Radius = 30f };
+        : new FetchedPicture(SchoolPeople.Find(_battle.TheirName) is { } person ? World.Get<WardrobePictures>().Of(person) : null, "person")
+        {
+            Width = 60f, Height = 60f, Fit = Fit.Cover, Radius = 30f,
+        };
 
     private void Place(Widget widget, Rect place)
     {
@@ -169,7 +195,10 @@ internal sealed partial class BoardPage
                     Gap = 10f,
                     Children =
                     {
-                        new Button("Close", TCG_Manager.Instance.OnClick_HideCanvas, Roles.Button, "close") { Name = "close-board", Tip = "The battle waits for you", IsAside = true },
+                        new Button("Close", TCG_Manager.Instance.OnClick_HideCanvas, Roles.Button, "close")
+                        {
+                            Name = "close-board", Tip = "The battle waits for you", IsAside = true,
+                        },
                         view,
                         _battle.TheirPlayer is null ? new Button("Give up", GiveUp, Roles.Quiet, "flag") { Name = "give-up" } : null,
                     },
@@ -204,7 +233,15 @@ internal sealed partial class BoardPage
             Gap = 0f,
             Children =
             {
-                new Row { Gap = 6f, Children = { new Label(line.Sender) { Bold = true, TextSize = 13f, Grow = 1f }, new Label(line.Time.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, TextSize = 11f } } },
+                new Row
+                {
+                    Gap = 6f,
+                    Children =
+                    {
+                        new Label(line.Sender) { Bold = true, TextSize = 13f, Grow = 1f },
+                        new Label(line.Time.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, TextSize = 11f },
+                    },
+                },
                 new Label(line.Text) { Rich = true, TextSize = 14f },
             },
         }));

@@ -39,7 +39,12 @@ internal sealed partial class CollectionPage
                     {
                         new Row { Gap = 14f, Children = { _filter, _total } },
                         _list,
-                        new Panel { Role = Roles.Card, Padding = new Edges(14f, 8f), Children = { new Row { Gap = 16f, Children = { new Label("My deck", Roles.Heading) { Width = 86f }, _deck } } } },
+                        new Panel
+                        {
+                            Role = Roles.Card,
+                            Padding = new Edges(14f, 8f),
+                            Children = { new Row { Gap = 16f, Children = { new Label("My deck", Roles.Heading) { Width = 86f }, _deck } } },
+                        },
                     },
                 },
                 _large,
@@ -55,7 +60,11 @@ internal sealed partial class CollectionPage
     {
         Children =
         {
-            new TCG_CardListing(card, Pictures) { IsCovered = card.card_count == 0, IsPale = card.card_count == 0, Clicked = () => Choose(card), Width = CardWidth, Height = CardWidth * CardPaint.Ratio, Anchor = Engine.Anchor.Center },
+            new TCG_CardListing(card, Pictures)
+            {
+                IsCovered = card.card_count == 0, IsPale = card.card_count == 0, Clicked = () => Choose(card), Width = CardWidth,
+                Height = CardWidth * CardPaint.Ratio, Anchor = Engine.Anchor.Center,
+            },
             new Row
             {
                 Anchor = Engine.Anchor.BottomRight,

@@ -67,7 +67,12 @@ public sealed partial class TCG_Canvas
             account.player is { } player ? PlayerPictures.PictureOf(player, 76f) : null,
             new Label(account.user_name_styled) { Verbatim = true, Bold = true, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center },
             new Label($"Level {account.level.ToString(CultureInfo.InvariantCulture)}", Roles.Caption) { TextAlign = Align.Center },
-            new ProgressBar { Width = 150f, Value = (float)account.experiences / Math.Max(1, account.experiences_limit), Tip = $"{account.experiences}/{account.experiences_limit}" },
+            new ProgressBar
+            {
+                Width = 150f,
+                Value = (float)account.experiences / Math.Max(1, account.experiences_limit),
+                Tip = $"{account.experiences}/{account.experiences_limit}",
+            },
         ]);
     }
 }

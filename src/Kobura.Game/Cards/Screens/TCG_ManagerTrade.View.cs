@@ -30,11 +30,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     public TCG_ManagerTrade(TCG_Canvas canvas)
         : base(canvas)
     {
-        _choice.Changed = _ =>
-        {
-            TCG_Manager.doClick();
-            ShowOwn();
-        };
+        _choice.Changed = _ => ShowOwn();
         var sheet = Sheet("Trade", "friendship", new Row
         {
             Gap = 20f,
@@ -68,7 +64,14 @@ internal sealed partial class TCG_ManagerTrade : CardPage
                 Gap = 12f,
                 Children =
                 {
-                    new Widget { Width = 10f, Height = 70f, Children = { new Strip(trade.archived == 1 || trade.trade_status == nameof(TradeStatuse.TRADE_ACCEPTED) ? Colors.GetValueOrDefault(trade.trade_status, Color.FromHex("#FFFCD3")) : Color.FromHex("#FFD257")) } },
+                    new Widget
+                    {
+                        Width = 10f,
+                        Height = 70f,
+                        Children = { new Strip(trade.archived == 1 || trade.trade_status == nameof(TradeStatuse.TRADE_ACCEPTED)
+                            ? Colors.GetValueOrDefault(trade.trade_status, Color.FromHex("#FFFCD3"))
+                            : Color.FromHex("#FFD257")) },
+                    },
                     new Column
                     {
                         Gap = 2f,
@@ -76,7 +79,9 @@ internal sealed partial class TCG_ManagerTrade : CardPage
                         Children =
                         {
                             new Label(trade.trade_name) { Verbatim = true, Bold = true, Wrap = false },
-                            new Label(trade.user_name_mine.Length == 0 || trade.user_name_other_player.Length == 0 ? "The other player has left the game" : TextOf(trade.trade_status), Roles.Caption),
+                            new Label(trade.user_name_mine.Length == 0 || trade.user_name_other_player.Length == 0
+                                ? "The other player has left the game"
+                                : TextOf(trade.trade_status), Roles.Caption),
                             new Label(Dates.Read(trade.last_update), Roles.Caption) { Verbatim = true, TextSize = 11f },
                         },
                     },
@@ -92,7 +97,11 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     {
         Gap = 2f,
         Width = 120f,
-        Children = { new Label(player.Length > 0 ? player : "—", Roles.Caption) { Verbatim = true, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center }, new Label(card.Length > 0 ? card : "…") { Bold = true, TextSize = 14f, MostLines = 2, TextAlign = Align.Center } },
+        Children =
+        {
+            new Label(player.Length > 0 ? player : "—", Roles.Caption) { Verbatim = true, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center },
+            new Label(card.Length > 0 ? card : "…") { Bold = true, TextSize = 14f, MostLines = 2, TextAlign = Align.Center },
+        },
     };
 
     private static string TextOf(string status) => status switch
@@ -123,7 +132,17 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         _form.Children.Set(
         [
             new Label(trade is null ? "New trade" : TextOf(trade.trade_status), Roles.Heading),
-            new Row { Gap = 16f, Anchor = Engine.Anchor.Center, Children = { Side("You", _mine), new Icon("refresh", 30f), Side(trade is null ? "Partner" : isMine ? trade.user_name_other_player : trade.user_name_mine, _theirs, trade is not null) } },
+            new Row
+            {
+                Gap = 16f,
+                Anchor = Engine.Anchor.Center,
+                Children =
+                {
+                    Side("You", _mine),
+                    new Icon("refresh", 30f),
+                    Side(trade is null ? "Partner" : isMine ? trade.user_name_other_player : trade.user_name_mine, _theirs, trade is not null),
+                },
+            },
             picks ? _choice : null,
             trade is null ? _partnerRow : null,
             trade is null ? _name : null,
@@ -177,7 +196,11 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     }
 
     private static Column Side(string name, Widget card, bool isName = false) =>
-        new() { Gap = 6f, Across = Align.Center, Width = CardWidth, Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center } } };
+        new()
+        {
+            Gap = 6f, Across = Align.Center, Width = CardWidth,
+            Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center } },
+        };
 
     private void FillCards()
     {

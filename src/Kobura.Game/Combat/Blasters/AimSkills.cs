@@ -92,7 +92,6 @@ public sealed class AimSkills : AvatarPart
 
     private bool Begin(TimedSkill skill, bool needsAim)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (needsAim && !IsAiming)
         {
             Tell("Not Aiming!");

@@ -70,7 +70,9 @@ public sealed partial class BlasterHud : Screen
         string name = life is null ? "" : PuppetPart.All.FirstOrDefault(p => p.Key == met!.Object.Name)?.Title ?? TargetNames.Of(life.Object);
         if (isRange)
         {
-            return life is null ? ("", "") : (name, $"{RangeLog.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position)).ToString(CultureInfo.CurrentCulture)} m");
+            return life is null
+                ? ("", "")
+                : (name, $"{RangeLog.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position)).ToString(CultureInfo.CurrentCulture)} m");
         }
 
         return life is null ? ("Nobody", "►") : (name, "►");

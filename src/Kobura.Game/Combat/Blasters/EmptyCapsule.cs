@@ -21,7 +21,9 @@ public sealed class EmptyCapsule : Component
         it.Add<EmptyCapsule>(c =>
         {
             c._speed = (from.Right * (1.1f + (random.NextSingle() * 0.5f))) + (Vector3.UnitY * (1.3f + (random.NextSingle() * 0.6f)));
-            c._ground = blaster.World.Get<PhysicsWorld>().Raycast(from.Position + (from.Right * 0.5f), -Vector3.UnitY, out var hit, 3f) ? hit.Point.Y + 0.01f : from.Position.Y - 3f;
+            c._ground = blaster.World.Get<PhysicsWorld>().Raycast(from.Position + (from.Right * 0.5f), -Vector3.UnitY, out var hit, 3f)
+                ? hit.Point.Y + 0.01f
+                : from.Position.Y - 3f;
         });
     }
 
@@ -36,7 +38,9 @@ public sealed class EmptyCapsule : Component
         {
             _speed.Y -= Gravity * seconds;
             var next = Transform.Position + (_speed * seconds);
-            Transform.SetPositionAndRotation(next with { Y = MathF.Max(next.Y, _ground) }, Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, Spin * MathF.PI / 180f * seconds));
+            Transform.SetPositionAndRotation(
+                next with { Y = MathF.Max(next.Y, _ground) },
+                Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, Spin * MathF.PI / 180f * seconds));
         }
     }
 }

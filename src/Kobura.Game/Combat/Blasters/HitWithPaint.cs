@@ -63,7 +63,10 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
             }
 
             string part = Parts[i] ?? "";
-            life.Take(new Hit(Strengths[i], shooter) { Part = part.Length == 0 ? null : life.Object.AllBelow<Collider>().FirstOrDefault(c => c.Object.Name == part), Tickles = true, Cuts = Cuts });
+            life.Take(new Hit(Strengths[i], shooter)
+            {
+                Part = part.Length == 0 ? null : life.Object.AllBelow<Collider>().FirstOrDefault(c => c.Object.Name == part), Tickles = true, Cuts = Cuts,
+            });
         }
     }
 
@@ -93,5 +96,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
     }
 
     private static Life? LifeOf(World world, int number) =>
-        world.First<RoomWorld>()?.Find(number)?.Object is not { } it ? null : it.Get<SharedStudent>() is { } shared ? shared.Student is { } student ? Life.Of(student) : null : Life.Of(it);
+        world.First<RoomWorld>()?.Find(number)?.Object is not { } it ? null
+            : it.Get<SharedStudent>() is { } shared ? shared.Student is { } student ? Life.Of(student) : null
+            : Life.Of(it);
 }

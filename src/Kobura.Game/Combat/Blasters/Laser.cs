@@ -39,7 +39,13 @@ public sealed class Laser : Component
     /// <summary>One metre ahead, one to the sides.</summary>
     private static Mesh Box()
     {
-        Vector3[] corners = [new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f), new(-0.5f, -0.5f, 1f), new(0.5f, -0.5f, 1f), new(0.5f, 0.5f, 1f), new(-0.5f, 0.5f, 1f)];
-        return new(corners, [.. corners.Select(static c => Vector3.Normalize(c - new Vector3(0f, 0f, 0.5f)))], [0, 2, 1, 0, 3, 2, 4, 5, 6, 4, 6, 7, 0, 1, 5, 0, 5, 4, 3, 6, 2, 3, 7, 6, 0, 4, 7, 0, 7, 3, 1, 2, 6, 1, 6, 5], "laser");
+        Vector3[] corners =
+        [
+            new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f), new(-0.5f, -0.5f, 1f), new(0.5f, -0.5f, 1f),
+            new(0.5f, 0.5f, 1f), new(-0.5f, 0.5f, 1f),
+        ];
+        return new(
+            corners, [.. corners.Select(static c => Vector3.Normalize(c - new Vector3(0f, 0f, 0.5f)))],
+            [0, 2, 1, 0, 3, 2, 4, 5, 6, 4, 6, 7, 0, 1, 5, 0, 5, 4, 3, 6, 2, 3, 7, 6, 0, 4, 7, 0, 7, 3, 1, 2, 6, 1, 6, 5], "laser");
     }
 }

@@ -40,7 +40,6 @@ public sealed partial class LightColor : Screen
 
     private void Keep()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         SaveGame.Instance.newJSON.jsonConfig.LASER_COLOR_HEX = _picker.Value.ToHex();
         SaveGame.Instance.autoSaveReturn();
         Close();

@@ -261,7 +261,9 @@ public sealed class Trigger : AvatarPart, IShown
         for (int i = 0; i < _lights.Count; i++)
         {
             var mouth = Mouth(barrel, out _);
-            _lights[i].Show(mouth, Meets(barrel, i, out var hit, out var way) && hit.Point != mouth ? Vector3.Normalize(hit.Point - mouth) : way, hit.Collider is null ? Farthest : Vector3.Distance(mouth, hit.Point));
+            _lights[i].Show(
+                mouth, Meets(barrel, i, out var hit, out var way) && hit.Point != mouth ? Vector3.Normalize(hit.Point - mouth) : way,
+                hit.Collider is null ? Farthest : Vector3.Distance(mouth, hit.Point));
         }
     }
 

@@ -15,7 +15,9 @@ public static class Creeps
     private const float Scattered = 3f;
 
     [Listed(Order = 15)]
-    private static readonly ClockButton Counter = new("creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null, static _ => { });
+    private static readonly ClockButton Counter = new(
+        "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
+        static _ => { });
 
     /// <summary>Those of the river, who come when somebody walks past.</summary>
     public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", Few);

@@ -19,10 +19,15 @@ internal static class Raiding
     private static readonly Urge Patrol = new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { Round.Count: > 0 } ? 0.6f : 0f, GoOn);
 
     [Listed]
-    private static readonly Urge Chase = new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { } creep && Prey(mind, creep.IsCross ? Lost : Sight) is not null ? 3f : 0f, Hunt) { Insists = true, Rests = 2.5f };
+    private static readonly Urge Chase =
+        new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { } creep && Prey(mind, creep.IsCross ? Lost : Sight) is not null ? 3f : 0f, Hunt)
+        {
+            Insists = true, Rests = 2.5f,
+        };
 
     private static SceneObject? Prey(Mind mind, float within) =>
-        Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within) && player.Get<Life>() is { IsOut: false } ? player : null;
+        Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within)
+            && player.Get<Life>() is { IsOut: false } ? player : null;
 
     private static IEnumerable<Wait> GoOn(Mind mind)
     {

@@ -64,7 +64,8 @@ public sealed class AutoFight : AvatarPart
         }
 
         _untilLook = LookEvery;
-        if (World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position)) is not { } monster)
+        if (World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 })
+            .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position)) is not { } monster)
         {
             legs.Destination = null;
             _waited += LookEvery;

@@ -10,7 +10,10 @@ public sealed class Boosts : WorldSystem
     private const int DrunkTimes = 3;
 
     private static readonly (float Seconds, string Over)[] Kinds =
-        [(60f, "Triple strength is over"), (180f, "The lucky hits are over"), (60f, "The sure chests are over"), (60f, "Monsters can hurt you again"), (FoundSeconds, "The strength that you found is over")];
+        [
+            (60f, "Triple strength is over"), (180f, "The lucky hits are over"), (60f, "The sure chests are over"), (60f, "Monsters can hurt you again"),
+            (FoundSeconds, "The strength that you found is over"),
+        ];
 
     private readonly double[] _ends = new double[Kinds.Length];
     private int _found = 1;

@@ -23,7 +23,8 @@ public sealed class Fighter : AvatarPart
     /// <summary>Rolls a blow with what is in the hand.</summary>
     /// <param name="special">0 for a usual blow, else the number of a special one.</param>
     public Blow Strike(int special = 0) =>
-        new Might(Gear, Account?.vw_base_damage_real() ?? 0, Boosts?.IsOn(Boost.Critical) == true ? 100 : Account?.vw_critical_chance_real() ?? 0, Account?.vw_critical_damage_real() ?? 0)
+        new Might(Gear, Account?.vw_base_damage_real()
+            ?? 0, Boosts?.IsOn(Boost.Critical) == true ? 100 : Account?.vw_critical_chance_real() ?? 0, Account?.vw_critical_damage_real() ?? 0)
         {
             Boost = Boosts?.Strength ?? 1,
         }.Strike(World.Random, special);

@@ -39,7 +39,10 @@ public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : Roo
                 var at = monster.Transform.Position;
                 by.World.Spawn("Splatter Items/CONFETTI_SMALL", at + (monster.Transform.Up * 0.7f)).Destroy(2f);
                 FightSounds.PlayAt(FightSounds.Meets(by.World.Random), at);
-                monster.Life.Take(new Hit(Math.Clamp(Hits[i + 1], 0, by.IsMe ? int.MaxValue : most), fighter) { Tickles = true, Color = (MotionTextManager.DoColor)Color, Size = Math.Clamp(Size, 20, 300) });
+                monster.Life.Take(new Hit(Math.Clamp(Hits[i + 1], 0, by.IsMe ? int.MaxValue : most), fighter)
+                {
+                    Tickles = true, Color = (MotionTextManager.DoColor)Color, Size = Math.Clamp(Size, 20, 300),
+                });
             }
         }
     }

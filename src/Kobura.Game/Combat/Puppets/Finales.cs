@@ -13,7 +13,10 @@ public sealed class Finales : AvatarPart
 {
     private const float Between = 0.95f, ToyTime = 4f;
 
-    private static readonly Engagement Kind = new("ends a puppet", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
+    private static readonly Engagement Kind = new("ends a puppet", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands)
+    {
+        Yields = static () => false, Refusal = "",
+    };
 
     internal void Show(FinishingMove move, Puppet puppet)
     {
@@ -72,7 +75,9 @@ public sealed class Finales : AvatarPart
         var way = (Transform.Position - puppet.Position) with { Y = 0f };
         way = isBehind ? -puppet.Forward : way.LengthSquared() < 0.01f ? puppet.Forward : Vector3.Normalize(way);
         var place = puppet.Position + (way * Between);
-        if (World.Get<PhysicsWorld>().CanSee(puppet.Position + new Vector3(0f, 0.7f, 0f), place + new Vector3(0f, 0.7f, 0f), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
+        if (World.Get<PhysicsWorld>().CanSee(
+            puppet.Position + new Vector3(0f, 0.7f, 0f), place + new Vector3(0f, 0.7f, 0f),
+            Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
         {
             Transform.Position = place;
         }

@@ -294,7 +294,8 @@ public sealed partial class Puppet : Component
         {
             SayBeaten();
         }
-        else if (PuppetPart.All.Where(p => pieces.Any(piece => piece.TrimEnd('1', '2', '3', '4') == p.Key)).MaxBy(static p => p.Key.EndsWith("Up", StringComparison.Ordinal)) is { } part)
+        else if (PuppetPart.All.Where(p => pieces.Any(piece => piece.TrimEnd('1', '2', '3', '4') == p.Key))
+            .MaxBy(static p => p.Key.EndsWith("Up", StringComparison.Ordinal)) is { } part)
         {
             SayOff(part);
         }

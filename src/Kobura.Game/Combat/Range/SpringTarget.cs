@@ -119,6 +119,8 @@ public sealed class SpringTarget : Component
     private void Show(int points, float distance)
     {
         string time = Time < 0f ? "" : $"  {Time.ToString("0.0", CultureInfo.InvariantCulture)} s";
-        Text.Text = Total == 0 ? $"0{time}" : string.Create(CultureInfo.InvariantCulture, $"{Total}{time}\n+{points}  {RangeLog.Round(distance)} m\n~{RangeLog.Round(_distances.Average())} m");
+        Text.Text = Total == 0
+            ? $"0{time}"
+            : string.Create(CultureInfo.InvariantCulture, $"{Total}{time}\n+{points}  {RangeLog.Round(distance)} m\n~{RangeLog.Round(_distances.Average())} m");
     }
 }

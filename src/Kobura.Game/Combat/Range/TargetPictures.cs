@@ -13,7 +13,9 @@ internal static class TargetPictures
 
     public static Texture Of(string thing) => Taken.GetOrAdd(thing switch { "TARGET" or "Any" => "SPRING_TARGET", _ => thing }, static kind =>
     {
-        return new PlacePicture("range-" + kind, Build, () => (new Vector3(0.5f, kind == "SPRING_TARGET" ? 1.6f : 0.35f, kind == "SPRING_TARGET" ? 3.4f : 0.9f), new Vector3(0f, kind == "SPRING_TARGET" ? 1.2f : 0.13f, 0f), 30f), Hour: 11f).Show(192, 144);
+        return new PlacePicture("range-" + kind, Build, () => (new Vector3(0.5f, kind == "SPRING_TARGET" ? 1.6f : 0.35f, kind == "SPRING_TARGET" ? 3.4f : 0.9f),
+            new Vector3(0f, kind == "SPRING_TARGET" ? 1.2f : 0.13f, 0f), 30f), Hour: 11f)
+            .Show(192, 144);
 
         IEnumerable<float> Build(Scene scene)
         {

@@ -59,7 +59,8 @@ internal static class BlasterSide
         Array.Fill(near, float.MinValue);
         foreach (int[] corners in mesh.Indices.Chunk(3))
         {
-            Vector3[] at = [.. corners.Select(c => (mesh.Positions[c] - mesh.Bounds.Min) / size).Select(p => new Vector3((1f - p.Z) * picture.Width, (1f - p.Y) * picture.Height, p.X))];
+            Vector3[] at = [.. corners.Select(c => (mesh.Positions[c] - mesh.Bounds.Min) / size)
+                .Select(p => new Vector3((1f - p.Z) * picture.Width, (1f - p.Y) * picture.Height, p.X))];
             Fill(picture, near, at, mesh.Colors?[corners[0]].WithAlpha(1f) ?? Color.White);
         }
 

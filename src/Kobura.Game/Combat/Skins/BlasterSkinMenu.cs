@@ -42,7 +42,9 @@ public sealed class BlasterSkinMenu : SideMenu
             TakePicture = Preview,
             Apply = (skin, _) =>
             {
-                Do("applyStreamingWeaponTexture", new("id", skin.Id.ToString(CultureInfo.InvariantCulture)), new("weapon", Chosen.Name), new("weapon_index", _side.Index.ToString(CultureInfo.InvariantCulture)));
+                Do(
+                    "applyStreamingWeaponTexture", new("id", skin.Id.ToString(CultureInfo.InvariantCulture)),
+                    new("weapon", Chosen.Name), new("weapon_index", _side.Index.ToString(CultureInfo.InvariantCulture)));
                 return true;
             },
             Nothing = "Choose a picture, then give it a name here to keep it.",
@@ -53,8 +55,28 @@ public sealed class BlasterSkinMenu : SideMenu
             Gap = 10f,
             Children =
             {
-                new Row { Gap = 8f, Children = { _blaster, _side, new Button("", () => Do("clearCustomizedWeapon", new ExtraParam("weapon", Chosen.Name)), Roles.Quiet, "trash") { Name = "clear", Tip = "Take the pictures off this blaster" } } },
-                new Row { Gap = 8f, Children = { new Button("Choose a picture", Choose, icon: "picture") { Name = "choose", Grow = 1f }, new Button("Template", SaveTemplate, icon: "down") { Name = "template", Tip = "A picture of this blaster to paint on" } } },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        _blaster,
+                        _side,
+                        new Button("", () => Do("clearCustomizedWeapon", new ExtraParam("weapon", Chosen.Name)), Roles.Quiet, "trash")
+                        {
+                            Name = "clear", Tip = "Take the pictures off this blaster",
+                        },
+                    },
+                },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        new Button("Choose a picture", Choose, icon: "picture") { Name = "choose", Grow = 1f },
+                        new Button("Template", SaveTemplate, icon: "down") { Name = "template", Tip = "A picture of this blaster to paint on" },
+                    },
+                },
                 _preview,
                 skins,
             },
@@ -77,7 +99,6 @@ public sealed class BlasterSkinMenu : SideMenu
 
     private void Choose()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.FilePicker.PickPicture(path =>
         {
             if (path is not null)
@@ -109,7 +130,6 @@ public sealed class BlasterSkinMenu : SideMenu
 
     private void SaveTemplate()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var toy = World.Spawn(Chosen.Lent.Length > 0 ? Chosen.Lent : "loose/blaster");
         var picture = BlasterSide.Draw(toy);
         toy.Destroy();
@@ -120,7 +140,9 @@ public sealed class BlasterSkinMenu : SideMenu
             string name = Chosen.Title;
             var written = Task.Run(() => Template.Write(name, picture!, null));
             yield return Wait.For(written);
-            Interface.Notice(written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it", written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
+            Interface.Notice(
+                written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it",
+                written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
         }
     }
 

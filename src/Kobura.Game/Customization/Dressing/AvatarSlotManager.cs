@@ -50,7 +50,6 @@ public sealed partial class AvatarSlotManager : Column
 
     private void Press(int slot)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (IsLocked(slot))
         {
             AudioManagerArchive.Instance.playImpactReputationLost();
@@ -66,7 +65,6 @@ public sealed partial class AvatarSlotManager : Column
     /// <summary>Sends what the avatar wears now, with its picture.</summary>
     private void Keep()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         int slot = _chosen;
         _actions.Enabled = false;
         _owner.StartRoutine(Portrait.Take(_owner.World, Portrait.Whole, picture =>
@@ -85,7 +83,6 @@ public sealed partial class AvatarSlotManager : Column
 
     private void Wear()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _owner.Send("useAvatarFromSlot", _actions, reply =>
         {
             if (AvatarStyle.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() is { } worn)

@@ -47,7 +47,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         var meet = new MeetPage(Greet) { Visible = false };
         _tabs.Changed = tab =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             (choose.Visible, copy.Visible, kept.Visible, meet.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
             LineUp(meet.Visible);
         };
@@ -82,7 +81,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
     private void Greet(SchoolPerson girl)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _lineUp.Play(girl.Key, "wave");
     }
 
@@ -90,7 +88,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
     private void Step(int by)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _chosen = (_chosen + by + _girls.jsonQuessasList.Count) % _girls.jsonQuessasList.Count;
         Show();
         _stage.Play("wave");
@@ -106,12 +103,10 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     /// <summary>Whole looks from the avatar to the girls and back.</summary>
     private ScrollView CopyPage()
     {
-        ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, () =>
+        ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, act)
         {
-            AudioManagerArchive.Instance.playAudioClick();
-            act();
-        })
-        { Name = name, MinHeight = 60f };
+            Name = name, MinHeight = 60f,
+        };
 
         return new ScrollView
         {
@@ -124,9 +119,11 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                     {
                         Row("shirt", "wear-hers", "Wear her look", "Your avatar dresses like the girl in the middle", WearHers),
                         Row("person", "give-mine", "Give her mine", "She dresses like your avatar", () => GiveMine([Girl(0)])),
-                        Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask("For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet")),
+                        Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask(
+                            "For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet")),
                         Row("people", "uniform-for-all", "Her uniform for everybody", "Also for those who wear something else", () => ForAll(everybody: true)),
-                        Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask("All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
+                        Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask(
+                            "All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
                     },
                 },
             },
@@ -193,7 +190,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("For all?", "All girls will wear what she wears from this shelf.", "Yes", () =>
         {
             var hers = Girl(0).outfit.ToWorn();
@@ -205,7 +201,9 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                     worn[slot] = hers[slot];
                     if (OutfitSlot.Find(slot)!.HasColor)
                     {
-                        worn.SetColor(slot, _mixed.Value ? new Color((byte)World.Random.Next(256), (byte)World.Random.Next(256), (byte)World.Random.Next(256)) : hers.GetColor(slot));
+                        worn.SetColor(slot, _mixed.Value
+                            ? new Color((byte)World.Random.Next(256), (byte)World.Random.Next(256), (byte)World.Random.Next(256))
+                            : hers.GetColor(slot));
                     }
                 }
 
@@ -220,7 +218,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>
     private void ForAll(bool everybody)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string uniform = Girl(0).outfit.keyUniform;
         if (!everybody && !Dresser.IsSchoolUniform(uniform))
         {

@@ -29,7 +29,6 @@ public sealed class OutfitPhotosDialog : Screen
 
     private void Agree()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
         Agreed(_background.Value);
     }

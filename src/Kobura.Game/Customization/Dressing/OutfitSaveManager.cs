@@ -32,11 +32,7 @@ public sealed class OutfitSaveManager : SideMenu
         var slots = new AvatarSlotManager(this);
         Column[] pages = [Dress(), .. Pages.Select(p => p.Make(this)), here, online, slots];
         Action[] enter = [static () => { }, .. Pages.Select(static _ => (Action)(static () => { })), here.List, online.List, slots.List];
-        _tabs.Changed = tab =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show(tab);
-        };
+        _tabs.Changed = Show;
         var all = new Widget { Grow = 1f };
         foreach (var page in pages)
         {

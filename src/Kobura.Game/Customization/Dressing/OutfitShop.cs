@@ -38,17 +38,9 @@ public sealed partial class OutfitShop : SideMenu
 
     protected override void OnStart()
     {
-        _filter.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            List();
-        };
+        _filter.Changed = _ => List();
         _buy.Clicked = Buy;
-        _photograph.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Interface.Open<OutfitPhotosDialog>(d => d.Agreed = background => StartRoutine(PhotographAll(background)));
-        };
+        _photograph.Clicked = () => Interface.Open<OutfitPhotosDialog>(d => d.Agreed = background => StartRoutine(PhotographAll(background)));
         _wear.Clicked = () => Wear();
         List();
     }
@@ -98,7 +90,8 @@ public sealed partial class OutfitShop : SideMenu
     {
         var offer = _offers.GetValueOrDefault(listing.id) ?? (_offers[listing.id] = new Offer(listing.id, listing.outfit_name_pretty));
         offer.Photo = listing.outfit_base64_preview;
-        (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash, listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
+        (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash,
+            listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
         return offer;
     }
 
@@ -116,7 +109,6 @@ public sealed partial class OutfitShop : SideMenu
         Describe();
         if (offer is not null)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             StartRoutine(TryOn(offer));
         }
     }
@@ -143,7 +135,6 @@ public sealed partial class OutfitShop : SideMenu
     private void Buy()
     {
         var offer = _chosen!;
-        AudioManagerArchive.Instance.playAudioClick();
         _buy.Enabled = false;
         Purse.Buy(this, "qevPurchaseOutfit", [new("id", offer.Id.ToString(CultureInfo.InvariantCulture))], isBought =>
         {
@@ -176,7 +167,6 @@ public sealed partial class OutfitShop : SideMenu
     {
         var offer = _chosen!;
         var fetched = QevAssetManager.loadAsset(offer.Id);
-        AudioManagerArchive.Instance.playAudioClick();
         StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()

@@ -27,7 +27,6 @@ public sealed class TrimmingsMenu : SideMenu
     {
         _tabs.Changed = _ =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Look(Family.Places.Count == 8 && Family != TrimmingFamily.Rings ? "UNIFORM" : View);
             Begin();
         };
@@ -41,7 +40,18 @@ public sealed class TrimmingsMenu : SideMenu
                 new ScrollView
                 {
                     Grow = 1f,
-                    Children = { new Column { Gap = 10f, Children = { new Label("Where?", Roles.Heading), _places, new Label("What?", Roles.Heading), _kinds, new Label("Colour", Roles.Heading), _colors } } },
+                    Children =
+                    {
+                        new Column
+                        {
+                            Gap = 10f,
+                            Children =
+                            {
+                                new Label("Where?", Roles.Heading), _places, new Label("What?", Roles.Heading), _kinds, new Label("Colour", Roles.Heading),
+                                _colors,
+                            },
+                        },
+                    },
                 },
                 new Button("Take off", () => Wear(-1, 0), Roles.Button, "close") { Name = "take-off" },
             },
@@ -72,15 +82,16 @@ public sealed class TrimmingsMenu : SideMenu
 
             Wear(i, _color);
         })));
-        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile) { Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) } }));
+        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile)
+        {
+            Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) },
+        }));
     }
 
     private static Button Choice(string text, string icon, bool isChosen, Action choose) => new(text, choose, Roles.Tile, icon) { Name = text, Selected = isChosen, Padding = 8f };
 
     private void Mark(string place)
     {
-        AudioManagerArchive.Instance.playAudioClick();
-
         // Who clicks a place while all are marked means this one.
         if (_marked.Count == Family.Places.Count)
         {
@@ -97,14 +108,12 @@ public sealed class TrimmingsMenu : SideMenu
 
     private void MarkAll()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _marked.UnionWith(Family.Places.Select(static p => p.Key));
         Fill();
     }
 
     private void Wear(int kind, int color)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_marked.Count == 0)
         {
             Interface.Notice("Choose where first", Roles.Failure);

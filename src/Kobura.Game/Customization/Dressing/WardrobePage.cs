@@ -78,7 +78,12 @@ public sealed partial class WardrobePage : Column
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         var kind = Dresser.KindOf(worn.uniform_KEY);
         Wearables.TakeOff(worn);
-        foreach (string type in (string[])[.. Always, .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID")).OrderBy(_ => random.Next()).Take(random.Next(4))])
+        foreach (string type in (string[])
+        [
+            .. Always,
+            .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID"))
+                .OrderBy(_ => random.Next()).Take(random.Next(4)),
+        ])
         {
             var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind))
                 .Select(ForBothFeet).Where(pair => pair.All(t => !Gates.IsLocked(t) && isOpen?.Invoke(t) != false)).ToList();
@@ -93,7 +98,8 @@ public sealed partial class WardrobePage : Column
 
     /// <summary>One bangle or shoulder bag is enough; one boot is not.</summary>
     private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
-        (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal)) && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
+        (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
+            && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
     private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
 
@@ -143,8 +149,12 @@ public sealed partial class WardrobePage : Column
 
         var kind = Dresser.KindOf(_read().uniform_KEY);
         string InWords(string text) => _owner.Interface.Language?.Invoke(text) ?? text;
-        string Said(JSONUniform thing) => InWords(thing.name) + (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) ? " " + InWords("Trousers") : thing.type == "HAIR" && kind == BodyKind.Boy ? " " + InWords("Short") : "");
-        _things = [.. Shelf.All.SelectMany(s => s.Things(kind)).Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
+        string Said(JSONUniform thing) =>
+            InWords(thing.name) + (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) ? " " + InWords("Trousers")
+                : thing.type == "HAIR" && kind == BodyKind.Boy ? " " + InWords("Short")
+                : "");
+        _things = [.. Shelf.All.SelectMany(s => s.Things(kind))
+            .Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
         (_skin.Visible, _paint.Visible) = (false, false);
         _sides.Visible = _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal));
         _search.Width = _sides.Visible ? 84f : 116f;
@@ -162,7 +172,6 @@ public sealed partial class WardrobePage : Column
 
     private void Wear(JSONUniform thing)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_inShop.ContainsKey(thing))
         {
             Open("outfit-shop");
@@ -176,7 +185,9 @@ public sealed partial class WardrobePage : Column
         }
 
         var worn = _read();
-        JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
+        JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other
+            ? [thing]
+            : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
         if (LacksPrices && !chosen.All(t => t.price == 0 || worn[t.type] == t.key))
         {
             MenuAvatar.TellNoPrices(_owner.World);
@@ -259,7 +270,6 @@ public sealed partial class WardrobePage : Column
 
     private void Wear(SampleLook idea)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (LacksPrices)
         {
             MenuAvatar.TellNoPrices(_owner.World);
@@ -276,7 +286,6 @@ public sealed partial class WardrobePage : Column
 
     private void Surprise()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (LacksPrices)
         {
             MenuAvatar.TellNoPrices(_owner.World);
@@ -295,7 +304,6 @@ public sealed partial class WardrobePage : Column
     {
         if (_beforeSurprises.TryPop(out string? before) && Records.TryFromJson<EquippedKobura>(before) is { } look)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Changed(look);
         }
         else
@@ -306,7 +314,6 @@ public sealed partial class WardrobePage : Column
 
     private void TakeAllOff()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
         string before = Records.ToJson(worn);
         Wearables.TakeOff(worn);
@@ -358,7 +365,6 @@ public sealed partial class WardrobePage : Column
 
     private void WearSkin(int tone)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
         worn.skin = tone;
         _write(worn);
@@ -370,7 +376,8 @@ public sealed partial class WardrobePage : Column
     {
         var worn = _read();
         JSONUniform?[] pair = [.. chosen, thing, thing is null ? null : Shelf.OtherSide(thing)];
-        _dyed = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>().Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
+        _dyed = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>()
+            .Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
         _colors.Visible = _dyed.Count > 0;
         Mix(_picker.Visible && _colors.Visible);
         _dyedName.Text = thing?.name ?? "";

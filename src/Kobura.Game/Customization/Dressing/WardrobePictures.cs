@@ -49,7 +49,9 @@ public sealed class WardrobePictures : WorldSystem
     /// <param name="version">Tells it from what had its number before.</param>
     /// <param name="background">Another colour behind it than behind all others.</param>
     public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{QevAssetManager.Prefix}{outfit}-{version}{background?.ToHex()}", async () =>
-        await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key })) : null,
+        await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
+            ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))
+            : null,
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
     /// <summary>The picture of a pose.</summary>
@@ -58,7 +60,9 @@ public sealed class WardrobePictures : WorldSystem
     public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)
     {
         Action<SceneObject>? shown = null;
-        return Source("pose-" + name, async () => (shown = await pose().ConfigureAwait(false)) is null ? null : EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = "BLAZER_WINTER_DEFAULT", type = "UNIFORM", textureLink = "BLAZER_WINTER_DEFAULT" })),
+        return Source("pose-" + name, async () => (shown = await pose().ConfigureAwait(false)) is null
+            ? null
+            : EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = "BLAZER_WINTER_DEFAULT", type = "UNIFORM", textureLink = "BLAZER_WINTER_DEFAULT" })),
             Frame(2.9f, 0.80f, 14f, 0.95f), model => shown?.Invoke(model));
     }
 

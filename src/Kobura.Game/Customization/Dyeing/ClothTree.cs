@@ -74,7 +74,9 @@ public sealed class ClothTree : SideMenu
         string outfit = Dresser.LookOf(look).Outfit;
         (string Id, string Text, Color? Color)[] rows =
         [
-            .. ClothDyes.AreasOf(outfit).Select(a => (a.Id, Names.GetValueOrDefault(a.Id, Names.GetValueOrDefault(a.Id.Split('.')[0], "Trimming")), (Color?)_dyes.GetValueOrDefault(a.Id, a.Color))),
+            .. ClothDyes.AreasOf(outfit)
+                .Select(a => (a.Id, Names.GetValueOrDefault(a.Id, Names.GetValueOrDefault(a.Id.Split('.')[0], "Trimming")),
+                    (Color?)_dyes.GetValueOrDefault(a.Id, a.Color))),
             ("HAIR", "Hair", _hair),
             .. Worn.ASSET_EQUIPS_2_0.Select(static a => ("@" + a.asset_id + a.combination_name, a.assetName, (Color?)null)),
         ];
@@ -88,14 +90,17 @@ public sealed class ClothTree : SideMenu
         Children =
         {
             row.Color is { } color ? new ColorSpot(color) { Width = 26f, Height = 26f } : new Icon("star", 22f),
-            new Button("", () => Choose(row.Id, row.Color), Roles.Item) { Name = "area " + row.Id, Grow = 1f, Selected = row.Id == _chosen, Children = { new Label(row.Text) { Wrap = false, Verbatim = row.Color is null } } },
+            new Button("", () => Choose(row.Id, row.Color), Roles.Item)
+            {
+                Name = "area " + row.Id, Grow = 1f, Selected = row.Id == _chosen,
+                Children = { new Label(row.Text) { Wrap = false, Verbatim = row.Color is null } },
+            },
             row.Color is null ? new Button("", () => TakeOff(row.Id), Roles.Quiet, "close") { Name = "take-off", Tip = "Take it off", Padding = 6f } : null,
         },
     };
 
     private void Choose(string id, Color? color)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _chosen = id;
         _picker.Visible = color is not null;
         _picker.SetSilently(color ?? Color.White);
@@ -123,7 +128,6 @@ public sealed class ClothTree : SideMenu
 
     private void Clear()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _dyes.Clear();
         _picker.Visible = false;
         TryOn();
@@ -140,7 +144,6 @@ public sealed class ClothTree : SideMenu
 
     private void TakeOff(string id)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Worn.ASSET_EQUIPS_2_0.RemoveAll(a => "@" + a.asset_id + a.combination_name == id);
         AvatarStyle.Played.Keep(Worn);
         TryOn();

@@ -23,7 +23,10 @@ public sealed class HandmadeMenu : SideMenu
     /// <summary>Number of the tab with the player's own things.</summary>
     private const int Built = 1;
 
-    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
+    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
+    {
+        Name = "handmade-tabs", Grow = 1f,
+    };
 
     private CreationsPage _online = null!;
     private int _pages;
@@ -60,11 +63,7 @@ public sealed class HandmadeMenu : SideMenu
     protected override Widget Content()
     {
         var (online, own, worn, makers, clones) = (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
-        _tabs.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show();
-        };
+        _tabs.Changed = _ => Show();
         own.Uploaded = () =>
         {
             _tabs.SetSilently(0);
@@ -77,7 +76,15 @@ public sealed class HandmadeMenu : SideMenu
             Gap = 12f,
             Children =
             {
-                new Row { Gap = 10f, Children = { _tabs, new Button("", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" } } },
+                new Row
+                {
+                    Gap = 10f,
+                    Children =
+                    {
+                        _tabs,
+                        new Button("", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" },
+                    },
+                },
                 new Widget { Grow = 1f, Children = { online, own, worn, makers, clones } },
             },
         };
@@ -104,7 +111,9 @@ public sealed class HandmadeMenu : SideMenu
                 return false;
             }
 
-            ThingWearing.Choose(this, thing, new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 });
+            ThingWearing.Choose(
+                this, thing,
+                new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 });
             return true;
         },
         Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
@@ -115,19 +124,25 @@ public sealed class HandmadeMenu : SideMenu
         IsWide = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
-        Tells = static listed => SharedFiles.IsNumber(listed.Text) ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}" : $"Weighs {listed.Weight}  #{listed.Id}",
+        Tells = static listed => SharedFiles.IsNumber(listed.Text)
+            ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
+            : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
         Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
         More =
         [
-            new("contains", "list", "What it is built from", static c => c.State == CreationState.Public, (listed, _) => Interface.Tell("Built from", string.Join(", ", PartsOf(listed)))),
-            new("modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
-            {
-                if (Read(file) is { } thing)
+            new(
+                "contains", "list", "What it is built from", static c => c.State == CreationState.Public,
+                (listed, _) => Interface.Tell("Built from", string.Join(", ", PartsOf(listed)))),
+            new(
+                "modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable),
+                (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
                 {
-                    Workbench.Go(World, thing);
-                }
-            })),
+                    if (Read(file) is { } thing)
+                    {
+                        Workbench.Go(World, thing);
+                    }
+                })),
         ],
     };
 

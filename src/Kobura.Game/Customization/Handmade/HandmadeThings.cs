@@ -92,7 +92,10 @@ public sealed class HandmadeThings : WorldSystem
 
     /// <summary>Null for one that isn't at hand, or that the server doesn't show to this player.</summary>
     private (HandmadeThing Thing, HandmadeThing.Way Way)? Find(Asset20 worn) =>
-        Find(worn.asset_id) is { } thing && (worn.combination_name.Length == 0 ? thing.Ways[0] : thing.Ways.FirstOrDefault(w => w.Name == worn.combination_name)) is { } way ? (thing, way) : null;
+        Find(worn.asset_id) is { } thing
+            && (worn.combination_name.Length == 0 ? thing.Ways[0] : thing.Ways.FirstOrDefault(w => w.Name == worn.combination_name)) is { } way
+            ? (thing, way)
+            : null;
 
     private HandmadeThing? Find(string name)
     {
@@ -140,7 +143,13 @@ public sealed class HandmadeThings : WorldSystem
                 worn.Outline = WornTemplates.Outline;
                 return worn;
             }));
-            World.Catalogue.AddTemplate("accessories/" + piece, it => it.Add(new WornPiece { Bone = place.node, Model = () => joined.Value.ToMesh(piece), FarModel = () => joined.Value.ToMesh(piece + " far", isFar: true), Materials = materials.Value }));
+            World.Catalogue.AddTemplate(
+                "accessories/" + piece,
+                it => it.Add(new WornPiece
+                {
+                    Bone = place.node, Model = () => joined.Value.ToMesh(piece), FarModel = () => joined.Value.ToMesh(piece + " far", isFar: true),
+                    Materials = materials.Value,
+                }));
         }
 
         return piece;

@@ -29,7 +29,8 @@ internal sealed class JoinedParts
     {
         var (all, bone) = (new JoinedParts(), world.Create("bone"));
         var whole = world.Create("thing", bone.Transform);
-        (whole.Transform.LocalPosition, whole.Transform.LocalRotation, whole.Transform.LocalScale) = (place.pos.ToVector(), Angles.ToRotation(place.rot.ToVector()), place.scale.ToVector());
+        (whole.Transform.LocalPosition, whole.Transform.LocalRotation, whole.Transform.LocalScale) = (place.pos.ToVector(),
+            Angles.ToRotation(place.rot.ToVector()), place.scale.ToVector());
         foreach (var part in thing.item.jsonUserGeneratedItemList)
         {
             PartObjects.Make(part, whole.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null);

@@ -34,7 +34,11 @@ public static class OwnThings
     {
         var files = GameState.Storage.Files(Folder);
         return files.Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal) && f.Count(static c => c == HandmadeThing.Dagger) == 1 && !f.Contains('#'))
-            .Select(marker => new HandmadeThing.Way { file = marker, mappings = [.. files.Where(f => f.StartsWith(marker + '#', StringComparison.Ordinal)).Select(Place).OfType<HandmadeThing.Place>()] });
+            .Select(marker => new HandmadeThing.Way
+            {
+                file = marker,
+                mappings = [.. files.Where(f => f.StartsWith(marker + '#', StringComparison.Ordinal)).Select(Place).OfType<HandmadeThing.Place>()],
+            });
     }
 
     /// <summary>Keeps the parts under their name, in place of those that it had.</summary>

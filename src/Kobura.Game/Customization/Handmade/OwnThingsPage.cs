@@ -51,7 +51,9 @@ internal sealed class OwnThingsPage : SlotPage<string>
         Shelf.Children.Clear();
         Shelf.Children.Add(all.Count == 0 ? new BlankState("puzzle", "Nothing built yet", "On the workbench a few small parts become a hat.") : _list);
         Tools.Visible = all.Count > 0;
-        _list.Show(all, name => Card(name, PictureOf(name), "star", OwnThings.Ways(name).Count() is var count && count == 1 ? "1 way to wear it" : $"{count} ways to wear it", isWide: true));
+        _list.Show(all, name => Card(
+            name, PictureOf(name), "star",
+            OwnThings.Ways(name).Count() is var count && count == 1 ? "1 way to wear it" : $"{count} ways to wear it", isWide: true));
         Choose(null);
     }
 
@@ -93,7 +95,9 @@ internal sealed class OwnThingsPage : SlotPage<string>
     private PictureSource PictureOf(string name)
     {
         long changed = File.GetLastWriteTimeUtc(GameState.Storage.FullPath($"{OwnThings.Folder}/{name}")).Ticks;
-        return Owner.World.Get<ThingPortraits>().Of($"own-thing-{changed:x}-{Convert.ToHexStringLower(Encoding.UTF8.GetBytes(name))[..Math.Min(40, Encoding.UTF8.GetByteCount(name) * 2)]}", () => Task.FromResult(OwnThings.Parts(name)));
+        return Owner.World.Get<ThingPortraits>().Of(
+            $"own-thing-{changed:x}-{Convert.ToHexStringLower(Encoding.UTF8.GetBytes(name))[..Math.Min(40, Encoding.UTF8.GetByteCount(name) * 2)]}",
+            () => Task.FromResult(OwnThings.Parts(name)));
     }
 
     private void Double()
@@ -120,7 +124,6 @@ internal sealed class OwnThingsPage : SlotPage<string>
     /// <summary>Uploads one after the other. What is online under its name already becomes the new version.</summary>
     private void Upload(IReadOnlyList<string> names)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Owner.StartRoutine(UploadAll([.. names]));
     }
 

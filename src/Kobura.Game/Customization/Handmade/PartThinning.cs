@@ -50,7 +50,8 @@ internal static class PartThinning
 
             if (!shell.Corners.TryGetValue(corner, out int known))
             {
-                shell.Corners[corner] = known = shell.Surface.Corner(mesh.Positions[corner], mesh.Normals[corner], mesh.TexCoords?[corner] ?? default, mesh.Colors?[corner] ?? Color.White);
+                shell.Corners[corner] = known = shell.Surface.Corner(
+                    mesh.Positions[corner], mesh.Normals[corner], mesh.TexCoords?[corner] ?? default, mesh.Colors?[corner] ?? Color.White);
             }
 
             shell.Surface.Indices.Add(known);

@@ -79,7 +79,9 @@ internal static class ThingWearing
             }
 
             save.saveNewAsset20(worn, singleHair: replacesHair);
-            screen.Interface.Notice(HandmadeThings.IsOwn(worn.asset_id) ? "You wear it now. Others see it once you have uploaded it and an administrator agrees." : "You wear it now", Roles.Success);
+            screen.Interface.Notice(HandmadeThings.IsOwn(worn.asset_id)
+                ? "You wear it now. Others see it once you have uploaded it and an administrator agrees."
+                : "You wear it now", Roles.Success);
             if (worn.category == Hair && AvatarStyle.Played.Clothes().hair_KEY != ShortHair)
             {
                 screen.Interface.Ask("Remove Hair?", "You wear other hair, too. It can be short and smooth below this.", "Remove Hair?", () =>

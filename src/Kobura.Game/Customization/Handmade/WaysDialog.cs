@@ -31,10 +31,12 @@ public sealed class WaysDialog : Screen
                     {
                         Thing.Ways.Select(way => new Button("", () =>
                         {
-                            AudioManagerArchive.Instance.playAudioClick();
                             Close();
                             Chosen(way);
-                        }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "") { Name = "way", Children = { new Label(way.Name) { Verbatim = true, Wrap = false } } }),
+                        }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "")
+                        {
+                            Name = "way", Children = { new Label(way.Name) { Verbatim = true, Wrap = false } },
+                        }),
                     },
                 },
             },

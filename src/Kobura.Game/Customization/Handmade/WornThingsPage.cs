@@ -33,7 +33,16 @@ internal sealed class WornThingsPage : Column
         Children.Add((Widget[])
         [
             new Row { Gap = 10f, Children = { _total, _all } }, _shelf, _hair,
-            new Row { Gap = 10f, Children = { new Label("Height for doors") { Wrap = false }, _height, new Button("", () => Keep(Usual), Roles.Quiet, "undo") { Name = "reset-height", Tip = "The usual height", Padding = 8f } } },
+            new Row
+            {
+                Gap = 10f,
+                Children =
+                {
+                    new Label("Height for doors") { Wrap = false },
+                    _height,
+                    new Button("", () => Keep(Usual), Roles.Quiet, "undo") { Name = "reset-height", Tip = "The usual height", Padding = 8f },
+                },
+            },
         ]);
     }
 
@@ -68,7 +77,10 @@ internal sealed class WornThingsPage : Column
                                 new Label($"{thing.combination_name}  {things.WeightOf(thing)}", Roles.Caption) { Verbatim = true, Wrap = false },
                             },
                         },
-                        new Button("", () => Change(() => ThingWearing.TakeOff(_owner.World, thing)), Roles.Quiet, "close") { Name = "take-off", Tip = "Take it off", Padding = 8f },
+                        new Button("", () => Change(() => ThingWearing.TakeOff(_owner.World, thing)), Roles.Quiet, "close")
+                        {
+                            Name = "take-off", Tip = "Take it off", Padding = 8f,
+                        },
                     },
                 },
             },
@@ -77,7 +89,6 @@ internal sealed class WornThingsPage : Column
 
     private void Change(Action act)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         act();
         List();
     }

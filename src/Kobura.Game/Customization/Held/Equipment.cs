@@ -22,7 +22,8 @@ public sealed class Equipment : Component
     private static readonly string[] InRight = [Gift, "RightHand/now", "RightHand/swings", "RightHand"], InLeft = ["LeftHand/swings", "LeftHand"];
 
     // Fingers around something as thick as a handle.
-    private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))], LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
+    private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))],
+        LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
 
     private static readonly Dictionary<string, Place> Places = new()
     {

@@ -35,7 +35,8 @@ public sealed class RaisedHandle : Component
 
         bool isFree = animator.StateName(PersonController.Arms) is PersonController.Free or "";
         bool holds = isFree && animator.StateName(PersonController.Body) is PersonController.Moving or PersonController.Gap;
-        bool swings = isFree && animator.StateName(PersonController.Body) is var does && (does == PersonController.Swinging || does.StartsWith(FencingMovements.Both, StringComparison.Ordinal));
+        bool swings = isFree && animator.StateName(PersonController.Body) is var does
+            && (does == PersonController.Swinging || does.StartsWith(FencingMovements.Both, StringComparison.Ordinal));
         float speed = 1f - MathF.Exp(-seconds * PerSecond);
         _held += ((holds ? 1f : 0f) - _held) * speed;
         _both += ((holds || swings ? 1f : 0f) - _both) * speed;

@@ -14,7 +14,10 @@ public sealed class RingBox : AvatarPart
 
     [MenuRows("UTIL_LVL6", "V1")]
     private IReadOnlyList<ActionRow> Fingers() =>
-        [new("Your bonds", () => FriendshipPanelManager.Open(World), "flower"), .. ActionOption.Read(Table, "Fingers").Select(f => ActionRow.To(f.Text, () => RingsFor(f), f.Icon))];
+        [
+            new("Your bonds", () => FriendshipPanelManager.Open(World), "flower"),
+            .. ActionOption.Read(Table, "Fingers").Select(f => ActionRow.To(f.Text, () => RingsFor(f), f.Icon)),
+        ];
 
     private IReadOnlyList<ActionRow> RingsFor(ActionOption finger)
     {

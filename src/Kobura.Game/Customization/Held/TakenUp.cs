@@ -18,7 +18,10 @@ public sealed class TakenUp : AvatarPart, IShown
     private const float Walks = 0.3f;
 
     private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];
-    private static readonly IReadOnlyList<ActionOption> Things = [.. Instruments, .. ActionOption.Read("equipment", "Play tools"), .. ActionOption.Read("equipment", "Lent by games")];
+    private static readonly IReadOnlyList<ActionOption> Things =
+    [
+        .. Instruments, .. ActionOption.Read("equipment", "Play tools"), .. ActionOption.Read("equipment", "Lent by games"),
+    ];
     private static readonly string[] Places = ["RightHand/now", "RightHand/swings", "LeftHand/swings", "Lap", "Shoulder"];
 
     private readonly TorchLight _light = new();

@@ -20,7 +20,8 @@ public sealed class TrimmingBox : AvatarPart
     private ActionRow To(TrimmingFamily family, string text, string[] places) => ActionRow.To(text, () =>
     [
         new("Take off", () => Put(family, places, -1, 0), "close"),
-        .. family.Kinds.Select((kind, i) => ActionRow.To(kind.Text, () => [.. family.Colors.Select((color, c) => new ActionRow(color.Name, () => Put(family, places, i, c), "paint"))], "star")),
+        .. family.Kinds.Select((kind, i) => ActionRow.To(
+            kind.Text, () => [.. family.Colors.Select((color, c) => new ActionRow(color.Name, () => Put(family, places, i, c), "paint"))], "star")),
     ], "hand");
 
     private void Put(TrimmingFamily family, string[] places, int kind, int color) =>

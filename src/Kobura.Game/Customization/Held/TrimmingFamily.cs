@@ -31,7 +31,10 @@ public sealed record TrimmingFamily(
             [.. ActionOption.Read(Table, "Rings").Select(static r => (r.Text, int.Parse(r.More[1], CultureInfo.InvariantCulture)))],
             [.. ActionOption.Read(Table, "Colours").Select(static c => (c.Text, Color.FromHex(c.More[0])))],
             static (worn, place, kind, color) => HeldThings.PutOn(worn, place, kind < 0 ? null : ActionOption.Read(Table, "Rings").ElementAt(kind), color)),
-        Nails = Of("Nails", "hand", [.. from side in "RL" from finger in TrimmingTemplates.Fingers select ($"{side}_{finger.ToUpperInvariant()}", NameOf(side, finger))], ["Short nails", "Longer nails", "Long nails", "Very long nails"], static worn => worn.NAILS),
+        Nails = Of(
+            "Nails", "hand",
+            [.. from side in "RL" from finger in TrimmingTemplates.Fingers select ($"{side}_{finger.ToUpperInvariant()}", NameOf(side, finger))],
+            ["Short nails", "Longer nails", "Long nails", "Very long nails"], static worn => worn.NAILS),
         Studs = Of("Studs", "star", Limbs, ["Plain", "With stars", "With hearts", "With gems"], static worn => worn.SPIKES),
         Armour = Of("Armour", "shield", Limbs, ["Plain", "With stars", "With hearts", "With gems"], static worn => worn.ARMORS);
 

@@ -40,7 +40,9 @@ internal static class HandShape
         for (int i = 0; i < Across.Length; i++)
         {
             var turn = Quaternion.Slerp(Quaternion.Identity, Across[i], MathF.Max(0f, thumb.X));
-            yield return Turned($"Thumb{i + 1}", i > 0 ? turn : turn * Angles.ToRotation(0f, 42f * MathF.Min(0f, thumb.X), 0f) * Quaternion.Slerp(Quaternion.Identity, Away, thumb.Y));
+            yield return Turned(
+                $"Thumb{i + 1}",
+                i > 0 ? turn : turn * Angles.ToRotation(0f, 42f * MathF.Min(0f, thumb.X), 0f) * Quaternion.Slerp(Quaternion.Identity, Away, thumb.Y));
         }
 
         (string, Quaternion) Joint(string bone, float y, float z) => Turned(bone, Angles.ToRotation(0f, y, z));

@@ -18,7 +18,8 @@ public static partial class Movements
 
         // Pointing to the sky, to the ground and again to the sky, then rolling the arms.
         new("dance-2", 2f, """
-            0.0    body 4 -3 0, footR 4 0 0, footL 4 0 0, armR 0 150 -40, elbowR 4, fistR 0.2, reachL 13 -14 3, flareL 1, hips 0 -12 -8, chest -2 16 11, head -10 26 0, heelL 32, smile 1, mouth 0.5
+            0.0    body 4 -3 0, footR 4 0 0, footL 4 0 0, armR 0 150 -40, elbowR 4, fistR 0.2, reachL 13 -14 3
+            0.0    flareL 1, hips 0 -12 -8, chest -2 16 11, head -10 26 0, heelL 32, smile 1, mouth 0.5
             0.14   armR 0 142 -40, elbowR 12, body 4 -4.4 0
             0.34   body 4 -3.4 0, armR 0 146 -40, heelL 30, chest -2 14 10
             0.5    body -3 -6.5 0, reachR -5 -17 20, chest 14 -20 -5, head 10 -16 0, hips 0 10 6, heelL 0, heelR 30, mouth 0.1
@@ -35,14 +36,16 @@ public static partial class Movements
 
         // Skipping from foot to foot; the arm over the standing leg flies up.
         new("dance-3", 0.5f, """
-            0.0    body 2 -3 0, footR 0 0 0, heelR 0, legL 54 6 0, kneeL 90, soleL 16, hips 0 -10 4, chest 2 14 -7, head -6 -8 7, armR 0 136 -40, elbowR 24, armL 0 44 0, elbowL 70, fist 0.6, smile 1, mouth 0.6
+            0.0    body 2 -3 0, footR 0 0 0, heelR 0, legL 54 6 0, kneeL 90, soleL 16, hips 0 -10 4, chest 2 14 -7
+            0.0    head -6 -8 7, armR 0 136 -40, elbowR 24, armL 0 44 0, elbowL 70, fist 0.6, smile 1, mouth 0.6
             0.12   body 2 -6 0, heelR 0, footR 0 0 0, armR 0 144 -40
             0.34   body 0 6 0, footR 0 5 0, heelR 44, legL 34 6 0, kneeL 70, armR 0 96 -20, elbowR 50, armL 0 84 -20, elbowL 50
             """) { Loops = true, Mirrors = true, Late = 0.01f, Breath = 0f },
 
         // The twist: hips one way, arms the other, on the balls of both feet.
         new("dance-4", 0.5f, """
-            0.0    body 1 -7 0, foot 4 0 0, heel 16, soleR 0 30 0, soleL 0 -16 0, hips 4 26 4, chest 8 -42 -6, head -4 16 4, armR 42 34 0, armL -30 34 0, elbow 84, fist 0.7, smile 1, mouth 0.4
+            0.0    body 1 -7 0, foot 4 0 0, heel 16, soleR 0 30 0, soleL 0 -16 0, hips 4 26 4, chest 8 -42 -6
+            0.0    head -4 16 4, armR 42 34 0, armL -30 34 0, elbow 84, fist 0.7, smile 1, mouth 0.4
             0.16   body 1 -5 0, hips 4 24 4, chest 8 -38 -6, armR 38 34 0, armL -26 34 0, soleR 0 28 0, soleL 0 -14 0
             """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
 

@@ -108,7 +108,10 @@ public static partial class Movements
             2.0   reachR 9 -8 20, head 10 18 0, shoulder 8 0, eyes 1, sad 0.9
             2.5   head 2 0 4, shoulder 0 0, eyes 0, sad 0, smile 0.7
             """) { Loops = true },
-        Pose("pose-hero-2", "armR 100 30 0, elbowR 2, fistR 1, indexR 0, thumbR 0.7, reachL 13 -14 3, flareL 1, fistL 1, footL 4 0 12, footR 4 0 -8, body 0 -6 3, chest -4 -10 0, head -10 -8 0, angry 0.2, smile 0.6"),
+        Pose(
+            "pose-hero-2",
+            "armR 100 30 0, elbowR 2, fistR 1, indexR 0, thumbR 0.7, reachL 13 -14 3, flareL 1, fistL 1, footL 4 0 12, "
+                + "footR 4 0 -8, body 0 -6 3, chest -4 -10 0, head -10 -8 0, angry 0.2, smile 0.6"),
         new("sit-straight", 6f, """
             0.0  body 0 -38 0, leg 61 2 0, knee 151, sole 80, reach 6 -23 14, fist 0.1, chest -4 0 0, head -2 0 0, shoulder -3 0
             3.0  chest -5 0 0, head 0 0 0, eyes 1

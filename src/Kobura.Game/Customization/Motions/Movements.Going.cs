@@ -25,7 +25,12 @@ public static partial class Movements
     /// <summary>What a way of walking or running is called when it goes faster, with longer steps.</summary>
     public const string Hurried = "-fast";
 
-    private static Movement[] Going => [.. Ways, .. Ways.Where(static m => m.Name.StartsWith("walk") && m.Gait!.Speed > 0f).Select(Hurry), .. Ways.Where(static m => m.Name.StartsWith("run")).Select(Hurry)];
+    private static Movement[] Going =>
+    [
+        .. Ways,
+        .. Ways.Where(static m => m.Name.StartsWith("walk") && m.Gait!.Speed > 0f).Select(Hurry),
+        .. Ways.Where(static m => m.Name.StartsWith("run")).Select(Hurry),
+    ];
 
     private static Movement[] Ways =>
     [
@@ -44,7 +49,10 @@ public static partial class Movements
         Round("drag-walk", 0.84f, Walk with { Speed = 0.85f, LeanForward = 15f, Sink = 3.5f, HeelUp = 42f, ArmSwing = 12f }, "0 armR -46 16 0, elbowR 6, fistR 1, head -9 0 0"),
         Round("carry-walk", 0.84f, Walk with { Speed = 0.75f, LeanForward = -5f, Sink = 2.5f, Width = 0f }, "0 reach 9 -13 20, palm 50, head 4 0 0"),
 
-        Round("jog", 0.58f, Run with { Speed = 2.1f, Ground = 0.36f, Lift = 9f, HeelUp = 42f, Sink = 2.5f, Bob = -1.8f, LeanForward = 7f, ArmSwing = 32f, Elbow = 74f, Ahead = -3f }),
+        Round(
+            "jog", 0.58f,
+            Run with { Speed =
+                2.1f, Ground = 0.36f, Lift = 9f, HeelUp = 42f, Sink = 2.5f, Bob = -1.8f, LeanForward = 7f, ArmSwing = 32f, Elbow = 74f, Ahead = -3f }),
         Round("run", 0.56f, Run),
         Round("run-2", 0.54f, Run with { Speed = 3.2f, Bob = -3.6f, Lift = 18f, LeanForward = 6f }, "0 smile 0.6"),
         Round("run-3", 0.56f, Run with { ArmOut = 34f, ArmSwing = 26f, Elbow = 70f }),

@@ -14,12 +14,14 @@ public static partial class Movements
 
         // Out of a run: one leg reaches ahead and the other trails, as far as the jump goes.
         new("leap", 0.6f, """
-            0.0   body 0 -4 1, hips 8 -8 0, chest 10 12 0, head -8 0 0, legL 58 4 0, kneeL 78, legR -22 4 0, kneeR 10, soleR 40, soleL 10, armR 54 14 10, elbowR 84, armL -44 18 0, elbowL 70, fist 0.7
+            0.0   body 0 -4 1, hips 8 -8 0, chest 10 12 0, head -8 0 0, legL 58 4 0, kneeL 78, legR -22 4 0
+            0.0   kneeR 10, soleR 40, soleL 10, armR 54 14 10, elbowR 84, armL -44 18 0, elbowL 70, fist 0.7
             0.16  body 0 2 2, hips 4 -10 0, chest 2 16 0, head -4 0 0, legL 66 4 0, kneeL 60, legR -38 4 0, kneeR 26, soleR 50, armR 74 20 10, elbowR 60, armL -56 26 0, elbowL 50
             0.6   chest 8 12 0, head 4 0 0, legL 52 4 0, kneeL 34, soleL -6, legR -34 4 0, kneeR 56, soleR 40, armR 58 40 0, elbowR 44, armL -40 44 0, elbowL 36
             """) { Events = [new(0.02f, "DoJumpSoundEffect", "")] },
         new("leap-down", 0.8f, """
-            0.0  chest 8 12 0, hips 4 -10 0, head 6 0 0, legL 46 4 0, kneeL 30, soleL -8, legR -30 4 0, kneeR 58, soleR 40, armR 56 46 0, elbowR 40, armL -36 48 0, elbowL 34, fist 0.5
+            0.0  chest 8 12 0, hips 4 -10 0, head 6 0 0, legL 46 4 0, kneeL 30, soleL -8, legR -30 4 0
+            0.0  kneeR 58, soleR 40, armR 56 46 0, elbowR 40, armL -36 48 0, elbowL 34, fist 0.5
             0.4  chest 10 10 0, legL 40 4 0, kneeL 26, legR -24 4 0, armR 62 54 0, armL -28 54 0
             """) { Loops = true, Breath = 0f },
         new("fall", 0.8f, """
@@ -39,7 +41,8 @@ public static partial class Movements
 
         // Right hand and left knee go forward together; the second half mirrors the first.
         new("crawl", 0.34f, """
-            0.0   body -1 -27 -16, turn 82 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, bear 1 15, armR 112 8 0, elbowR 8, armL 58 8 0, elbowL 16, legR 60 5 0, kneeR 80, legL 104 5 0, kneeL 108, sole 58
+            0.0   body -1 -27 -16, turn 82 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, bear 1 15, armR 112 8 0
+            0.0   elbowR 8, armL 58 8 0, elbowL 16, legR 60 5 0, kneeR 80, legL 104 5 0, kneeL 108, sole 58
             0.17  armR 88 8 0, elbowR 4, armL 88 12 0, elbowL 50, bearR 1 15, bearL 0.3 15, legR 82 5 0, kneeR 90, legL 80 7 0, kneeL 114, body 0 -26.4 -16
             """) { Loops = true, Mirrors = true, Breath = 0.4f, Late = 0f, Travel = 0.5f },
         new("get-down", 0.5f, """

@@ -23,7 +23,8 @@ public static partial class Movements
             1.6  reachR 10 -2 26, reachL 10 2 26, chest -4 -2 0, head 2 -6 0
             """) { Loops = true },
         new("guitar", 3.2f, """
-            0.0  reachL 20 4 17, palmL 80, fistL 0.7, reachR 7 -11 17, fistR 0.5, hips 0 0 5, chest 4 8 -6, head 2 -14 4, body 3 -2 0, footL 6 0 4, footR 5 0 -4, soleL 0 16 0, soleR 0 20 0, smile 0.8, eyes 0
+            0.0  reachL 20 4 17, palmL 80, fistL 0.7, reachR 7 -11 17, fistR 0.5, hips 0 0 5, chest 4 8 -6
+            0.0  head 2 -14 4, body 3 -2 0, footL 6 0 4, footR 5 0 -4, soleL 0 16 0, soleR 0 20 0, smile 0.8, eyes 0
             0.2  reachR 4 -25 15, body 3 -7 0, head 26 -12 0
             0.4  reachR 7 -11 17, body 3 -2 0, head 2 -14 4
             0.6  reachR 4 -25 15, body 0 -7 0, head 26 -12 0

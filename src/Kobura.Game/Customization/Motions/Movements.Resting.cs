@@ -87,7 +87,8 @@ public static partial class Movements
             3.0  head 18 14 0, eyes 0.6
             """) { Loops = true },
         new("lie-side", 6f, """
-            0.0  turn 0 0 88, body 0 -43 0, chest 14 0 0, head 12 0 8, armL 92 4 0, elbowL 106, armR 52 10 0, elbowR 62, legR 46 -4 0, kneeR 70, legL 28 0 0, kneeL 48, sole 30, eyes 1
+            0.0  turn 0 0 88, body 0 -43 0, chest 14 0 0, head 12 0 8, armL 92 4 0, elbowL 106
+            0.0  armR 52 10 0, elbowR 62, legR 46 -4 0, kneeR 70, legL 28 0 0, kneeL 48, sole 30, eyes 1
             3.0  chest 16 0 0
             """) { Loops = true },
         new("lie-front", 4f, """

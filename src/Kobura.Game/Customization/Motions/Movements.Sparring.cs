@@ -32,7 +32,8 @@ public static partial class Movements
         new("kick-high", 1f, $"""
             0.0   {Guard}
             0.24  legR 74 10 0, kneeR 100, hips 0 -14 4, chest 6 -8 -4, body -2 -2 0, footL 1 0 2, reachR 10 0 14, reachL 9 4 18
-            0.42  legR 96 14 0, kneeR 4, hips -18 -24 8, chest -20 -12 -6, soleR 30 0 0, body -3 1 -4, armR -20 54 0, elbowR 14, armL 46 50 0, elbowL 30, footL 1 0 2, heelL 26, head 16 26 -6, mouth 0.6
+            0.42  legR 96 14 0, kneeR 4, hips -18 -24 8, chest -20 -12 -6, soleR 30 0 0, body -3 1 -4, armR -20 54 0
+            0.42  elbowR 14, armL 46 50 0, elbowL 30, footL 1 0 2, heelL 26, head 16 26 -6, mouth 0.6
             0.56  legR 94 14 0, kneeR 8, hips -18 -25 8, chest -20 -12 -6, body -3 1 -4, footL 1 0 2, heelL 24
             0.74  legR 56 8 0, kneeR 80, hips 0 0 0, chest 6 0 0, soleR 0 0 0, footL 1 0 2, heelL 0
             1.0   {Guard}

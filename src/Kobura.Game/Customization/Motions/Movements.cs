@@ -6,7 +6,11 @@ namespace Kobura.Game.Customization.Motions;
 public static partial class Movements
 {
     private static readonly Dictionary<string, (bool Loops, Lazy<Clip> Clip)> Clips =
-        new[] { Idles, Going, Moving, Resting, Greetings, Gestures, Talking, Feelings, Poses, Working, Playing, Sparring, FencingMovements.All, FinaleMovements.All, Together, Dances }
+        new[]
+        {
+            Idles, Going, Moving, Resting, Greetings, Gestures, Talking, Feelings, Poses, Working, Playing, Sparring, FencingMovements.All, FinaleMovements.All,
+            Together, Dances,
+        }
             .SelectMany(static m => m).ToDictionary(static m => m.Name, static m => (m.Loops, new Lazy<Clip>(m.ToClip)));
 
     public static IReadOnlyCollection<string> Names => Clips.Keys;

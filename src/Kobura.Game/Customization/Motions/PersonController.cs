@@ -89,7 +89,9 @@ public static partial class PersonController
 
     private static void AddParameters(AnimatorParameters to)
     {
-        to.Add(AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", Seated,
+        to.Add(
+            AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward,
+            PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", Seated,
             "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
         to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",

@@ -62,7 +62,6 @@ internal sealed class LightPage : Column
         var button = new Button("", null, Roles.Tile) { Name = name, Tip = tip, Padding = 3f, Children = { shown } };
         button.Clicked = () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             choose();
             SaveGame.Instance.autoSaveReturn();
             MenuAvatar.Show(_world);

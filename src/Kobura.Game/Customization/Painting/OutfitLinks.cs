@@ -16,9 +16,13 @@ internal sealed class OutfitLinks : Row
         var link = new Button("", null, Roles.Button, "link") { Name = "link-outfits", Tip = "Share paintings" };
         link.Clicked = () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             link.Enabled = false;
-            WebApi.Ask(owner, "createAlternative", [new("outfit_id", SaveGame.Instance.getOutfitKey()), new("alternative_outfit_id", outfits[other.Index].key), new("material", material.Index > 0 ? ClothMaterial.All[material.Index - 1].Word : "")], reply =>
+            WebApi.Ask(owner, "createAlternative",
+            [
+                new("outfit_id", SaveGame.Instance.getOutfitKey()),
+                new("alternative_outfit_id", outfits[other.Index].key),
+                new("material", material.Index > 0 ? ClothMaterial.All[material.Index - 1].Word : ""),
+            ], reply =>
             {
                 link.Enabled = true;
                 owner.Interface.Notice(reply.Message, reply.IsOk ? Roles.Success : Roles.Failure);

@@ -36,23 +36,19 @@ public sealed class PaintMenu : SideMenu
         var light = new LightPage(World) { Visible = false };
         var links = new OutfitLinks(this) { Visible = false };
         var link = new Button("", null, Roles.Quiet, "link") { Name = "outfit-links", Tip = "Let outfits share their paintings", Padding = 8f, Visible = false };
-        link.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            links.Visible = link.Selected = !links.Visible;
-        };
+        link.Clicked = () => links.Visible = link.Selected = !links.Visible;
         _paint.Open();
-        _tabs.Changed = tab =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show(tab);
-        };
+        _tabs.Changed = Show;
         kept.Opened = () =>
         {
             _tabs.SetSilently(0);
             Show(0);
         };
-        return new Column { Gap = 12f, Children = { new Row { Gap = 6f, Children = { _tabs, link } }, links, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } } };
+        return new Column
+        {
+            Gap = 12f,
+            Children = { new Row { Gap = 6f, Children = { _tabs, link } }, links, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } },
+        };
 
         void Show(int tab)
         {

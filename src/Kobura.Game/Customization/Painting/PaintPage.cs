@@ -48,7 +48,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     }
 
     /// <summary>For what it is painted, in the server's words: the outfit and those of its materials that have paint.</summary>
-    public string Purpose() => Part == PaintedPart.Clothes ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []]) : "";
+    public string Purpose() => Part == PaintedPart.Clothes
+        ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []])
+        : "";
 
     /// <summary>Goes on with what the avatar wears, if it was painted on this machine.</summary>
     public void Open() => Open(Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
@@ -208,7 +210,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private void TakeOff()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Wear(Part, "");
         Open("");
     }
@@ -218,7 +219,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// </summary>
     private void Choose()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _owner.Interface.FilePicker.PickPicture(path =>
         {
             if (path is not null && _sheet is not null)
@@ -251,7 +251,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>Writes what is below the paint as a picture for other programs, and for clothes another one that names its areas.</summary>
     private void SaveTemplate()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_sheet is not { } sheet)
         {
             return;
@@ -263,7 +262,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>Writes the cloth with all that is painted on it as a picture for other programs.</summary>
     private void SavePicture()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_sheet is not { } sheet)
         {
             return;
@@ -287,7 +285,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         IEnumerable<Wait> Steps()
         {
             yield return Wait.For(written);
-            _owner.Interface.Notice(written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it", written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
+            _owner.Interface.Notice(
+                written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it",
+                written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
         }
     }
 

@@ -114,7 +114,8 @@ public sealed class Paintings : WorldSystem
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 
     /// <summary>Names of those in a record that the server keeps.</summary>
-    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
+    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) =>
+        PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
 
     private static string PathOf(string name) => $"{(char.IsDigit(name[0]) ? FromServer : Folder)}/{name}";
 

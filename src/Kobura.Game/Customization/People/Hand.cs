@@ -60,7 +60,9 @@ internal static class Hand
     {
         var hand = new Surface();
         int sides = level == 0 ? 6 : 4;
-        Add(level == 0 ? 8 : 4, (new(-0.022f, 0f, 0f), 0.0165f, 0.0170f), (new(0.008f, 0f, 0f), 0.0140f, 0.0175f), (new(0.027f, 0.001f, -0.0005f), 0.0125f, 0.0240f), (new(0.046f, 0f, -0.0002f), 0.0092f, 0.0236f), (new(0.051f, -0.001f, 0f), 0f, 0f));
+        Add(
+            level == 0 ? 8 : 4, (new(-0.022f, 0f, 0f), 0.0165f, 0.0170f), (new(0.008f, 0f, 0f), 0.0140f, 0.0175f),
+            (new(0.027f, 0.001f, -0.0005f), 0.0125f, 0.0240f), (new(0.046f, 0f, -0.0002f), 0.0092f, 0.0236f), (new(0.051f, -0.001f, 0f), 0f, 0f));
         if (level == 2)
         {
             // From far away fingers are one.
@@ -68,7 +70,9 @@ internal static class Hand
             return Hang(hand);
         }
 
-        Add(sides, (new(0.002f, -0.002f, 0.008f), 0.0090f, 0.0090f), (Vector3.Lerp(Fingers.Thumb[0], Fingers.Thumb[1], 0.7f), 0.0092f, 0.0090f), (Fingers.Thumb[2], 0.0074f, 0.0074f), (Fingers.OnThumb(0.85f), 0.0056f, 0.0056f), (Fingers.OnThumb(1.1f), 0f, 0f));
+        Add(
+            sides, (new(0.002f, -0.002f, 0.008f), 0.0090f, 0.0090f), (Vector3.Lerp(Fingers.Thumb[0], Fingers.Thumb[1], 0.7f), 0.0092f, 0.0090f),
+            (Fingers.Thumb[2], 0.0074f, 0.0074f), (Fingers.OnThumb(0.85f), 0.0056f, 0.0056f), (Fingers.OnThumb(1.1f), 0f, 0f));
         for (int i = 0; i < Fingers.Names.Length; i++)
         {
             float thick = i == 3 ? 0.0059f : 0.0065f;

@@ -19,7 +19,8 @@ internal sealed class BagBoard : Widget
 
     private const int MostNew = 9;
 
-    private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"), Marked = Color.FromHex("#DC4A86"), Strong = Color.FromHex("#E2574C"), Lucky = Color.FromHex("#F0A92E");
+    private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"),
+        Marked = Color.FromHex("#DC4A86"), Strong = Color.FromHex("#E2574C"), Lucky = Color.FromHex("#F0A92E");
 
     private static readonly Color[] Rarities =
     [
@@ -300,7 +301,9 @@ internal sealed class BagBoard : Widget
         {
             // New things stand in a strip that is lower than some of them.
             float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
-            painter.Image(picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells), new Rect(0f, 0f, 1f, 1f), Color.White, 5f);
+            painter.Image(
+                picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells),
+                new Rect(0f, 0f, 1f, 1f), Color.White, 5f);
         }
         else if (isBroken)
         {

@@ -19,7 +19,8 @@ public sealed partial class BagMenu : SideMenu
 
     /// <summary>Who fights wants to change what they wear without leaving.</summary>
     [Listed]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon) { Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH });
+    private static readonly PauseRow InPause = new(
+        static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon) { Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH });
 
     // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;
@@ -245,7 +246,6 @@ public sealed partial class BagMenu : SideMenu
 
     private void Buy(string offer, int price, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Buy this?", Price == Currency.Loyalty ? $"It costs {price} loyalty points." : $"It costs {price} gems.", "Buy it", () =>
         {
             pressed.Enabled = false;
@@ -292,7 +292,6 @@ public sealed partial class BagMenu : SideMenu
 
     private void OpenSurprise()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         this.Send("unlockItem", _surprise, reply =>
         {
             UntoldPrize.Forget();

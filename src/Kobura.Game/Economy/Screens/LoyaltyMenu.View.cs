@@ -15,7 +15,8 @@ public sealed partial class LoyaltyMenu
 
     private static string About => AllStaticMemberVariable.NOT_KX
         ? "They buy skills, clothes and outfits. You get five every four hours, and more from both wheels."
-        : "They buy skills, clothes and outfits. You get five every four hours, and more from both wheels. The more you have ever collected, the taller or smaller you can be at school.";
+        : "They buy skills, clothes and outfits. You get five every four hours, and more from both wheels. "
+            + "The more you have ever collected, the taller or smaller you can be at school.";
 
     protected override Widget Content()
     {

@@ -36,7 +36,9 @@ public sealed class Invitations : AvatarPart
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
             && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
-            && who.World.First<GameField>()?.Round is null && own.Object.Get<ToolBelt>()?.InHand is null && own.Object.Get<Swordplay>() is not { IsFighting: true } && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
+            && who.World.First<GameField>()?.Round is null && own.Object.Get<ToolBelt>()?.InHand is null
+            && own.Object.Get<Swordplay>() is not { IsFighting: true }
+            && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
             if (QuickScan is { } scanning)

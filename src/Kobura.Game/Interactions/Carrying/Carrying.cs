@@ -35,7 +35,8 @@ public sealed class Carrying : AvatarPart, IInHands
     {
         Walks = true,
         Holds = ("action/CarryA", "action/CarryB"),
-        Touches = (Touch.Both("SideUpLeg", new(0.03f, -0.15f, -0.07f), Vector3.UnitZ, new(1f, -0.6f, -0.6f)), Touch.Both("Spine3", new(0.07f, 0.07f, 0.07f), -Vector3.UnitY, new(1f, -0.4f, 0f))),
+        Touches = (Touch.Both("SideUpLeg", new(0.03f, -0.15f, -0.07f), Vector3.UnitZ, new(1f, -0.6f, -0.6f)),
+            Touch.Both("Spine3", new(0.07f, 0.07f, 0.07f), -Vector3.UnitY, new(1f, -0.4f, 0f))),
         Told = News,
     };
 
@@ -46,7 +47,10 @@ public sealed class Carrying : AvatarPart, IInHands
         Holds = ("action/CradleA", "action/CradleB"),
         Touches =
         (
-            [new("Right", "LeftUpLeg", new(-0.01f, -0.2f, -0.08f), Vector3.UnitZ, new(0.6f, -1f, 0f)), new("Left", "Spine2", new(-0.1f, 0.02f, -0.06f), Vector3.UnitX, new(0.6f, -1f, 0f))],
+            [
+                new("Right", "LeftUpLeg", new(-0.01f, -0.2f, -0.08f), Vector3.UnitZ, new(0.6f, -1f, 0f)),
+                new("Left", "Spine2", new(-0.1f, 0.02f, -0.06f), Vector3.UnitX, new(0.6f, -1f, 0f)),
+            ],
             [new("Right", "Spine3", new(-0.05f, 0.09f, -0.08f), Vector3.UnitZ, new(1f, 0.4f, 0f))]),
         Told = News,
     };

@@ -36,7 +36,11 @@ public static class BlastBall
     public static void Build(SceneObject it)
     {
         Ball.Build(it);
-        new Spray(Palette.White, Palette.Sky.WithAlpha(0f)) { Glows = true, Rate = 60f, Speed = 1.5f, Angle = 180f, Lift = 0f, Life = 0.7f, Size = 0.3f, Sign = Signs.Star }.Build(it.AddChild("Sparks"));
+        new Spray(Palette.White, Palette.Sky.WithAlpha(0f))
+        {
+            Glows = true, Rate = 60f, Speed = 1.5f, Angle = 180f, Lift = 0f, Life = 0.7f, Size = 0.3f, Sign = Signs.Star,
+        }
+            .Build(it.AddChild("Sparks"));
         it.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (1f, false));
         it.Add<RigidBody>();
         it.Add<BlastWave>();

@@ -13,7 +13,10 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart
 {
-    private static readonly Engagement Kind = new("casts", Bars.Hands | Bars.Posture | Bars.Spells, Bars.Hands | Bars.Posture | Bars.Spells) { Refusal = "You are casting a spell" };
+    private static readonly Engagement Kind = new("casts", Bars.Hands | Bars.Posture | Bars.Spells, Bars.Hands | Bars.Posture | Bars.Spells)
+    {
+        Refusal = "You are casting a spell",
+    };
 
     private const string Show = "SpellCast";
 

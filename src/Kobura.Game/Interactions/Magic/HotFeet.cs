@@ -13,7 +13,10 @@ public sealed class HotFeet : AvatarPart
     private const float Sneeze = 4f;
     private const string Hops = "hot-feet";
 
-    private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "Hot, hot, hot!" };
+    private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture)
+    {
+        Yields = static () => false, Refusal = "Hot, hot, hot!",
+    };
 
     private SceneObject? _smoke;
 

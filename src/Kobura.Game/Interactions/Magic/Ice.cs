@@ -30,7 +30,8 @@ public sealed class Ice : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (_slips is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar && !Prank.IsUnwelcome(Caster) && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
+        if (_slips is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar
+            && !Prank.IsUnwelcome(Caster) && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             bool isImmune = avatar.Object.Get<Protection>()?.KeepsOff(Immune.Ice) == true;
             World.Interface.Notice(isImmune ? "The ice can't hold you" : "Ice! You get on slowly");

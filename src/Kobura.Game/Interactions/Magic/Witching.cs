@@ -89,8 +89,12 @@ public sealed class Witching : AvatarPart, IInHands
     [MenuRows("SKILL", "V1", Custom = Customs.Magic)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
-        Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person") : MeetsWhoIsAhead ? new("Be an animal", () => TurnInto(AnyPet()), "paw") : ActionRow.To("Be an animal", Animals, "paw"),
-        MeetsWhoIsAhead ? new("Bewitch who is ahead", () => Bewitch(WhoIsAhead), "magic", Skill.Witching.IsOwned ? "" : "a skill to buy") : ActionRow.To("Bewitch somebody", People, "magic"),
+        Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person")
+            : MeetsWhoIsAhead ? new("Be an animal", () => TurnInto(AnyPet()), "paw")
+            : ActionRow.To("Be an animal", Animals, "paw"),
+        MeetsWhoIsAhead
+            ? new("Bewitch who is ahead", () => Bewitch(WhoIsAhead), "magic", Skill.Witching.IsOwned ? "" : "a skill to buy")
+            : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
     /// <summary>In edition KX nobody chooses: magic meets who stands in the line of sight, and any animal comes out.</summary>

@@ -22,10 +22,16 @@ internal static class PairGames
     ];
 
     [Listed]
-    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead)) { Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Touches = (Round, Round) };
+    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead))
+    {
+        Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Touches = (Round, Round),
+    };
 
     [Listed]
-    private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right") };
+    private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms))
+    {
+        Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right"),
+    };
 
     /// <summary>Only comes to the other one's side.</summary>
     [Listed]
@@ -35,7 +41,10 @@ internal static class PairGames
     private static readonly Companionship HandInHand = new("hand in hand", Beside) { Movements = ("hold-hand-left", "hold-hand-right"), Hands = ("Left", "Right"), Walks = true };
 
     [Listed]
-    internal static readonly Companionship Giving = new("giving", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("give", "take"), Hands = ("Right", "Right") };
+    internal static readonly Companionship Giving = new("giving", static (leader, other) => Before(leader, other, Arms))
+    {
+        Room = Arms, Movements = ("give", "take"), Hands = ("Right", "Right"),
+    };
 
     [Listed(Order = 1)]
     private static readonly Invitation Hug = new("HUG", "Hug", "friendship")
@@ -135,7 +144,8 @@ internal static class PairGames
     private static (Vector3 At, Quaternion Turn) Before(SceneObject leader, SceneObject other, float far, float aside = 0f)
     {
         var place = leader.Transform;
-        return (Surroundings.OnGround(leader, place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other))), Angles.Look(-place.Forward, place.Up));
+        return (Surroundings.OnGround(leader, place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other))),
+            Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>

@@ -96,7 +96,8 @@ public sealed class SittingTogether : AvatarPart
 
     /// <summary>A free seat beside another one that looks the same way.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
-        .Where(s => s != seat && s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f)
+        .Where(s => s != seat && s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
+            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f)
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
     private static Vector3 PlaceBeside(SceneObject other)

@@ -119,7 +119,12 @@ public sealed class MapMusic : Component
             _rest -= Look;
             if (_rest <= 0f && mayPlay)
             {
-                Begin(SongFor(World.ActiveScene.Name + (SaveGame.Instance.newJSON.jsonConfig.defaultMusic || !Table.Value.ContainsKey(World.ActiveScene.Name + SecondTheme) ? "" : SecondTheme), SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
+                Begin(SongFor(
+                    World.ActiveScene.Name
+                        + (SaveGame.Instance.newJSON.jsonConfig.defaultMusic || !Table.Value.ContainsKey(World.ActiveScene.Name + SecondTheme)
+                            ? ""
+                            : SecondTheme),
+                    SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
             }
         }
         else if (!mayPlay || (Audio.Music is { } music && music.Time > Length(music.Sound) - Ending))

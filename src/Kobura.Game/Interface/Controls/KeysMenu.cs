@@ -35,7 +35,6 @@ public sealed partial class KeysMenu : SideMenu
 
     private void Choose(Control control, ControlSlot slot, Key key)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Control? other = null;
         _keeper.Change(config => other = Controls.Set(config, control, slot, key));
         List();
@@ -51,7 +50,6 @@ public sealed partial class KeysMenu : SideMenu
 
     private void Reset()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _keeper.Change(static config => config.controls.KEYS.Clear());
         List();
     }

@@ -43,14 +43,14 @@ public sealed partial class DeveloperManager : SideMenu
 
     private void OnValueChanged_DeveloperOptions(bool on)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         WorldNumbers.Show(World, on);
     }
 
     private void OnClick_ToggleLevelJumper()
     {
-        AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Jump to any place?", "The story may not go on from there. Better don't do this while you play it.", "Show the places", () => Open(World, new MenuDoor("places", "All places", "map"), this));
+        Interface.Ask(
+            "Jump to any place?", "The story may not go on from there. Better don't do this while you play it.",
+            "Show the places", () => Open(World, new MenuDoor("places", "All places", "map"), this));
     }
 
     private void OnClick_SavePos()
@@ -77,7 +77,6 @@ public sealed partial class DeveloperManager : SideMenu
     /// <summary>Every bone of the avatar as a row for the game's tables: its path, and its place and angles below its parent.</summary>
     private void CopyBones()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Avatar?.Get<Skeleton>() is { } skeleton)
         {
             Interface.Clipboard.Text = string.Join('\n', skeleton.Bones.Select(static bone =>
@@ -89,7 +88,9 @@ public sealed partial class DeveloperManager : SideMenu
                 }
 
                 var (at, turned) = (bone.LocalPosition, bone.LocalAngles);
-                return string.Create(CultureInfo.InvariantCulture, $"{path} | {at.X:0.0000000} {at.Y:0.0000000} {at.Z:0.0000000} | {turned.X:0.0000000} {turned.Y:0.0000000} {turned.Z:0.0000000}");
+                return string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{path} | {at.X:0.0000000} {at.Y:0.0000000} {at.Z:0.0000000} | {turned.X:0.0000000} {turned.Y:0.0000000} {turned.Z:0.0000000}");
             }));
             Interface.Notice("Copied", Roles.Success);
         }
@@ -108,7 +109,6 @@ public sealed partial class DeveloperManager : SideMenu
 
     private void Copy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Clipboard.Text = string.Join('\n', World.Log.Recent);
         Interface.Notice("Copied", Roles.Success);
     }

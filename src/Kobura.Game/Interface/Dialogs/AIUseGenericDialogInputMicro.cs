@@ -51,7 +51,6 @@ public sealed partial class AIUseGenericDialogInputMicro : Screen
 
     protected override void OnBack()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
         _cancel?.Invoke();
     }
@@ -60,7 +59,6 @@ public sealed partial class AIUseGenericDialogInputMicro : Screen
     {
         if (_yes.Enabled)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Close();
             _success?.Invoke(_input.Text.Trim());
         }

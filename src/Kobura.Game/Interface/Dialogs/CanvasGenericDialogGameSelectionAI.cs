@@ -18,7 +18,6 @@ public sealed partial class CanvasGenericDialogGameSelectionAI : Screen
 
     private void Choose(Choice choice)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
         choice.Chosen();
     }

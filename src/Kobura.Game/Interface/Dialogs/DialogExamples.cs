@@ -18,7 +18,9 @@ internal static class DialogExamples
             Title = "A new version",
             Text = "Get the new version where you got this one. Your look and progress stay on this machine.",
         });
-        catalogue.AddScreen("dialogs/question", static () => new QuestionDialog { Title = "Leave the school?", Text = "You come back to the place where you are.", Yes = "Leave", No = "Stay" });
+        catalogue.AddScreen(
+            "dialogs/question",
+            static () => new QuestionDialog { Title = "Leave the school?", Text = "You come back to the place where you are.", Yes = "Leave", No = "Stay" });
         catalogue.AddScreen("dialogs/input", static () => Input(false));
         catalogue.AddScreen("dialogs/long-input", static () => Input(true));
         catalogue.AddScreen("dialogs/choice", static () => new CanvasGenericDialogGameSelectionAI
@@ -42,7 +44,9 @@ internal static class DialogExamples
     private static AIUseGenericDialogInputMicro Input(bool isLong)
     {
         var dialog = new AIUseGenericDialogInputMicro { IsLong = isLong };
-        dialog.setText("Cancel", "Save", isLong ? "Tell more about it" : "Name it", isLong ? "" : "Others will see this name.", static _ => { }, null, isLong ? "It all began\nwith a cat." : "My corner");
+        dialog.setText(
+            "Cancel", "Save", isLong ? "Tell more about it" : "Name it", isLong ? "" : "Others will see this name.",
+            static _ => { }, null, isLong ? "It all began\nwith a cat." : "My corner");
         return dialog;
     }
 

@@ -40,16 +40,11 @@ public sealed partial class MimzuUseGenericDialogImageMicro : Screen
             OnBack();
             _left?.Invoke();
         };
-        _rightButton.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            _right?.Invoke();
-        };
+        _rightButton.Clicked = () => _right?.Invoke();
     }
 
     protected override void OnBack()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
     }
 

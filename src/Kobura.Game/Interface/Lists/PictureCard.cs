@@ -24,7 +24,10 @@ public sealed class PictureCard : Button
             {
                 new FetchedPicture(picture, icon) { Height = isWide ? WidePicture : TallPicture, Fit = Fit.Cover, Radius = 11f },
                 Title,
-                caption.Length > 0 ? new Label(caption) { Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center, MostLines = caption.Contains('\n', StringComparison.Ordinal) ? 3 : 2 } : null,
+                caption.Length > 0 ? new Label(caption)
+                {
+                    Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center, MostLines = caption.Contains('\n', StringComparison.Ordinal) ? 3 : 2,
+                } : null,
             },
         });
     }

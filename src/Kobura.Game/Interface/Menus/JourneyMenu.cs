@@ -31,11 +31,7 @@ public sealed class JourneyMenu : SideMenu
         Name = journey.Title,
         Role = Roles.Item,
         Padding = 8f,
-        Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            journey.Begin();
-        },
+        Clicked = journey.Begin,
         Children =
         {
             new Column
@@ -50,7 +46,10 @@ public sealed class JourneyMenu : SideMenu
                         Children =
                         {
                             new Label(journey.Caption, Roles.Caption) { Wrap = false, Grow = 1f },
-                            new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption) { Rich = true, Verbatim = true, Wrap = false, Tip = "Places you have found" },
+                            new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption)
+                            {
+                                Rich = true, Verbatim = true, Wrap = false, Tip = "Places you have found",
+                            },
                         },
                     },
                 },

@@ -11,7 +11,11 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false), IsPage: !t.IsSubclassOf(typeof(SideMenu))))
         .Where(static s => s.Screen is not null && s.Door is not null)
         .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)
-        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption) { IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage, IsOpenIn = () => !s.Door.IsForTall || !AllStaticMemberVariable.BUILD_VW_or_YH });
+        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption)
+        {
+            IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage,
+            IsOpenIn = () => !s.Door.IsForTall || !AllStaticMemberVariable.BUILD_VW_or_YH,
+        });
 
     /// <summary>Those that stand in the start menu itself.</summary>
     public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];

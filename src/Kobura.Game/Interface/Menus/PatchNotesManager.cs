@@ -11,5 +11,9 @@ public sealed class PatchNotesManager : TextsMenu
 
     protected override string Icon => "note";
 
-    protected override IReadOnlyList<(string Tab, string Text)> Texts => [("What's new", "patch-notes"), ("Tips", "tips"), ("Notices", "info-notes"), ("Chronicle", "chronicle-2018 chronicle-2017 chronicle-2016 chronicle-2015")];
+    protected override IReadOnlyList<(string Tab, string Text)> Texts =>
+    [
+        ("What's new", "patch-notes"), ("Tips", "tips"), ("Notices", "info-notes"),
+        ("Chronicle", "chronicle-2018 chronicle-2017 chronicle-2016 chronicle-2015"),
+    ];
 }

@@ -17,13 +17,13 @@ public sealed class PlacesMenu : SideMenu
 
     protected override Widget Content()
     {
-        string[] scenes = [.. World.Catalogue.SceneNames.Where(static s => s == AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN() || Journey.All.Any(j => j.Scene == s)), .. PlacePlans.Scenes];
+        string[] scenes =
+        [
+            .. World.Catalogue.SceneNames.Where(static s => s == AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN() || Journey.All.Any(j => j.Scene == s)),
+            .. PlacePlans.Scenes,
+        ];
         var list = new ScrollList { RowHeight = 56f };
-        list.Show(scenes, scene => new ListRow("place", TitleOf(scene), scene, () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            MapExit.Instance.Travel(scene);
-        }));
+        list.Show(scenes, scene => new ListRow("place", TitleOf(scene), scene, () => MapExit.Instance.Travel(scene)));
         return list;
     }
 

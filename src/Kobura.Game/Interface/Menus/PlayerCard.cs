@@ -18,7 +18,10 @@ public sealed class PlayerCard : Panel
     private readonly Button _loyalty = Way("loyalty", Currency.Loyalty.Icon, Currency.Loyalty.Name), _runes = Way("runes", "gem", "Runes");
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
-    private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh") { Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start };
+    private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh")
+    {
+        Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start,
+    };
 
     /// <summary>What the edition has in place of loyalty points and runes.</summary>
     private readonly List<(CardNumber Kind, Button Shown)> _numbers = [];
@@ -38,7 +41,15 @@ public sealed class PlayerCard : Panel
         (Padding, IsAside, _music.IsAside, _offline.IsAside) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
         _music.Clicked = ToggleMusic;
         (_loyalty.Clicked, _runes.Clicked) = (() => Go("loyalty"), () => Go("runes"));
-        Children.Add(new Column { Gap = 0f, Children = { new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 6f, Children = { numbers, new Widget { Grow = 1f }, _music } }, _offline } });
+        Children.Add(
+            new Column
+            {
+                Gap = 0f,
+                Children =
+                {
+                    new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 6f, Children = { numbers, new Widget { Grow = 1f }, _music } }, _offline,
+                },
+            });
     }
 
     /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
@@ -68,7 +79,6 @@ public sealed class PlayerCard : Panel
 
     private static void Reconnect()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         AccountProfile.StartAgain();
     }
 

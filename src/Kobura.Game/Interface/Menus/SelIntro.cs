@@ -16,7 +16,6 @@ public sealed partial class SelIntro : StartMenu
 
     public void OnClick_Play()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var config = SaveGame.Instance.newJSON.jsonConfig;
         ((config.autoLoadLastPos ? Journey.To(config.SCENE_NAME) : null) ?? Journey.School).Begin();
     }
@@ -26,7 +25,6 @@ public sealed partial class SelIntro : StartMenu
     {
         if (Interface.Screen<WeekDays>() is { } days)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             days.Begin();
         }
         else

@@ -83,7 +83,6 @@ public abstract class SideMenu : Screen
     /// <summary>Opens the menu behind a door; if it is open, closes it or goes back to it from one of its pages.</summary>
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string row = world.Interface.Focused?.Name ?? "";
         if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
         {
@@ -144,7 +143,11 @@ public abstract class SideMenu : Screen
 
     protected sealed override Widget Build()
     {
-        Frame = new Frame(Title, Leave, Icon) { Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = new Edges(Edge, Edge, Edge, Below), Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
+        Frame = new Frame(Title, Leave, Icon)
+        {
+            Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = new Edges(Edge, Edge, Edge, Below), Width = PanelWidth,
+            Padding = new Edges(24f, 16f, 24f, 24f),
+        };
         Frame.Body.Children.Add(Content());
         return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
     }
@@ -263,7 +266,10 @@ public abstract class SideMenu : Screen
 
         var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
-        buttons.Children.Add(new Button("", () => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
+        buttons.Children.Add(new Button("", () => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
+        {
+            Name = "turn-avatar", Tip = "Turn round", Padding = 11f,
+        });
         buttons.Children.Add(hold);
         _still.Clicked = () => StandStill(!_still.Selected);
         buttons.Children.Add(_still);
@@ -320,7 +326,6 @@ public abstract class SideMenu : Screen
 
     private void Leave()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
     }
 

@@ -21,7 +21,6 @@ public abstract class StartMenu : Screen
 
     public void OnClick_Quit()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Open<QuestionDialog>(d =>
         {
             (d.Title, d.Text) = ("Leave the game?", "Everything is saved.");

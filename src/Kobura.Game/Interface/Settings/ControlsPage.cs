@@ -21,7 +21,9 @@ public sealed class ControlsPage : SettingsPage
         int range = Math.Clamp(config.cameraCloseUp, GameSettings.Farthest, GameSettings.Closest) - GameSettings.Farthest;
         AddChoice("Distance", Ranges, range, chosen => Keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.Farthest));
 
-        AddChoice("Looks over", ["The left shoulder", "The head", "The right shoulder"], Math.Sign(config.CAM_OFFCENTER_N) + 1, chosen => Keeper.Change(c => c.CAM_OFFCENTER_N = (chosen - 1) * AllStaticMemberVariable.CAM_LEFT_POS()));
+        AddChoice(
+            "Looks over", ["The left shoulder", "The head", "The right shoulder"], Math.Sign(config.CAM_OFFCENTER_N) + 1,
+            chosen => Keeper.Change(c => c.CAM_OFFCENTER_N = (chosen - 1) * AllStaticMemberVariable.CAM_LEFT_POS()));
 
         AddHeading("Walking");
         AddSwitch("Mouse turns the view", config.controls.mouseLooks, on => Keeper.Change(c => c.controls.mouseLooks = on), "Hold Alt to use the pointer");

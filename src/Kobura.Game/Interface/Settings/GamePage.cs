@@ -53,7 +53,6 @@ public sealed class GamePage : SettingsPage
 
     private void Reset()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Keeper.World.Interface.Ask("Reset all settings?", "Everything that you have set goes back to how it was at first. Your progress and your things stay.", "Reset", () =>
         {
             Keeper.Reset();

@@ -29,7 +29,6 @@ public sealed class LanguageList : Column
 
     private void Choose(string language)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         SaveGame.Instance.newJSON.jsonConfig.LOCALIZATION = language;
         SaveGame.Instance.autoSaveReturn();
         ForAllEditions.SpeakFromNowOn(language);

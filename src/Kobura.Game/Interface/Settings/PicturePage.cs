@@ -28,7 +28,6 @@ public sealed class PicturePage : SettingsPage
 
     private void Choose(int level)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Keeper.Quality = Quality.Levels[level];
         Refill();
     }

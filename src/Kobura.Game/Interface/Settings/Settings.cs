@@ -18,7 +18,6 @@ public sealed partial class Settings : SideMenu
         _keeper = new SettingsKeeper(World);
         _tabs.Changed = _ =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             ShowPage();
             _page.ScrollToTop();
         };

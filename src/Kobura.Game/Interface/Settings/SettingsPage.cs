@@ -43,11 +43,7 @@ public abstract class SettingsPage : Column
         Children.Add(new Label(text, Roles.Heading) { Margin = new Edges(0f, Children.Count > 0 ? 18f : 0f, 0f, 0f) });
 
     public void AddSwitch(string name, bool on, Action<bool> changed, string caption = "") =>
-        Children.Add(new SettingRow(name, new Toggle("", on, value =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            changed(value);
-        })
+        Children.Add(new SettingRow(name, new Toggle("", on, value => changed(value))
         { Name = name }, caption));
 
     public void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed)
@@ -63,11 +59,7 @@ public abstract class SettingsPage : Column
     }
 
     public void AddChoice(string name, IReadOnlyList<string> options, int index, Action<int> changed, string caption = "") =>
-        Children.Add(new SettingRow(name, new DropDown(options, index, value =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            changed(value);
-        })
+        Children.Add(new SettingRow(name, new DropDown(options, index, value => changed(value))
         { Name = name, Width = 180f }, caption));
 
     /// <summary>A row that leads to another menu.</summary>

@@ -95,13 +95,11 @@ public abstract partial class SlotPage<T> : Column
 
     private void Act(Action<T> action)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         action(Chosen!);
     }
 
     private void TrySave()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string name = _name.Text.Trim();
         if (name.Length == 0)
         {

@@ -14,7 +14,9 @@ public static class EditionStart
     public static void Choose(World world, GAME_SET edition)
     {
         // The first screen has read the save game of another edition, which must not be written over this one's.
-        var before = SaveGame.Exists && AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization : null;
+        var before = SaveGame.Exists && AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV
+            ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
+            : null;
         if (AllStaticMemberVariable.GAME != edition)
         {
             AllStaticMemberVariable.GAME = edition;

@@ -12,7 +12,11 @@ public sealed class LanguageRow : Row
         foreach (string language in TranslationManager.Languages)
         {
             string name = TranslationManager.NameOf(language);
-            Children.Add(new Button("", () => Choose(language), Roles.HudButton) { Name = name, Data = language, IsAside = true, Padding = new Edges(12f, 5f), MinHeight = 0f, Children = { new Label(name) { Verbatim = true, TextSize = 14f } } });
+            Children.Add(new Button("", () => Choose(language), Roles.HudButton)
+            {
+                Name = name, Data = language, IsAside = true, Padding = new Edges(12f, 5f), MinHeight = 0f,
+                Children = { new Label(name) { Verbatim = true, TextSize = 14f } },
+            });
         }
 
         Mark();
@@ -20,7 +24,6 @@ public sealed class LanguageRow : Row
 
     private void Choose(string language)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         ForAllEditions.SpeakFromNowOn(language);
         TranslationManager.Instance.switchTranslation(language);
         Mark();

@@ -41,7 +41,6 @@ public sealed partial class MainRegistrationCanvas : Screen
     /// <summary>Goes on with the account that was there at the last start.</summary>
     public void OnClick_SkipProfileCheck()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         AccountProfile.CanWait = true;
         GoOnAlone();
     }
@@ -127,6 +126,11 @@ public sealed partial class MainRegistrationCanvas : Screen
         QuessaStatistics.Instance.postGeneral("Lobby");
         Root.Visible = false;
         Ready?.Invoke();
+        if (GameState.AccountAside is { } aside)
+        {
+            GameState.AccountAside = null;
+            Interface.Tell("You have a new account", $"This version of the game can't read your earlier one. Nothing is deleted: it is kept as \"{aside}\".");
+        }
     }
 
     private IEnumerable<Wait> OfferToSkip()

@@ -31,7 +31,6 @@ public sealed partial class TermsDialog : Screen
 
     private void Agree()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Close();
         Agreed?.Invoke();
     }

@@ -15,6 +15,7 @@ public static class Tips
     {
         string[][] chapters = Chapters.Value;
         string[] first = AllStaticMemberVariable.BUILD_QEV || AllStaticMemberVariable.BUILD_VW_or_YH ? chapters[0] : [.. chapters[0], .. chapters[1]];
-        return AllStaticMemberVariable.getRandomFloatFromArray(SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys ? [.. first, .. chapters.Skip(2).SelectMany(static c => c)] : first);
+        return AllStaticMemberVariable.getRandomFloatFromArray(
+            SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys ? [.. first, .. chapters.Skip(2).SelectMany(static c => c)] : first);
     }
 }

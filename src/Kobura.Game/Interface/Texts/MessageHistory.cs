@@ -67,13 +67,11 @@ public sealed partial class MessageHistory : SideMenu
 
     private void Read(Message message)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask(message.Sender.Length > 0 ? message.Sender : "Message", message.Text, "Copy", () => Copy(message.ToString()), "Back");
     }
 
     private void Copy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Copy(string.Join('\n', _shown));
     }
 
@@ -85,7 +83,6 @@ public sealed partial class MessageHistory : SideMenu
 
     private void Clear()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Clear all messages?", "They can't be read again.", "Clear", History.clear, destroys: true);
     }
 }

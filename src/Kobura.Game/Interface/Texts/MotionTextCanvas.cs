@@ -22,15 +22,16 @@ public sealed partial class MotionTextCanvas : Screen
     /// <summary>The texts on show, the oldest of each region first.</summary>
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
 
-    public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) => _regions[place].Add(new Label(text, MotionTextColors.IsDark(color) ? Roles.Text : Roles.Floating)
-    {
-        Rich = isRich,
-        Bold = true,
-        TextSize = Math.Clamp(fontSize * UnitsPerPoint, Smallest, Largest),
-        Color = MotionTextColors.Of(color),
-        Outline = MotionTextColors.IsDark(color) ? MotionTextColors.RimOf(color) : null,
-        MostLines = 3,
-    });
+    public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) =>
+        _regions[place].Add(new Label(text, MotionTextColors.IsDark(color) ? Roles.Text : Roles.Floating)
+        {
+            Rich = isRich,
+            Bold = true,
+            TextSize = Math.Clamp(fontSize * UnitsPerPoint, Smallest, Largest),
+            Color = MotionTextColors.Of(color),
+            Outline = MotionTextColors.IsDark(color) ? MotionTextColors.RimOf(color) : null,
+            MostLines = 3,
+        });
 
     public void Clear()
     {

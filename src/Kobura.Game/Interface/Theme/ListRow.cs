@@ -20,7 +20,11 @@ public sealed class ListRow : Button
                 {
                     Gap = 0f,
                     Grow = 1f,
-                    Children = { new Label(title) { Wrap = false, Smallest = 0.8f }, caption.Length > 0 ? new Label(caption, Roles.Caption) { Wrap = false, Smallest = 0.8f } : null },
+                    Children =
+                    {
+                        new Label(title) { Wrap = false, Smallest = 0.8f },
+                        caption.Length > 0 ? new Label(caption, Roles.Caption) { Wrap = false, Smallest = 0.8f } : null,
+                    },
                 },
                 end,
             },

@@ -18,7 +18,9 @@ public sealed class Soundscape : Component
     private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>
         TextTable.Read("soundscapes").Blocks.ToDictionary(
             static b => b.Name,
-            static b => b.Lines.Select(static l => (SoundRecipes.Expand(l.Field).ToArray(), l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray())).ToArray()));
+            static b => b.Lines.Select(static l => (SoundRecipes.Expand(l.Field).ToArray(),
+                l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
+                .ToArray()));
 
     private Call[] _calls = [];
     private Voice? _bed;
@@ -104,7 +106,8 @@ public sealed class Soundscape : Component
             }
 
             // Now and then another one answers.
-            bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase) && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
+            bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
+                && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
             _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);
             Sound = sounds[random.Next(sounds.Length)];
             var (side, away) = (random.NextSingle() * MathF.Tau, Between(random, numbers[2], numbers[3]));

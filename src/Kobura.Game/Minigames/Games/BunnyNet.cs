@@ -14,7 +14,8 @@ public static class BunnyNet
         {
             var (a, b) = (Rim(i), Rim(i + 1));
             m.Rod(Palette.Coral, a, b, 0.014f, 6);
-            m.Rod(Palette.White, a, new Vector3(a.X * 0.3f, 0.9f, 0.3f), 0.005f, 3).Rod(Palette.White, Vector3.Lerp(a, new Vector3(0f, 0.9f, 0.3f), 0.5f), Vector3.Lerp(b, new Vector3(0f, 0.9f, 0.3f), 0.5f), 0.005f, 3);
+            m.Rod(Palette.White, a, new Vector3(a.X * 0.3f, 0.9f, 0.3f), 0.005f, 3)
+                .Rod(Palette.White, Vector3.Lerp(a, new Vector3(0f, 0.9f, 0.3f), 0.5f), Vector3.Lerp(b, new Vector3(0f, 0.9f, 0.3f), 0.5f), 0.005f, 3);
         }
 
         static Vector3 Rim(int i)

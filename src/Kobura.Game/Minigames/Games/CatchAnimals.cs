@@ -14,7 +14,11 @@ public sealed class CatchAnimals : CatchBunnies
 
     [Listed(Order = 21)]
     private static readonly PartyGame Rules = new(
-        21, "Catch the Animals", "paw", "Catch all ten animals with your net. Each player has ten.", 240f, DoStats.CATCH_THE_BUNNIES, static () => new CatchAnimals()) { Call = "GameStart8", Play = "Catch the Animals", Cheering = 5f };
+        21, "Catch the Animals", "paw", "Catch all ten animals with your net. Each player has ten.",
+        240f, DoStats.CATCH_THE_BUNNIES, static () => new CatchAnimals())
+    {
+        Call = "GameStart8", Play = "Catch the Animals", Cheering = 5f,
+    };
 
     private readonly List<SceneObject> _waiting = [];
 

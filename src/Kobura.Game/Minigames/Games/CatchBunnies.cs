@@ -15,7 +15,10 @@ public class CatchBunnies : GameRound
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
-        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies()) { Cheering = 5f };
+        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
+    {
+        Cheering = 5f,
+    };
 
     // After so many somebody says something.
     private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };

@@ -31,12 +31,19 @@ public sealed class EelsAndEscalators : GameRound
     private static readonly string[] EelSongs = ["MiniGamesSound_0024_IHateEelsComeone", "MiniGamesSound_0022_OhNoEelsAgain", "MiniGamesSound_0023_AgainEelsOhNo"];
     private static readonly string[] EscalatorTexts = ["I love escalators!", "Yes, escalators!", "Yes, yes, yes, escalators!"];
     private static readonly string[] EscalatorSongs = ["MiniGamesSound_0027_ILoveEscalators", "MiniGamesSound_0025_YesEscalators", "MiniGamesSound_0026_YesYesYesEscalators"];
-    private static readonly string[] Numbers = ["MiniGamesSound_0028_One", "MiniGamesSound_0029_Two", "MiniGamesSound_0030_Three", "MiniGamesSound_0031_Four", "MiniGamesSound_0032_Five", "MiniGamesSound_0033_Six"];
+    private static readonly string[] Numbers =
+    [
+        "MiniGamesSound_0028_One", "MiniGamesSound_0029_Two", "MiniGamesSound_0030_Three", "MiniGamesSound_0031_Four", "MiniGamesSound_0032_Five",
+        "MiniGamesSound_0033_Six",
+    ];
 
     [Listed(Order = 3)]
     private static readonly PartyGame Rules = new(
-        3, "Eels and escalators", "dice", "Step on the green pad to throw your dice. First to the end; beware of the dark field.", 360f, DoStats.TUG_OF_WAR, static () => new EelsAndEscalators())
-        { Ahead = Prepare };
+        3, "Eels and escalators", "dice", "Step on the green pad to throw your dice. First to the end; beware of the dark field.",
+        360f, DoStats.TUG_OF_WAR, static () => new EelsAndEscalators())
+    {
+        Ahead = Prepare,
+    };
 
     private static readonly Prop Pads = new(static m =>
     {

@@ -10,11 +10,19 @@ public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 
     [Listed(Order = 5)]
     private static readonly PartyGame Rules = new(
-        5, "Glass stepping stones", "grid", "One pane of each pair holds. Cross without falling.", 220f, DoStats.GLASS_BRIDGE, static () => new GlassBridge(Wide)) { NeedsJumps = true };
+        5, "Glass stepping stones", "grid", "One pane of each pair holds. Cross without falling.",
+        220f, DoStats.GLASS_BRIDGE, static () => new GlassBridge(Wide))
+    {
+        NeedsJumps = true,
+    };
 
     [Listed(Order = 6)]
     private static readonly PartyGame Harder = new(
-        6, "Glass stepping stones, far apart", "jump", "One pane of each pair holds. They are small, and you have to jump.", 220f, DoStats.GLASS_BRIDGE_v2, static () => new GlassBridge(Narrow)) { NeedsJumps = true };
+        6, "Glass stepping stones, far apart", "jump", "One pane of each pair holds. They are small, and you have to jump.",
+        220f, DoStats.GLASS_BRIDGE_v2, static () => new GlassBridge(Narrow))
+    {
+        NeedsJumps = true,
+    };
 
     public override string Hint => "Which one holds?";
 

@@ -34,7 +34,9 @@ public sealed class GreenLight : GameRound
     [Listed(Order = 1)]
     private static readonly PartyGame Rules = new(
         1, "Green light, red light", "eye", "Walk to the finish while the owl sings. When it looks, stand still.", 240f, DoStats.RED_LIGHT, static () => new GreenLight())
-        { Ahead = Prepare };
+    {
+        Ahead = Prepare,
+    };
 
     private static readonly Prop Garden = new(static m =>
     {

@@ -21,7 +21,9 @@ public sealed class HideAndSeek : GameRound
     [Listed(Order = 20)]
     private static readonly PartyGame Rules = new(
         20, "Hide & Seek", "eye", "Who starts it counts and seeks. All others hide until the time is up.", 240f, null, static () => new HideAndSeek())
-        { Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true };
+    {
+        Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true,
+    };
 
     private readonly List<Avatar> _hidden = [];
     private bool _isSought, _hasHidden;

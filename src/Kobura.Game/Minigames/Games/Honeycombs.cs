@@ -22,7 +22,10 @@ public sealed class Honeycombs : GameRound
 
     [Listed(Order = 2)]
     private static readonly PartyGame Rules = new(
-        2, "Sugar honeycombs", "star", "Chip away all the pale cells, but leave the shape whole.", 600f, DoStats.SUGAR_CANDY, static () => new Honeycombs()) { Cheering = 5f };
+        2, "Sugar honeycombs", "star", "Chip away all the pale cells, but leave the shape whole.", 600f, DoStats.SUGAR_CANDY, static () => new Honeycombs())
+    {
+        Cheering = 5f,
+    };
 
     // In units of the plate's radius. The umbrella comes twice as often as the others.
     private static readonly Func<Vector2, bool>[] Shapes =
@@ -34,7 +37,8 @@ public sealed class Honeycombs : GameRound
         IsUmbrella,
     ];
 
-    private static readonly Mesh Hexagon = Engine.Shapes.Of(static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, 0.14f), new(0f, 0.14f)], 6), "sugar");
+    private static readonly Mesh Hexagon = Engine.Shapes.Of(
+        static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, 0.14f), new(0f, 0.14f)], 6), "sugar");
     private static readonly Material Sugar = new("sugar") { Tint = Color.FromHex("#F3D6A0") };
     private static readonly Material Shape = new("burnt sugar") { Tint = Color.FromHex("#C9803F") };
     private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFF6E0"), Emission = Color.FromHex("#5A4A28") };
@@ -64,7 +68,8 @@ public sealed class Honeycombs : GameRound
             {
                 var at = new Vector2(q + (r * 0.5f), r * 0.866f) * (Cell * 1.75f);
                 bool stays = isShape(at / radius);
-                var cell = plate.AddChild("Cell", new Vector3(at.X, 0f, at.Y), new Vector3(0f, 30f, 0f)).Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Shape : Sugar, false));
+                var cell = plate.AddChild("Cell", new Vector3(at.X, 0f, at.Y), new Vector3(0f, 30f, 0f))
+                    .Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Shape : Sugar, false));
                 _cells.Add((cell, stays));
             }
         }
@@ -86,7 +91,8 @@ public sealed class Honeycombs : GameRound
         Mark(_isFar ? -1 : chosen);
     }
 
-    private static bool IsUmbrella(Vector2 p) => (p.Length() < 0.66f && p.Y > 0.08f) || (MathF.Abs(p.X) < 0.1f && p.Y is > -0.6f and < 0.1f) || (p.Y is > -0.72f and < -0.46f && p.X is > -0.1f and < 0.3f);
+    private static bool IsUmbrella(Vector2 p) => (p.Length() < 0.66f && p.Y > 0.08f)
+        || (MathF.Abs(p.X) < 0.1f && p.Y is > -0.6f and < 0.1f) || (p.Y is > -0.72f and < -0.46f && p.X is > -0.1f and < 0.3f);
 
     /// <summary>Side by side over the whole ground, so that nobody strikes into another's plate; in a crowd there are more between them.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));

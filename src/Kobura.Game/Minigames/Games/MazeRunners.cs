@@ -19,11 +19,18 @@ public sealed class MazeRunners(int side, float branches) : GameRound
 
     [Listed(Order = 9)]
     private static readonly PartyGame Rules = new(
-        9, "Maze runners", "search", "Find the coins in all dead ends of the maze.", 300f, DoStats.MAZE_RUNNERS, static () => new MazeRunners(8, 0.1f)) { Call = "MiniGamesSound_0036_MazeRunner", Cheering = 5f };
+        9, "Maze runners", "search", "Find the coins in all dead ends of the maze.", 300f, DoStats.MAZE_RUNNERS, static () => new MazeRunners(8, 0.1f))
+    {
+        Call = "MiniGamesSound_0036_MazeRunner", Cheering = 5f,
+    };
 
     [Listed(Order = 10)]
     private static readonly PartyGame Insane = new(
-        10, "Insane maze runners", "search", "Find all coins of a much larger maze. Take your time.", 600f, DoStats.MAZE_RUNNERS_INSANE, static () => new MazeRunners(13, 0.25f)) { Call = "MiniGamesSound_0037_MazeRunnerInsane", Cheering = 5f, IsEndless = true };
+        10, "Insane maze runners", "search", "Find all coins of a much larger maze. Take your time.",
+        600f, DoStats.MAZE_RUNNERS_INSANE, static () => new MazeRunners(13, 0.25f))
+    {
+        Call = "MiniGamesSound_0037_MazeRunnerInsane", Cheering = 5f, IsEndless = true,
+    };
 
     private static readonly Mesh Coin = Shapes.Of(
         static d =>
@@ -111,7 +118,8 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         {
             // A few blossoms help to find the way back.
             float along = (Palette.Chance(number + (i * 50)) - 0.5f) * Cell * 0.8f;
-            var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (Thick + 0.02f)) : new Vector3((i - 0.5f) * (Thick + 0.02f), 0f, along)) + new Vector3(0f, 0.7f + (Palette.Chance(number) * 0.9f), 0f);
+            var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (Thick + 0.02f)) : new Vector3((i - 0.5f) * (Thick + 0.02f), 0f, along))
+                + new Vector3(0f, 0.7f + (Palette.Chance(number) * 0.9f), 0f);
             m.Paint(number % 3 == 0 ? Palette.Rose : number % 3 == 1 ? Palette.White : Palette.Mustard).Ball(bud, 0.06f, 1);
         }
     }

@@ -39,7 +39,8 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     private float End => First + (plan.Rows * plan.Pitch);
 
-    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
+    protected internal override Vector3 StartOf(int place) =>
+        Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
     /// <summary>Right at the edge of the deck on which all begin, half a metre below it.</summary>
     protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);

@@ -30,7 +30,10 @@ public sealed class SpinningArms : GameRound
 
     [Listed(Order = 7)]
     private static readonly PartyGame Rules = new(
-        7, "Jump the arms", "refresh", "Stay on the stage until the time is up. Jump over the arms.", 70f, DoStats.HELL_JUMP, static () => new SpinningArms()) { SurvivorsWin = true, NeedsJumps = true, Ahead = Prepare };
+        7, "Jump the arms", "refresh", "Stay on the stage until the time is up. Jump over the arms.", 70f, DoStats.HELL_JUMP, static () => new SpinningArms())
+    {
+        SurvivorsWin = true, NeedsJumps = true, Ahead = Prepare,
+    };
 
     private static readonly Mesh Stage = Shapes.Of(
         static d =>

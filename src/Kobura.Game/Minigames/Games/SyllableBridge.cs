@@ -18,11 +18,19 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 
     [Listed(Order = 11)]
     private static readonly PartyGame First = new(
-        11, "Hiragana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.", 220f, DoStats.HIRAGANA_GLASS, static () => new SyllableBridge(isKatakana: false)) { Call = "MiniGamesSound_0038_Hiragana", Ahead = Hiragana.Prepare };
+        11, "Hiragana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.",
+        220f, DoStats.HIRAGANA_GLASS, static () => new SyllableBridge(isKatakana: false))
+    {
+        Call = "MiniGamesSound_0038_Hiragana", Ahead = Hiragana.Prepare,
+    };
 
     [Listed(Order = 12)]
     private static readonly PartyGame Second = new(
-        12, "Katakana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.", 220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true)) { Call = "MiniGamesSound_0039_Katakana", Ahead = Katakana.Prepare };
+        12, "Katakana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.",
+        220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true))
+    {
+        Call = "MiniGamesSound_0039_Katakana", Ahead = Katakana.Prepare,
+    };
 
     private static readonly Mesh Post = Shapes.Of(
         static d =>

@@ -20,12 +20,32 @@ public sealed partial class GameChooser
 
             games.Show(all, Row);
             Interface.Notice(joins ? "You join in all party games" : "You won't join any party game");
-        }) { Name = "join-all", Visible = all.Count > 1 };
+        })
+        {
+            Name = "join-all", Visible = all.Count > 1,
+        };
         return new Frame("Party games", Close, "dice")
         {
             Width = 680f,
             MaxHeight = 620f,
-            Body = { Children = { new Column { Gap = 12f, Children = { new Label(all.All(static g => g.FewestPlayers == 1) ? "Whoever is in the room and joins in plays. Alone it works too." : "Whoever is in the room and joins in plays.", Roles.Caption), joinsAll, games } } } },
+            Body =
+            {
+                Children =
+                {
+                    new Column
+                    {
+                        Gap = 12f,
+                        Children =
+                        {
+                            new Label(all.All(static g => g.FewestPlayers == 1)
+                                ? "Whoever is in the room and joins in plays. Alone it works too."
+                                : "Whoever is in the room and joins in plays.", Roles.Caption),
+                            joinsAll,
+                            games,
+                        },
+                    },
+                },
+            },
         };
     }
 
@@ -42,7 +62,10 @@ public sealed partial class GameChooser
                 {
                     new Icon(game.Icon, 32f),
                     new Column { Gap = 2f, Grow = 1f, Children = { new Label(game.Title) { Bold = true, Wrap = false }, new Label(game.About, Roles.Caption) { Width = 312f } } },
-                    new Toggle("", World.First<GameField>()?.TakesPart(game) ?? true, joins => World.First<GameField>()?.TakePart(game, joins)) { Name = "join-" + game.Number, Tip = "Join when somebody starts it" },
+                    new Toggle("", World.First<GameField>()?.TakesPart(game) ?? true, joins => World.First<GameField>()?.TakePart(game, joins))
+                    {
+                        Name = "join-" + game.Number, Tip = "Join when somebody starts it",
+                    },
                     new Button("Start", () => Start(game), Roles.Primary, "play") { Name = "start-" + game.Number },
                 },
             },

@@ -96,7 +96,6 @@ public sealed partial class PlayersMenu : SideMenu
     /// <summary>For moderators, against bad names: so the new one is made up.</summary>
     private void Rename()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         string name = RoomNames.MakePretty(World.Random);
         _client!.ChangeRoom(new Dictionary<string, object?> { [Protocol.Rooms.RoomKeys.Title] = name }, done: answer =>
         {
@@ -113,14 +112,12 @@ public sealed partial class PlayersMenu : SideMenu
 
     private void Hide(RoomPlayer player)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         World.Get<HiddenPlayers>().Toggle(player);
         List();
     }
 
     private void ShowThings(BuildingGround ground, RoomPlayer player)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         BuildingGround.Welcome(World, player.Account, !ground.Shows(player.Account));
         List();
     }
@@ -129,7 +126,9 @@ public sealed partial class PlayersMenu : SideMenu
     private string ClanOf(RoomPlayer player) => Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag?.Clan ?? "";
 
     private void PutOut(RoomPlayer player) =>
-        Interface.Ask("Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.", "Put out", () => _client!.PutOut(player), destroys: true);
+        Interface.Ask(
+            "Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.",
+            "Put out", () => _client!.PutOut(player), destroys: true);
 
     private void PutAllOut() =>
         Interface.Ask("Put everybody out?", "All others have to leave the room and can't come back for ten minutes.", "Put out", () =>

@@ -124,7 +124,6 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void Join(ListedRoom room)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var plan = RoomPlan.Of(room.Properties);
         if (plan.IsNight && _client?.HasTorch == false)
         {
@@ -154,7 +153,9 @@ public sealed partial class RoomsMenu : SideMenu
     {
         bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
         Interface.Ask(
-            "Report this room?", blocks ? room.Host.Length > 0 ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "Whoever opened it will meet nobody for a day." : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
+            "Report this room?", blocks
+                ? room.Host.Length > 0 ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "Whoever opened it will meet nobody for a day."
+                : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
             () => this.Send("blockOriginCreator", pressed, _ =>
             {
                 Reported.Add(room.Name);
@@ -165,11 +166,12 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void OpenRoom()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var plan = new RoomPlan
         {
             World = _world?.Id ?? 0,
-            Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY) : HasPlays ? Places.Maps.Journey.Usual : RoomPlan.Maps[_map.Index],
+            Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY)
+                : HasPlays ? Places.Maps.Journey.Usual
+                : RoomPlan.Maps[_map.Index],
             Play = HasPlays ? _play : null,
             IsNight = _world is null && _hour.Index == 1,
             Limit = HasOneSize ? MostPlayers : Limits[_limit.Index].Players,
@@ -239,7 +241,6 @@ public sealed partial class RoomsMenu : SideMenu
     {
         if (_byName.Text.Trim() is { Length: > 0 } name)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Frame.Enabled = false;
             RoomVisit.Instance.Enter(name, null, HearByName);
         }
@@ -264,7 +265,6 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void EnterPrivateLobby(string word)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         RoomVisit.Instance.PrivateLobby = word.Trim();
         ShowLobby();
         _tabs.Index = 0;

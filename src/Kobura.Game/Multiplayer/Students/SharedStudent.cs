@@ -195,7 +195,8 @@ public sealed class SharedStudent : Component
     {
         var at = student.Transform.Position;
         var seat = student.Get<Animator>()!.GetBool("SitPose1")
-            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, OnSeat) && (s.IsFree || s.Sitter == student)).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, at))
+            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, OnSeat) && (s.IsFree || s.Sitter == student))
+                .MinBy(s => Vector3.DistanceSquared(s.Transform.Position, at))
             : null;
         if (seat != _seat)
         {

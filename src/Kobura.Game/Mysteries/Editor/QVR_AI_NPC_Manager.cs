@@ -76,7 +76,9 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     }
 
     /// <summary>Gives the player's own girls the clothes that the story's people have at a position.</summary>
-    public void OnClick_Apply() => Interface.Ask("Dress your own girls?", "The girls of your own game will wear what they wear in the story. What they wear now is lost.", "Dress them", () => StartRoutine(Apply(_position.Index)), "Keep it");
+    public void OnClick_Apply() => Interface.Ask(
+        "Dress your own girls?", "The girls of your own game will wear what they wear in the story. What they wear now is lost.",
+        "Dress them", () => StartRoutine(Apply(_position.Index)), "Keep it");
 
     protected override void OnShown()
     {
@@ -93,7 +95,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
         else
         {
-            AudioManagerArchive.Instance.playAudioClick();
             _who = null;
             ShowPage();
         }
@@ -151,7 +152,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private void Choose(JSONQVRNPC who)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         (_who, _outfits, _preview) = (who, [], null);
         ShowPage();
         StartRoutine(Load(who));

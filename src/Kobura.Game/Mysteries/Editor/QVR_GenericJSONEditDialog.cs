@@ -9,7 +9,8 @@ namespace Kobura.Game.Mysteries;
 [Screen("story-code")]
 public sealed class QVR_GenericJSONEditDialog : Screen
 {
-    private readonly Label _headline = new("", Roles.Heading) { Verbatim = true }, _info = new("", Roles.Caption) { Verbatim = true }, _fault = new() { Name = "fault", Verbatim = true };
+    private readonly Label _headline = new("", Roles.Heading) { Verbatim = true },
+        _info = new("", Roles.Caption) { Verbatim = true }, _fault = new() { Name = "fault", Verbatim = true };
     private readonly Panel _refused = new() { Role = Roles.Failure, Visible = false };
     private readonly TextField _code = new() { Name = "code", Multiline = true, Height = 430f, MostLetters = 90_000 };
     private readonly Button _yes = new("Save", null, Roles.Primary, "check") { Name = "yes" };
@@ -58,7 +59,13 @@ public sealed class QVR_GenericJSONEditDialog : Screen
                 new Column
                 {
                     Gap = 10f,
-                    Children = { new Row { Gap = 12f, Across = Align.Center, Children = { _headline, _info } }, _code, _refused, new Row { Gap = 12f, Along = Align.End, Children = { new Button("Cancel", OnBack) { Name = "no" }, _yes } } },
+                    Children =
+                    {
+                        new Row { Gap = 12f, Across = Align.Center, Children = { _headline, _info } },
+                        _code,
+                        _refused,
+                        new Row { Gap = 12f, Along = Align.End, Children = { new Button("Cancel", OnBack) { Name = "no" }, _yes } },
+                    },
                 },
             },
         };

@@ -45,7 +45,8 @@ public sealed partial class QVR_MainObjectiveListing : Column
             .. _numbers.Select(static n => new ExtraParam(n.Key, n.Value.Text.Replace(',', '.'))),
             new("name", _name.Text), new("chapters", _meta.chapters.jsonChapters.ElementAtOrDefault(_day.Index)?.day_number ?? ""), new("live", _live.Value ? "1" : "0"),
             new("intID", _number.Text), new("resourceItem", _look.Text), new("position", _position.Text),
-            new("quest", _editor.Quests.ElementAtOrDefault(_solves.Index - 1)?.quest ?? ""), new("kind", QVRJSONStoryQuest.Kinds.ElementAtOrDefault(_kind.Index) ?? ""), new("tells", _tells.Text),
+            new("quest", _editor.Quests.ElementAtOrDefault(_solves.Index - 1)?.quest ?? ""),
+            new("kind", QVRJSONStoryQuest.Kinds.ElementAtOrDefault(_kind.Index) ?? ""), new("tells", _tells.Text),
             new("who", MysteryCast.All.ElementAtOrDefault(_who.Index)?.Key ?? ""),
             new("newNotUpdate", isNew ? "1" : "0"), new("deleteConfirm", isGone ? "1" : "0"),
         ], () => Enabled = true);

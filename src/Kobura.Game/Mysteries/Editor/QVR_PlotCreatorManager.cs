@@ -19,7 +19,9 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
 
     [Listed(Order = 46)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
-    { Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name });
+    {
+        Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
+    });
 
     private QVR_AllJsons.JSONFullMeta _meta = new();
     private bool _isInside;
@@ -43,7 +45,11 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         var player = Avatar.Own(World)!.Transform;
         var turn = Angles.FromRotation(player.Rotation);
         (string, float)[] numbers = [("px", player.Position.X), ("py", player.Position.Y), ("pz", player.Position.Z), ("rx", 0f), ("ry", turn.Y), ("rz", 0f)];
-        Send([new("id", "0"), new("objective", kind), new("chapter", $"{MysteryBook.Instance.Day}"), new("name", name), new("deleteConfirm", ""), .. numbers.Select(static n => new ExtraParam(n.Item1, n.Item2.ToString("F3", CultureInfo.InvariantCulture)))], static () => { });
+        Send(
+        [
+            new("id", "0"), new("objective", kind), new("chapter", $"{MysteryBook.Instance.Day}"), new("name", name), new("deleteConfirm", ""),
+            .. numbers.Select(static n => new ExtraParam(n.Item1, n.Item2.ToString("F3", CultureInfo.InvariantCulture))),
+        ], static () => { });
     }
 
     /// <summary>Opens the form of something.</summary>
@@ -97,7 +103,6 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
     {
         if (_isInside)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             ShowAll();
         }
         else

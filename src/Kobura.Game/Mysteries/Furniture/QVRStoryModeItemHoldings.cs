@@ -19,9 +19,11 @@ public sealed class QVRStoryModeItemHoldings : Component
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 
     /// <summary>The thing of a slot, unless somebody has taken it.</summary>
-    public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) => slot.hasBeenCollected ? null : positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
+    public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) =>
+        slot.hasBeenCollected ? null : positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
 
     /// <summary>Whether the player sees what lies there.</summary>
     public bool Shows(QVRJSONStoryModeItemSlot slot) =>
-        slot.visibilityPosition == -1 || (slot.visibilityPosition >= 0 && AllStaticQVR.VISIBILITY.isVisibile(slot.visibility, ListAnimationsDynamics.ElementAtOrDefault(slot.visibilityPosition)));
+        slot.visibilityPosition == -1 || (slot.visibilityPosition >= 0
+            && AllStaticQVR.VISIBILITY.isVisibile(slot.visibility, ListAnimationsDynamics.ElementAtOrDefault(slot.visibilityPosition)));
 }

@@ -136,7 +136,9 @@ internal static class StoryFurniture
                     sleeper.Post(Palette.White, 0f, rail, 0.002f, 0.046f, 0.006f, 0.002f);
                 }
 
-                m.Paint(Palette.White).Add(sleeper.Of(Finish.Matte)!, Matrix4x4.CreateRotationZ(i * MathF.Tau / Sleepers) * Matrix4x4.CreateTranslation(-0.25f, NumberHeight, NumberFront));
+                m.Paint(Palette.White).Add(
+                    sleeper.Of(Finish.Matte)!,
+                    Matrix4x4.CreateRotationZ(i * MathF.Tau / Sleepers) * Matrix4x4.CreateTranslation(-0.25f, NumberHeight, NumberFront));
             }
         },
         static m => Number(m, "18", 0.25f));
@@ -170,7 +172,10 @@ internal static class StoryFurniture
     {
         var made = Begin(it, static m =>
         {
-            foreach (var (x, z, width, depth) in (ReadOnlySpan<(float, float, float, float)>)[(0f, 0.06f, 1f, 0.05f), (0f, 0.58f, 1f, 0.05f), (-0.48f, 0.32f, 0.05f, 0.5f), (0.48f, 0.32f, 0.05f, 0.5f)])
+            foreach (var (x, z, width, depth) in (ReadOnlySpan<(float, float, float, float)>)
+            [
+                (0f, 0.06f, 1f, 0.05f), (0f, 0.58f, 1f, 0.05f), (-0.48f, 0.32f, 0.05f, 0.5f), (0.48f, 0.32f, 0.05f, 0.5f),
+            ])
             {
                 m.Post(Palette.WoodDark, x, 0f, z, width, 0.46f, depth, 0.008f);
             }
@@ -211,7 +216,9 @@ internal static class StoryFurniture
         const float Front = 0.0215f;
         m.Paint(Palette.Mustard).Disc(new(0f, 0.27f, Front), Vector3.UnitZ, 0.1f, 24);
         m.Paint(Palette.Navy).Ball(new(0.02f, 0.225f, Front), new Vector3(0.026f, 0.019f, 0.003f), 2);
-        m.Post(Palette.Navy, -0.002f, 0.225f, Front + 0.001f, 0.007f, 0.11f, 0.003f).Rod(Palette.Navy, new(-0.002f, 0.332f, Front), new(-0.036f, 0.29f, Front), 0.006f, 8).Rod(Palette.Navy, new(-0.036f, 0.29f, Front), new(-0.034f, 0.262f, Front), 0.004f, 8);
+        m.Post(Palette.Navy, -0.002f, 0.225f, Front + 0.001f, 0.007f, 0.11f, 0.003f)
+            .Rod(Palette.Navy, new(-0.002f, 0.332f, Front), new(-0.036f, 0.29f, Front), 0.006f, 8)
+            .Rod(Palette.Navy, new(-0.036f, 0.29f, Front), new(-0.034f, 0.262f, Front), 0.004f, 8);
     });
 
     private static void BuildBureau(SceneObject it, Action<Model>? painted)
@@ -229,7 +236,8 @@ internal static class StoryFurniture
         });
         var flap = Part(made, "Closet_Door_L", new(0f, 0.7f, 0.47f), m =>
         {
-            m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.04f, 0.56f, 0.03f, 0.008f).Post(Palette.Brick, 0f, 0.06f, 0.014f, 0.8f, 0.42f, 0.012f, 0.004f).Post(Palette.Mustard, 0f, 0.47f, 0.03f, 0.12f, 0.03f, 0.03f, 0.008f);
+            m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.04f, 0.56f, 0.03f, 0.008f).Post(Palette.Brick, 0f, 0.06f, 0.014f, 0.8f, 0.42f, 0.012f, 0.004f)
+                .Post(Palette.Mustard, 0f, 0.47f, 0.03f, 0.12f, 0.03f, 0.03f, 0.008f);
             painted?.Invoke(m);
         });
         flap.Turn = new(88f, 0f, 0f);
@@ -239,7 +247,11 @@ internal static class StoryFurniture
         }
 
         // The open flap would hide what lies in them.
-        AnimationsDynamic[] drawers = [Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight), Drawer(made, "Drawer_R", new(0f, 0.06f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight)];
+        AnimationsDynamic[] drawers =
+        [
+            Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight),
+            Drawer(made, "Drawer_R", new(0f, 0.06f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight),
+        ];
         (flap.Instead, drawers[0].Instead, drawers[1].Instead) = (drawers, [flap, drawers[1]], [flap, drawers[0]]);
     }
 
@@ -314,7 +326,8 @@ internal static class StoryFurniture
     private static AnimationsDynamic Slide(QVRStoryModeItemHoldings made, string name, Vector3 at, Vector3 way, float width, float height, Color color)
     {
         var door = Part(made, name, at, m =>
-            m.Post(color, 0f, 0f, 0f, width, height, 0.02f, 0.004f).Post(color.Shade(0.9f), 0f, 0.06f, 0.009f, width * 0.8f, height - 0.12f, 0.008f).Post(Palette.MetalDark, way.X < 0f ? -0.28f : 0.28f, height * 0.45f, 0.014f, 0.04f, 0.12f, 0.012f, 0.006f));
+            m.Post(color, 0f, 0f, 0f, width, height, 0.02f, 0.004f).Post(color.Shade(0.9f), 0f, 0.06f, 0.009f, width * 0.8f, height - 0.12f, 0.008f)
+                .Post(Palette.MetalDark, way.X < 0f ? -0.28f : 0.28f, height * 0.45f, 0.014f, 0.04f, 0.12f, 0.012f, 0.006f));
         door.Way = way;
         return door;
     }

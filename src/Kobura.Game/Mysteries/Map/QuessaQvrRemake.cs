@@ -46,7 +46,9 @@ internal static class QuessaQvrRemake
     {
         foreach (var day in StoryText.Days)
         {
-            var picture = new PlacePicture(day.Picture, Plan.Value.Build, () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day));
+            var picture = new PlacePicture(
+                day.Picture, Plan.Value.Build,
+                () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day));
             catalogue.AddPassingAsset(day.Picture, () => picture.Show(320, 180));
         }
     }

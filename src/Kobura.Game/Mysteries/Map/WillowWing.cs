@@ -18,13 +18,18 @@ internal static class WillowWing
         {
             var (n, x) = (Vector3.UnitX * side, side > 0f ? East : West);
             var gable = m.Paint(Palette.Plaster);
-            gable.Seen(gable.Corner(new Vector3(x, Eaves, 0f), n), gable.Corner(new Vector3(x, Eaves, North), n), gable.Corner(new Vector3(x, Eaves + Rise - 0.3f, North / 2f), n), n);
+            gable.Seen(
+                gable.Corner(new Vector3(x, Eaves, 0f), n), gable.Corner(new Vector3(x, Eaves, North), n),
+                gable.Corner(new Vector3(x, Eaves + Rise - 0.3f, North / 2f), n), n);
             m.Rod(Palette.White, new Vector3(x, Eaves + 1.9f, North / 2f), new Vector3(x + (side * 0.08f), Eaves + 1.9f, North / 2f), 0.8f, 20);
             m.Paint(Palette.Sky, Finish.Pane).Disc(new Vector3(x + (side * 0.09f), Eaves + 1.9f, North / 2f), n, 0.66f, 20);
         }
 
         foreach (var (x, z, width, depth) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-10.9f, -0.11f, 19.4f, 0.08f), (10.9f, -0.11f, 19.4f, 0.08f), (0f, North + 0.11f, 41.2f, 0.08f), (West - 0.11f, North / 2f, 0.08f, 19.6f), (East + 0.11f, North / 2f, 0.08f, 19.6f)])
+            [
+                (-10.9f, -0.11f, 19.4f, 0.08f), (10.9f, -0.11f, 19.4f, 0.08f), (0f, North + 0.11f, 41.2f, 0.08f), (West - 0.11f, North / 2f, 0.08f, 19.6f),
+                (East + 0.11f, North / 2f, 0.08f, 19.6f),
+            ])
         {
             m.Post(Palette.Brick, x, -0.2f, z, width, 0.8f, depth, 0.01f).Post(Palette.White, x, Eaves - 0.3f, z, width, 0.24f, depth + 0.04f, 0.01f);
         }
@@ -85,22 +90,26 @@ internal static class WillowWing
             }
 
             // Thirteen minutes past six, for twenty years.
-            clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.34f), new Vector3(0.07f, 7.8f, 2.34f), 0.045f).Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.36f), new Vector3(-0.9f, 8.55f, 2.36f), 0.035f);
+            clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.34f), new Vector3(0.07f, 7.8f, 2.34f), 0.045f)
+                .Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.36f), new Vector3(-0.9f, 8.55f, 2.36f), 0.035f);
             top.Put(clock, Vector3.Zero, side * 90f);
         }
 
         m.Put(top, new Vector3(0f, AboveRoof, 0f));
 
         // A gutter leads the rain from the roof into the tower.
-        m.Rod(Palette.Metal, new Vector3(2.4f, 3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10).Rod(Palette.Metal, new Vector3(2.4f, 5.2f, -1f), new Vector3(1.6f, 4.9f, -1f), 0.09f, 10);
+        m.Rod(Palette.Metal, new Vector3(2.4f, 3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10)
+            .Rod(Palette.Metal, new Vector3(2.4f, 5.2f, -1f), new Vector3(1.6f, 4.9f, -1f), 0.09f, 10);
     });
 
     public static readonly Prop WaterButt = new(static m =>
     {
         m.Paint(Palette.Wood).Lathe(Vector3.Zero, [new(0.42f, 0f), new(0.52f, 0.5f), new(0.44f, 1f), new(0.38f, 1f), new(0.38f, 0.9f), new(0f, 0.9f)], 18);
-        m.Rod(Palette.MetalDark, new Vector3(0f, 0.2f, 0f), new Vector3(0f, 0.25f, 0f), 0.485f, 18).Rod(Palette.MetalDark, new Vector3(0f, 0.74f, 0f), new Vector3(0f, 0.79f, 0f), 0.5f, 18);
+        m.Rod(Palette.MetalDark, new Vector3(0f, 0.2f, 0f), new Vector3(0f, 0.25f, 0f), 0.485f, 18)
+            .Rod(Palette.MetalDark, new Vector3(0f, 0.74f, 0f), new Vector3(0f, 0.79f, 0f), 0.5f, 18);
         m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 0.93f, 0f), Vector3.UnitY, 0.38f, 18);
-        m.Rod(Palette.Metal, new Vector3(0f, 1.1f, -0.5f), new Vector3(0f, 3f, -0.5f), 0.07f, 10).Rod(Palette.Metal, new Vector3(0f, 1.15f, -0.5f), new Vector3(0f, 1.02f, -0.1f), 0.07f, 10);
+        m.Rod(Palette.Metal, new Vector3(0f, 1.1f, -0.5f), new Vector3(0f, 3f, -0.5f), 0.07f, 10)
+            .Rod(Palette.Metal, new Vector3(0f, 1.15f, -0.5f), new Vector3(0f, 1.02f, -0.1f), 0.07f, 10);
         m.SolidPost(Vector3.Zero, 0.95f, 1f, 0.95f);
     });
 
@@ -144,10 +153,12 @@ internal static class WillowWing
         m.Post(Palette.Wood, 0f, 2.6f, 0.2f, 3.3f, 0.16f, 0.2f, 0.02f).Post(Palette.WoodLight, 1.1f, 1.9f, 0.35f, 1.1f, 0.07f, 0.6f, 0.02f);
         m.Paint(Palette.Teal).Lathe(new Vector3(1.1f, 1.97f, 0.35f), [new(0.2f, 0f), new(0.26f, 0.4f), new(0.22f, 0.4f), new(0.2f, 0.32f), new(0f, 0.32f)], 16);
         m.Rod(Palette.Metal, new Vector3(1.1f, 3f, 0.35f), new Vector3(1.1f, 2.5f, 0.35f), 0.05f, 10);
-        m.Rod(Palette.WoodDark, new Vector3(-1.2f, 1.75f, 0.5f), new Vector3(0.9f, 1.35f, 0.5f), 0.05f, 8).Rod(Palette.MetalDark, new Vector3(0f, 1.52f, 0.2f), new Vector3(0f, 1.52f, 0.62f), 0.06f, 12);
+        m.Rod(Palette.WoodDark, new Vector3(-1.2f, 1.75f, 0.5f), new Vector3(0.9f, 1.35f, 0.5f), 0.05f, 8)
+            .Rod(Palette.MetalDark, new Vector3(0f, 1.52f, 0.2f), new Vector3(0f, 1.52f, 0.62f), 0.06f, 12);
         m.Paint(Palette.Metal).Lathe(new Vector3(0.85f, 0.85f, 0.5f), [new(0.15f, 0f), new(0.23f, 0.4f), new(0.2f, 0.4f), new(0.14f, 0.05f), new(0f, 0.05f)], 16);
         m.Rod(Palette.Cream, new Vector3(-1.2f, 1.75f, 0.5f), new Vector3(-1.2f, 3.05f, 0.5f), 0.014f, 5);
-        m.Rod(Palette.Mustard, new Vector3(-0.7f, 0.75f, 0.34f), new Vector3(-0.7f, 0.75f, 0.42f), 0.5f, 24).Rod(Palette.WoodDark, new Vector3(-0.7f, 0.75f, 0.3f), new Vector3(-0.7f, 0.75f, 0.46f), 0.1f, 14);
+        m.Rod(Palette.Mustard, new Vector3(-0.7f, 0.75f, 0.34f), new Vector3(-0.7f, 0.75f, 0.42f), 0.5f, 24)
+            .Rod(Palette.WoodDark, new Vector3(-0.7f, 0.75f, 0.3f), new Vector3(-0.7f, 0.75f, 0.46f), 0.1f, 14);
         for (int i = 0; i < 16; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16f);
@@ -169,7 +180,8 @@ internal static class WillowWing
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            m.Post(Palette.Coral, at.X, at.Y + 0.06f, at.Z + (side * 0.12f), 0.46f, 0.14f, 0.02f, 0.006f).Post(Palette.Coral, at.X + (side * 0.22f), at.Y + 0.06f, at.Z, 0.02f, 0.14f, 0.23f, 0.006f);
+            m.Post(Palette.Coral, at.X, at.Y + 0.06f, at.Z + (side * 0.12f), 0.46f, 0.14f, 0.02f, 0.006f)
+                .Post(Palette.Coral, at.X + (side * 0.22f), at.Y + 0.06f, at.Z, 0.02f, 0.14f, 0.23f, 0.006f);
             foreach (float axle in (ReadOnlySpan<float>)[-0.14f, 0.14f])
             {
                 m.Rod(Palette.MetalDark, at + new Vector3(axle, 0.045f, side * 0.09f), at + new Vector3(axle, 0.045f, side * 0.145f), 0.045f, 14);
@@ -179,6 +191,7 @@ internal static class WillowWing
         m.Post(Palette.Wood, at.X, at.Y + 0.05f, at.Z, 0.45f, 0.03f, 0.23f);
         m.Paint(Palette.White).Rod(at + new Vector3(-0.13f, 0.08f, 0.04f), at + new Vector3(-0.16f, 0.31f, 0f), 0.024f, 7, 0.002f);
         m.Rod(Palette.Mustard, at + new Vector3(-0.01f, 0.19f, 0f), at + new Vector3(0.01f, 0.195f, 0.016f), 0.07f, 16);
-        m.Rod(Palette.Leaf, at + new Vector3(0.14f, 0.08f, 0f), at + new Vector3(0.14f, 0.25f, 0f), 0.034f, 10).Rod(Palette.White, at + new Vector3(0.14f, 0.25f, 0f), at + new Vector3(0.14f, 0.28f, 0f), 0.037f, 10);
+        m.Rod(Palette.Leaf, at + new Vector3(0.14f, 0.08f, 0f), at + new Vector3(0.14f, 0.25f, 0f), 0.034f, 10)
+            .Rod(Palette.White, at + new Vector3(0.14f, 0.25f, 0f), at + new Vector3(0.14f, 0.28f, 0f), 0.037f, 10);
     }
 }

@@ -66,7 +66,16 @@ public sealed class PrologueScreen : Screen
                     Width = 820f,
                     Anchor = Anchor.Bottom,
                     Margin = new Edges(0f, 0f, 0f, 28f),
-                    Children = { new Panel { MinHeight = 124f, Anchor = Anchor.BottomEdge, Margin = new Edges(0f, 20f, 0f, 0f), Padding = new Edges(36f, 32f, 52f, 22f), Children = { _line } }, _plate, _more },
+                    Children =
+                    {
+                        new Panel
+                        {
+                            MinHeight = 124f, Anchor = Anchor.BottomEdge, Margin = new Edges(0f, 20f, 0f, 0f), Padding = new Edges(36f, 32f, 52f, 22f),
+                            Children = { _line },
+                        },
+                        _plate,
+                        _more,
+                    },
                 },
             },
         };

@@ -127,11 +127,11 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private void Choose(int day)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         (_chosen, _hasChosen) = (day, true);
         ShowDays();
         ShowStage();
     }
 
-    private void StartOver() => Interface.Ask("Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
+    private void StartOver() => Interface.Ask(
+        "Start over?", "All that you have solved and collected in the mysteries is forgotten.", "Start over", () => Book.StartOver(this, Refresh), "Keep it");
 }

@@ -32,7 +32,18 @@ public sealed partial class QVRStoryModeManager
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("trophy", 18f), _total, new Widget { Grow = 1f }, _refresh } },
                 _list,
                 _again,
-                new Row { Gap = 10f, Children = { _begin, new Button("", () => Open(World, QVR_AI_NPC_Manager.Way, this), icon: QVR_AI_NPC_Manager.Way.Icon) { Name = "story-clothes", Tip = QVR_AI_NPC_Manager.Way.Title, Visible = AllStaticMemberVariable.IS_ADMIN } } },
+                new Row
+                {
+                    Gap = 10f,
+                    Children =
+                    {
+                        _begin,
+                        new Button("", () => Open(World, QVR_AI_NPC_Manager.Way, this), icon: QVR_AI_NPC_Manager.Way.Icon)
+                        {
+                            Name = "story-clothes", Tip = QVR_AI_NPC_Manager.Way.Title, Visible = AllStaticMemberVariable.IS_ADMIN,
+                        },
+                    },
+                },
             },
         };
     }
@@ -78,7 +89,9 @@ public sealed partial class QVRStoryModeManager
                     Across = Align.Center,
                     Children =
                     {
-                        isOpen ? new PlaceImage(World.Catalogue.Asset<Texture>(day.sprite)) { Width = 66f, Height = 50f, Fit = Fit.Cover, Radius = 8f } : new Widget { Width = 66f, Height = 50f, Children = { new Icon("lock", 28f) { Anchor = Anchor.Center } } },
+                        isOpen
+                            ? new PlaceImage(World.Catalogue.Asset<Texture>(day.sprite)) { Width = 66f, Height = 50f, Fit = Fit.Cover, Radius = 8f }
+                            : new Widget { Width = 66f, Height = 50f, Children = { new Icon("lock", 28f) { Anchor = Anchor.Center } } },
                         new Column
                         {
                             Gap = 2f,
@@ -109,7 +122,10 @@ public sealed partial class QVRStoryModeManager
                 marks.Children.Add(new Label(kind == QVRJSONStoryQuest.Optional ? "Optional" : "Afterwards", Roles.Caption) { Wrap = false, Margin = new Edges(6f, 0f, 0f, 0f) });
             }
 
-            marks.Children.Add(new Icon("star-full", 17f) { Name = $"mark-{quest.day_number}-{quest.quest_segment_name}", Color = quest.bid != 0 ? Solved : Unsolved, Tip = quest.quest_title });
+            marks.Children.Add(new Icon("star-full", 17f)
+            {
+                Name = $"mark-{quest.day_number}-{quest.quest_segment_name}", Color = quest.bid != 0 ? Solved : Unsolved, Tip = quest.quest_title,
+            });
         }
 
         return marks;

@@ -39,7 +39,22 @@ public sealed partial class QVR_AI_NPC_Manager
                     Name = "person-" + p.ID,
                     Grow = 1f,
                     Padding = new Edges(14f, 8f),
-                    Children = { new Row { Gap = 14f, Across = Align.Center, Children = { new Icon("person", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true }, new Label(p.description, Roles.Caption) } } } } },
+                    Children =
+                    {
+                        new Row
+                        {
+                            Gap = 14f,
+                            Across = Align.Center,
+                            Children =
+                            {
+                                new Icon("person", 24f),
+                                new Column
+                                {
+                                    Gap = 0f, Grow = 1f, Children = { new Label(p.npc_name) { Bold = true }, new Label(p.description, Roles.Caption) },
+                                },
+                            },
+                        },
+                    },
                 },
                 new DropDown(Positions, p.position, n => Move(p, n)) { Name = "place-" + p.ID, Width = 84f, Tip = "Her place in this list" },
             },
@@ -56,7 +71,9 @@ public sealed partial class QVR_AI_NPC_Manager
     private IEnumerable<Widget> OutfitsOf(JSONQVRNPC who)
     {
         yield return new Label(who.npc_name, Roles.Heading);
-        yield return new Label(_outfits.Count > 0 ? "The newest look with the number 0 is worn, unless one is chosen." : "She wears her own clothes. Dress yourself as she should look, then keep it for her.", Roles.Caption);
+        yield return new Label(_outfits.Count > 0
+            ? "The newest look with the number 0 is worn, unless one is chosen."
+            : "She wears her own clothes. Dress yourself as she should look, then keep it for her.", Roles.Caption);
         var rows = new Column { Gap = 10f };
         rows.Children.Add(_outfits.Select(o => Outfit(who, o)));
         yield return new ScrollView { Grow = 1f, Children = { rows } };
@@ -96,7 +113,33 @@ public sealed partial class QVR_AI_NPC_Manager
                     Gap = 8f,
                     Children =
                     {
-                        new Row { Gap = 10f, Across = Align.Center, Children = { new Image(Portrait.Read(outfit.base64_preview)) { Width = 152f, Height = 84f }, new Column { Gap = 8f, Grow = 1f, Children = { name, new Row { Gap = 8f, Children = { position, new Button("", () => Remove(outfit), icon: "trash") { Name = "delete-" + id, Tip = "Remove" } } } } } } },
+                        new Row
+                        {
+                            Gap = 10f,
+                            Across = Align.Center,
+                            Children =
+                            {
+                                new Image(Portrait.Read(outfit.base64_preview)) { Width = 152f, Height = 84f },
+                                new Column
+                                {
+                                    Gap = 8f,
+                                    Grow = 1f,
+                                    Children =
+                                    {
+                                        name,
+                                        new Row
+                                        {
+                                            Gap = 8f,
+                                            Children =
+                                            {
+                                                position,
+                                                new Button("", () => Remove(outfit), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
+                                            },
+                                        },
+                                    },
+                                },
+                            },
+                        },
                         new Toggle("She wears it in the story", isWorn, on => StartRoutine(Wear(who, outfit.id, on))) { Name = "wear-" + id },
                     },
                 },
@@ -125,5 +168,7 @@ public sealed partial class QVR_AI_NPC_Manager
     }
 
     private void Remove(JSONQVRNPCPreview outfit) =>
-        Interface.Ask("Remove it?", outfit.outfit_name, "Remove", () => Change("deleteFromNPCCharacters", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture))]), "Keep it");
+        Interface.Ask(
+            "Remove it?", outfit.outfit_name, "Remove",
+            () => Change("deleteFromNPCCharacters", [new("id", outfit.id.ToString(CultureInfo.InvariantCulture))]), "Keep it");
 }

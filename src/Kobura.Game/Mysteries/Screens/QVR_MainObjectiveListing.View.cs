@@ -49,7 +49,15 @@ public sealed partial class QVR_MainObjectiveListing
             Gap = 10f,
             Children =
             {
-                new Row { Gap = 6f, Children = { new Label(StoryKinds.All[StoryKinds.Of(_it)].Tells, Roles.Caption), new Label(_it.id.ToString(CultureInfo.InvariantCulture), Roles.Caption) } },
+                new Row
+                {
+                    Gap = 6f,
+                    Children =
+                    {
+                        new Label(StoryKinds.All[StoryKinds.Of(_it)].Tells, Roles.Caption),
+                        new Label(_it.id.ToString(CultureInfo.InvariantCulture), Roles.Caption),
+                    },
+                },
                 _name,
                 new Row { Gap = 12f, Across = Align.Center, Children = { _day, _live } },
                 _it is QVRJSONStoryQuest ? [Told("What to do for it", _tells), _kind] : whereabouts,

@@ -7,7 +7,10 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class QVR_PlotCreatorManager
 {
-    private static readonly Dictionary<string, string> Icons = new() { ["quest"] = "flag", ["teleport"] = "place", ["photo"] = "camera", ["area"] = "search", ["person"] = "person", ["item"] = "hand", ["trigger"] = "chat" };
+    private static readonly Dictionary<string, string> Icons = new()
+    {
+        ["quest"] = "flag", ["teleport"] = "place", ["photo"] = "camera", ["area"] = "search", ["person"] = "person", ["item"] = "hand", ["trigger"] = "chat",
+    };
 
     private readonly Widget _page = new() { Grow = 1f };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f };
@@ -33,7 +36,12 @@ public sealed partial class QVR_PlotCreatorManager
                 Anchor = Anchor.Fill,
                 Children =
                 {
-                    new Row { Gap = 8f, Across = Align.Center, Children = { _search, _kinds, new Button("", ShowNew, Roles.Primary, "plus") { Name = "new", Tip = "Something new" } } },
+                    new Row
+                    {
+                        Gap = 8f,
+                        Across = Align.Center,
+                        Children = { _search, _kinds, new Button("", ShowNew, Roles.Primary, "plus") { Name = "new", Tip = "Something new" } },
+                    },
                     _list,
                     new Row
                     {
@@ -69,7 +77,11 @@ public sealed partial class QVR_PlotCreatorManager
                     new Label("Something new", Roles.Heading),
                     new Label("It appears where you stand. You can change everything about it afterwards.", Roles.Caption),
                     name,
-                    _meta.objectiveTypes.jsonObjectiveTypes.Select(k => new Button(k.description, () => OnClick_Add(k.name, name.Text), Roles.Item, Icons.GetValueOrDefault(k.name, "question")) { Name = "new-" + k.name, TextAlign = Align.Start }),
+                    _meta.objectiveTypes.jsonObjectiveTypes.Select(
+                        k => new Button(k.description, () => OnClick_Add(k.name, name.Text), Roles.Item, Icons.GetValueOrDefault(k.name, "question"))
+                        {
+                            Name = "new-" + k.name, TextAlign = Align.Start,
+                        }),
                 },
             },
         ]);
@@ -88,7 +100,9 @@ public sealed partial class QVR_PlotCreatorManager
                 && (Named(o).Contains(_search.Text.Trim(), StringComparison.OrdinalIgnoreCase) || o.id.ToString(CultureInfo.InvariantCulture) == _search.Text.Trim())),
         ];
         _list.Show(found, o => new Button(Named(o), () => Edit(o), Roles.Item, Icons.GetValueOrDefault(o.objective_type, "question"))
-        { Name = $"objective-{o.id}", TextAlign = Align.Start, Opacity = o.isLIVE ? 1f : 0.55f });
+        {
+            Name = $"objective-{o.id}", TextAlign = Align.Start, Opacity = o.isLIVE ? 1f : 0.55f,
+        });
     }
 
     private string Named(QVRJSONObjective it)

@@ -36,7 +36,9 @@ public sealed partial class SchoolExtraManager
             _addSet.Enabled = false;
             Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text));
         };
-        _deleteSet.Clicked = () => Interface.Ask("Remove it?", "All who stand in this set are taken out of it.", "Remove", () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it");
+        _deleteSet.Clicked = () => Interface.Ask(
+            "Remove it?", "All who stand in this set are taken out of it.", "Remove",
+            () => Name("deleteExtra_QVR_NPCs_Showcase", new ExtraParam("id", Set)), "Keep it");
         return new Column
         {
             Gap = 10f,
@@ -54,7 +56,12 @@ public sealed partial class SchoolExtraManager
                         new Button("Everybody", OnClick_AddAll, icon: "people") { Name = "add-all", Grow = 1f },
                         new Button("One by one", OnClick_Load_ID_CARD_PERSPECTIVE, icon: "card") { Name = "alone", Grow = 1f },
                         new Button("", Clear, icon: "eye") { Name = "clear", Tip = "Out of sight" },
-                        new Button("", () => Interface.Ask("Remove it?", "All who stand in this set are taken out of it.", "Remove", () => Change("deleteAll_QVR_NPCs_Showcase"), "Keep it"), icon: "trash") { Name = "delete-all", Tip = "Remove" },
+                        new Button("", () => Interface.Ask(
+                            "Remove it?", "All who stand in this set are taken out of it.", "Remove",
+                            () => Change("deleteAll_QVR_NPCs_Showcase"), "Keep it"), icon: "trash")
+                        {
+                            Name = "delete-all", Tip = "Remove",
+                        },
                     },
                 },
             },
@@ -71,7 +78,10 @@ public sealed partial class SchoolExtraManager
     {
         string id = person.id.ToString(CultureInfo.InvariantCulture);
         float[] numbers = [person.pos_x, person.pos_y, person.pos_z, person.rot_x, person.rot_y, person.rot_z];
-        var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1)) { Name = "idle-" + id, Width = 84f };
+        var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1))
+        {
+            Name = "idle-" + id, Width = 84f,
+        };
         idle.Changed = _ => Move();
         return new Panel
         {
@@ -92,7 +102,11 @@ public sealed partial class SchoolExtraManager
                             {
                                 new Label(person.npc_name) { Bold = true, Grow = 1f },
                                 idle,
-                                new Button("", () => Put(person.id, person.npc_id, idle.Index, Player.Position, Angles.FromRotation(Player.Rotation)), icon: "place") { Name = "here-" + id, Tip = "Where I stand" },
+                                new Button("", () => Put(
+                                    person.id, person.npc_id, idle.Index, Player.Position, Angles.FromRotation(Player.Rotation)), icon: "place")
+                                {
+                                    Name = "here-" + id, Tip = "Where I stand",
+                                },
                                 new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash") { Name = "delete-" + id, Tip = "Remove" },
                             },
                         },

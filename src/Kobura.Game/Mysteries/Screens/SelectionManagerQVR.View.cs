@@ -67,17 +67,28 @@ public sealed partial class SelectionManagerQVR
                     {
                         Gap = 10f,
                         Across = Align.Center,
-                        Children = { new Icon(isLocked ? "lock" : action.actualAction == QVRJSONStoryModeItemAction.Exit ? "back" : "hand", 18f), new Label(action.name) { Bold = true, Grow = 1f }, isLocked ? new Label(action.lockedByName, Roles.Caption) : null },
+                        Children =
+                        {
+                            new Icon(isLocked ? "lock" : action.actualAction == QVRJSONStoryModeItemAction.Exit ? "back" : "hand", 18f),
+                            new Label(action.name) { Bold = true, Grow = 1f },
+                            isLocked ? new Label(action.lockedByName, Roles.Caption) : null,
+                        },
                     },
                 },
             };
         }
 
         QVRJSONStoryModeItemSlot[] things = [.. item.slots.Where(s => Furniture.Shows(s) && Furniture.ThingOf(s) is not null)];
-        yield return new Label(things.Length > 0 ? "What you see" : "There is nothing to be seen yet.", things.Length > 0 ? Roles.Heading : Roles.Caption) { Margin = new Edges(2f, 8f, 0f, 0f) };
+        yield return new Label(things.Length > 0 ? "What you see" : "There is nothing to be seen yet.", things.Length > 0 ? Roles.Heading : Roles.Caption)
+        {
+            Margin = new Edges(2f, 8f, 0f, 0f),
+        };
         foreach (var thing in things)
         {
-            yield return new Button(thing.name, () => Observe(thing), Roles.Item, _investigated.Contains(thing) ? "check" : "search") { Name = "thing-" + thing.key, TextAlign = Align.Start };
+            yield return new Button(thing.name, () => Observe(thing), Roles.Item, _investigated.Contains(thing) ? "check" : "search")
+            {
+                Name = "thing-" + thing.key, TextAlign = Align.Start,
+            };
         }
     }
 
@@ -87,7 +98,10 @@ public sealed partial class SelectionManagerQVR
         yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking && !_investigated.Contains(slot) };
         if (slot.collectable)
         {
-            yield return new Button(_investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Button, "bag") { Name = "collect", Enabled = _investigated.Contains(slot) && !_isAsking };
+            yield return new Button(_investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Button, "bag")
+            {
+                Name = "collect", Enabled = _investigated.Contains(slot) && !_isAsking,
+            };
         }
 
         yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };

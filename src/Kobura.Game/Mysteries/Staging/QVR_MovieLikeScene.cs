@@ -71,7 +71,9 @@ public sealed class QVR_MovieLikeScene : Component
     {
         int number = cinematicTrailer;
         _assets ??= WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ(), Patience);
-        var people = scene.jsonMovieNPCs.Select(static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, Patience))).ToArray();
+        var people = scene.jsonMovieNPCs.Select(
+            static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, Patience)))
+            .ToArray();
         yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
         foreach (var (record, look) in people)
         {

@@ -43,7 +43,9 @@ internal static class QVR_MovieLikeSceneCollection
             listCustomFlows =
             [
                 .. Cell(3).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static f => f.Split(' '))
-                    .Select(static f => new CustomFlowContainer(Enum.Parse<QVR_AnimatorManager.AnimationCustomFlow>(f[0]), float.Parse(f[1], CultureInfo.InvariantCulture), f.Length > 2 ? float.Parse(f[2], CultureInfo.InvariantCulture) : 1f)),
+                    .Select(static f => new CustomFlowContainer(
+                        Enum.Parse<QVR_AnimatorManager.AnimationCustomFlow>(f[0]), float.Parse(f[1], CultureInfo.InvariantCulture),
+                        f.Length > 2 ? float.Parse(f[2], CultureInfo.InvariantCulture) : 1f)),
             ],
             resourceLoad = Cell(4),
             pointB = walk.Length > 0 ? new Vector3(walk[0], 0f, walk[1]) : null,

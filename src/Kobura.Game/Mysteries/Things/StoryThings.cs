@@ -37,7 +37,8 @@ internal static class StoryThings
             for (int i = 0; i < tune.Length; i++)
             {
                 var head = new Vector3(0.06f - (i * 0.017f), Low + (tune[i] * Gap / 2f), Deep);
-                m.Rod(trim, head, head + (Vector3.UnitZ * 0.0008f), 0.0027f, 14).Rod(trim, head - new Vector3(0.0024f, 0f, 0f), head + new Vector3(-0.0024f, 0.015f, 0f), 0.0005f, 4);
+                m.Rod(trim, head, head + (Vector3.UnitZ * 0.0008f), 0.0027f, 14)
+                    .Rod(trim, head - new Vector3(0.0024f, 0f, 0f), head + new Vector3(-0.0024f, 0.015f, 0f), 0.0005f, 4);
             }
         },
         ["card"] = static (m, main, trim) =>
@@ -60,7 +61,8 @@ internal static class StoryThings
         },
         ["roller"] = static (m, main, trim) =>
         {
-            m.Rod(main, new(0f, 0f, -0.022f), new(0f, 0f, 0.022f), 0.05f, 28).Rod(trim, new(0f, 0f, -0.026f), new(0f, 0f, 0.026f), 0.016f, 16).Rod(Palette.MetalDark, new(0f, 0f, -0.028f), new(0f, 0f, 0.028f), 0.006f, 10);
+            m.Rod(main, new(0f, 0f, -0.022f), new(0f, 0f, 0.022f), 0.05f, 28).Rod(trim, new(0f, 0f, -0.026f), new(0f, 0f, 0.026f), 0.016f, 16)
+                .Rod(Palette.MetalDark, new(0f, 0f, -0.028f), new(0f, 0f, 0.028f), 0.006f, 10);
         },
         ["leaf"] = static (m, main, trim) =>
         {
@@ -87,7 +89,9 @@ internal static class StoryThings
             // Four children in a row before the tower, with oil on their noses.
             m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14);
             var roof = m.Paint(Palette.RoofBlue);
-            roof.Seen(roof.Corner(new(-0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0f, 0.064f, 0.007f), Vector3.UnitZ), Vector3.UnitZ);
+            roof.Seen(
+                roof.Corner(new(-0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0.026f, 0.047f, 0.007f), Vector3.UnitZ),
+                roof.Corner(new(0f, 0.064f, 0.007f), Vector3.UnitZ), Vector3.UnitZ);
             Color[] hair = [Palette.WoodDark, Palette.Mustard, Palette.Navy, Palette.Brick];
             for (int i = 0; i < hair.Length; i++)
             {
@@ -116,13 +120,16 @@ internal static class StoryThings
         },
         ["tin"] = static (m, main, trim) =>
         {
-            m.Paint(main).Lathe(new(0f, -0.05f, 0f), [new(0.062f, 0f), new(0.065f, 0.006f), new(0.065f, 0.07f), new(0.068f, 0.072f), new(0.068f, 0.095f), new(0.06f, 0.1f), new(0f, 0.1f)], 24);
+            m.Paint(main).Lathe(
+                new(0f, -0.05f, 0f),
+                [new(0.062f, 0f), new(0.065f, 0.006f), new(0.065f, 0.07f), new(0.068f, 0.072f), new(0.068f, 0.095f), new(0.06f, 0.1f), new(0f, 0.1f)], 24);
             m.Rod(trim, new(0f, 0f, 0f), new(0f, 0.006f, 0f), 0.0665f, 24);
         },
         ["cup"] = static (m, main, trim) =>
         {
             m.Paint(main).Lathe(new(0f, -0.045f, 0f), [new(0.036f, 0f), new(0.042f, 0.01f), new(0.045f, 0.09f), new(0.039f, 0.09f), new(0.036f, 0.012f), new(0f, 0.012f)], 24);
-            m.Rod(trim, new(0.042f, 0.022f, 0f), new(0.068f, 0.012f, 0f), 0.006f, 8).Rod(trim, new(0.068f, 0.012f, 0f), new(0.062f, -0.02f, 0f), 0.006f, 8).Rod(trim, new(0.062f, -0.02f, 0f), new(0.042f, -0.026f, 0f), 0.006f, 8);
+            m.Rod(trim, new(0.042f, 0.022f, 0f), new(0.068f, 0.012f, 0f), 0.006f, 8).Rod(trim, new(0.068f, 0.012f, 0f), new(0.062f, -0.02f, 0f), 0.006f, 8)
+                .Rod(trim, new(0.062f, -0.02f, 0f), new(0.042f, -0.026f, 0f), 0.006f, 8);
         },
         ["wheel"] = static (m, main, trim) =>
         {
@@ -155,7 +162,8 @@ internal static class StoryThings
             m.Rod(trim, new(0f, 0.01f, 0f), new(0f, 0.085f, 0f), 0.009f, 10);
         },
         ["box"] = static (m, main, trim) =>
-            m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.085f, 0.11f, 0.006f).Post(trim, 0f, 0.012f, 0f, 0.168f, 0.03f, 0.118f, 0.006f).Post(Palette.Mustard, 0f, 0f, 0.058f, 0.022f, 0.028f, 0.006f, 0.003f),
+            m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.085f, 0.11f, 0.006f).Post(trim, 0f, 0.012f, 0f, 0.168f, 0.03f, 0.118f, 0.006f)
+                .Post(Palette.Mustard, 0f, 0f, 0.058f, 0.022f, 0.028f, 0.006f, 0.003f),
         ["twine"] = static (m, main, trim) =>
         {
             m.Paint(main).Ball(Vector3.Zero, 0.05f, 3);
@@ -172,7 +180,8 @@ internal static class StoryThings
             m.Post(trim, -0.012f, 0.008f, 0f, 0.022f, 0.08f, 0.004f).Post(trim.Shade(0.85f), 0.012f, 0.008f, 0f, 0.022f, 0.08f, 0.004f);
         },
         ["plank"] = static (m, main, trim) =>
-            m.Post(main, 0f, -0.045f, 0f, 0.26f, 0.09f, 0.016f, 0.004f).Post(trim, -0.115f, -0.045f, 0f, 0.01f, 0.09f, 0.018f).Post(trim, 0.115f, -0.045f, 0f, 0.01f, 0.09f, 0.018f),
+            m.Post(main, 0f, -0.045f, 0f, 0.26f, 0.09f, 0.016f, 0.004f).Post(trim, -0.115f, -0.045f, 0f, 0.01f, 0.09f, 0.018f)
+                .Post(trim, 0.115f, -0.045f, 0f, 0.01f, 0.09f, 0.018f),
     };
 
     [CatalogueFamily("things of the mysteries")]

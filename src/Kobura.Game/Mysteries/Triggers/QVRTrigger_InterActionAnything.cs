@@ -17,7 +17,8 @@ public sealed class QVRTrigger_InterActionAnything : Component
     [Listed]
     private static readonly Prompt[] Uses =
     [
-        new(Tag.QVR_ACTION_TRIGGER, static (_, it) => it.Get<QVRTrigger_InterActionAnything>()?.CanBeUsed == true ? "Search" : "", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
+        new(Tag.QVR_ACTION_TRIGGER, static (_, it) =>
+            it.Get<QVRTrigger_InterActionAnything>()?.CanBeUsed == true ? "Search" : "", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
         {
             Range = 2.1f,
             Height = 0.9f,

@@ -68,7 +68,9 @@ internal static class Lessons
 
     /// <summary>Who teaches there or is on the way; null if nobody does. Of whom another player's game moves one only sees that they stand in front.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
-        ?? place.World.All<Mind>().FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true } && Acts.IsNear(m.Transform.Position, FrontOf(place), AtFront))?.Object;
+        ?? place.World.All<Mind>()
+            .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }
+                && Acts.IsNear(m.Transform.Position, FrontOf(place), AtFront))?.Object;
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>

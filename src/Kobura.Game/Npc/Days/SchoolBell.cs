@@ -58,10 +58,12 @@ public sealed class SchoolBell : Component
         }
     }
 
-    private void Ring(string sound) => _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], range: Heard, group: SoundGroup.Bells);
+    private void Ring(string sound) =>
+        _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], range: Heard, group: SoundGroup.Bells);
 
     /// <summary>The whole theme rings when school begins and ends.</summary>
-    private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0 && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
+    private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0
+        && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
     /// <summary>It would lie over the face of who is speaking.</summary>
     private static IEnumerable<Wait> Tell(string phase)

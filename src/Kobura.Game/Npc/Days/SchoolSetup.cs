@@ -19,7 +19,9 @@ public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
     public static SchoolSetup? Read(string text)
     {
         string[] parts = text.Split(' ');
-        return parts.Length is > 1 and < 20 && int.TryParse(parts[0], out int students) ? new(Math.Clamp(students, 0, SchoolPage.MostStudents), [.. parts.Skip(1).Select(Timetable.Read)]) : null;
+        return parts.Length is > 1 and < 20 && int.TryParse(parts[0], out int students)
+            ? new(Math.Clamp(students, 0, SchoolPage.MostStudents), [.. parts.Skip(1).Select(Timetable.Read)])
+            : null;
     }
 
     public string ToText() => $"{Students} {string.Join(' ', Phases)}";

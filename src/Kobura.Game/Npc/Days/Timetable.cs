@@ -77,7 +77,8 @@ public sealed class Timetable : Component
     public bool HasLessons => IsLesson(Now);
 
     /// <summary>The lesson that is on, or to which the early bell has called; a break if there is none.</summary>
-    public DayPhase Lesson => HasLessons ? Now : Instead is null && Progress > EarlyBell && _phases.ElementAtOrDefault(Index + 1) is var next && IsLesson(next) ? next : DayPhase.OFF;
+    public DayPhase Lesson =>
+        HasLessons ? Now : Instead is null && Progress > EarlyBell && _phases.ElementAtOrDefault(Index + 1) is var next && IsLesson(next) ? next : DayPhase.OFF;
 
     /// <summary>The next lesson of the day after the present phase; a break if there is none.</summary>
     public DayPhase NextLesson => _phases.Skip(Index + 1).TakeWhile(static p => p != DayPhase.BED_TIME).FirstOrDefault(IsLesson);
@@ -163,7 +164,8 @@ public sealed class Timetable : Component
 
     /// <summary>Whoever wants sport after a nap has it by day, too.</summary>
     private int PhasesByDay =>
-        Array.IndexOf(_phases, DayPhase.BED_TIME, Array.FindLastIndex(_phases, static p => p is not (DayPhase.OFF or DayPhase.BED_TIME)) + 1) is >= 0 and var day ? day : _phases.Length;
+        Array.IndexOf(_phases, DayPhase.BED_TIME, Array.FindLastIndex(_phases, static p => p is not (DayPhase.OFF or DayPhase.BED_TIME)) + 1) is >= 0
+            and var day ? day : _phases.Length;
 
     /// <summary>The player may have changed the day meanwhile.</summary>
     private void LookUp() => _phases = [.. SchoolSetup.Now.Phases];

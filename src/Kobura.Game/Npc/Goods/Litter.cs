@@ -14,7 +14,13 @@ public sealed class Litter : Component
     public const string Shake = "Generic Items/NPC_DIRT_VOMIT";
 
     [Listed]
-    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch { _ when Handling.IsOwnBusy => "", { IsSpilled: true } => "Wipe it up", { IsManga: true } => "Take the manga", _ => TidyingUp.Own?.IsFull == true ? "" : "Pick up the litter" }, static (_, it) => it.Get<Litter>()!.Address(Avatar.Own(GameState.World)!.Object))
+    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch
+    {
+        _ when Handling.IsOwnBusy => "",
+        { IsSpilled: true } => "Wipe it up",
+        { IsManga: true } => "Take the manga",
+        _ => TidyingUp.Own?.IsFull == true ? "" : "Pick up the litter",
+    }, static (_, it) => it.Get<Litter>()!.Address(Avatar.Own(GameState.World)!.Object))
     {
         Range = 1.8f,
         Weight = 0.1f,
@@ -67,7 +73,12 @@ public sealed class Litter : Component
         }
 
         it.Tag = Tag;
-        return it.Add(new Litter { Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake, IsManga = template == MangaInHand.Template });
+        return it.Add(
+            new Litter
+            {
+                Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake,
+                IsManga = template == MangaInHand.Template,
+            });
     }
 
     public static int NewId(World world) => world.Random.Next(1, int.MaxValue);

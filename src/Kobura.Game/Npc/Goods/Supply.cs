@@ -19,7 +19,9 @@ public sealed class Supply : Component
     private const float High = 1.8f;
 
     [Listed]
-    private static readonly Prompt Take = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : it.Get<Supply>() is { Stock: > 0 } supply ? supply.Kind.Prompt : "It is empty", static (_, it) => it.Get<Supply>()!.Give())
+    private static readonly Prompt Take = new(Tag, static (_, it) => Handling.IsOwnBusy ? ""
+        : it.Get<Supply>() is { Stock: > 0 } supply ? supply.Kind.Prompt
+        : "It is empty", static (_, it) => it.Get<Supply>()!.Give())
     {
         Range = 2f,
         Height = 1f,

@@ -54,7 +54,8 @@ public static partial class Acts
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);
-        if (Surroundings.Room(friend.Object, friend.Transform.Forward, how.Room) < how.Room || MathF.Abs(how.Place(friend.Object, mind.Object).At.Y - friend.Transform.Position.Y) > Level)
+        if (Surroundings.Room(friend.Object, friend.Transform.Forward, how.Room) < how.Room
+            || MathF.Abs(how.Place(friend.Object, mind.Object).At.Y - friend.Transform.Position.Y) > Level)
         {
             yield break;
         }

@@ -79,7 +79,8 @@ public static partial class Acts
             agent.Destination = null;
             agent.Destination = place;
             float stopped = 0f;
-            for (float walked = 0f; walked < LongestWay && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += LookEvery)
+            for (float walked = 0f; walked < LongestWay
+                && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += LookEvery)
             {
                 stopped = IsMeant(mind) ? stopped + LookEvery : mind.IsMet() ? stopped + (LookEvery / Patience) : 0f;
                 agent.IsPaused = stopped is > 0f and < Courtesy;

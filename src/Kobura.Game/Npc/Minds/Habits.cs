@@ -25,5 +25,8 @@ public sealed record Habits
     public string Class { get; init; } = "";
 
     /// <summary>What it says to others of its age.</summary>
-    public IReadOnlyList<ConditionalText> Lines { get; init; } = [new("Have you seen the old cherry tree today?"), new("I forgot my homework on the bench!"), new("Let us meet at the cafe after school.")];
+    public IReadOnlyList<ConditionalText> Lines { get; init; } =
+    [
+        new("Have you seen the old cherry tree today?"), new("I forgot my homework on the bench!"), new("Let us meet at the cafe after school."),
+    ];
 }

@@ -28,7 +28,9 @@ public sealed partial class MissionPlay : Screen
 
     /// <summary>The next creep to catch; null while no mission is played.</summary>
     public StrawBody? Nearest =>
-        _mission is not null && Avatar.Own(World)?.Object is { } player ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position)) : null;
+        _mission is not null && Avatar.Own(World)?.Object is { } player
+            ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
+            : null;
 
     /// <summary>What it hides of the window; null while no mission is played.</summary>
     public Rect? Card => Root.Visible ? _card.Area : null;

@@ -78,7 +78,8 @@ internal static class Blaming
         {
             var litter = (Litter)component;
             if (litter is { IsBlamed: false, DroppedBy.Length: > 0 } && litter.DroppedBy != mind.Object.Name
-                && Acts.IsNear(litter.At, mind.Transform.Position, mind.World.Time.Now - litter.Since < Fresh ? InSight : OnTheWay) && mind.Object.Get<Needs>() is { Manners: not Manners.Careless })
+                && Acts.IsNear(litter.At, mind.Transform.Position, mind.World.Time.Now - litter.Since < Fresh ? InSight : OnTheWay)
+                && mind.Object.Get<Needs>() is { Manners: not Manners.Careless })
             {
                 return litter;
             }

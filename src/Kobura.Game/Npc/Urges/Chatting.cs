@@ -25,7 +25,8 @@ internal static class Chatting
     {
         foreach (var other in mind.World.All<Mind>())
         {
-            if (other != mind && other.HasTime && (other.Nature & (Nature.Student | Nature.Teacher)) != 0 && Acts.IsNear(other.Transform.Position, mind.Habits.Heart, mind.Habits.Stays ? NearHeart : InSight)
+            if (other != mind && other.HasTime && (other.Nature & (Nature.Student | Nature.Teacher)) != 0
+                && Acts.IsNear(other.Transform.Position, mind.Habits.Heart, mind.Habits.Stays ? NearHeart : InSight)
                 && Vector3.Distance(other.Transform.Position, mind.Transform.Position) < InSight)
             {
                 return other;

@@ -22,17 +22,20 @@ public static class FallingOver
         RemindOthers(mind);
         return FallAtOnce(mind);
     })
-    { Insists = true };
+    {
+        Insists = true,
+    };
 
     [Listed]
-    private static readonly Prompt HelpUp = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) && who.Get<Carried>() is null ? "Help up" : "", static (_, who) => Lift(who))
-    {
-        Range = 3f,
-        Height = 0.3f,
-        Weight = 4f,
-        IsInRoom = true,
-        Extra = static who => TranslationManager.Instance.Say(who.Name),
-    };
+    private static readonly Prompt HelpUp =
+        new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) && who.Get<Carried>() is null ? "Help up" : "", static (_, who) => Lift(who))
+        {
+            Range = 3f,
+            Height = 0.3f,
+            Weight = 4f,
+            IsInRoom = true,
+            Extra = static who => TranslationManager.Instance.Say(who.Name),
+        };
 
     /// <summary>Word gets round and all take a sip, or half a school would lie there on a warm day.</summary>
     private static void RemindOthers(Mind mind)
@@ -47,7 +50,8 @@ public static class FallingOver
     public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));
 
     /// <summary>Somebody lies there, or is being carried.</summary>
-    public static bool IsDown(SceneObject who) => who.Tag == AllStaticMemberVariable.Tag.RESPAWN && (who.Get<ThirdPersonCharacter>() is { m_Die: true } || who.Get<Carried>() is not null);
+    public static bool IsDown(SceneObject who) =>
+        who.Tag == AllStaticMemberVariable.Tag.RESPAWN && (who.Get<ThirdPersonCharacter>() is { m_Die: true } || who.Get<Carried>() is not null);
 
     private static IEnumerable<Wait> FallAtOnce(Mind mind)
     {

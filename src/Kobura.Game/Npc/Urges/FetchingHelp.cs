@@ -28,7 +28,12 @@ public static class FetchingHelp
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
     [Listed]
-    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || mind.IsExpected() || Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
+    private static readonly Urge Help = new(
+        Nature.Student | Nature.Teacher,
+        static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || mind.IsExpected() || Fallen(mind) is null ? 0f : 4.5f, Follow)
+    {
+        Insists = true,
+    };
 
     /// <summary>Whether somebody is on the way to help, or carries them: there is no time for a chat.</summary>
     internal static bool IsHelping(SceneObject who) =>

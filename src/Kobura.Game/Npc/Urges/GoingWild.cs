@@ -21,7 +21,8 @@ internal static class GoingWild
     private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
-    private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } && Lessons.Of(mind) is null ? 8f : 0f, Follow) { Insists = true };
+    private static readonly Urge Rage =
+        new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } && Lessons.Of(mind) is null ? 8f : 0f, Follow) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

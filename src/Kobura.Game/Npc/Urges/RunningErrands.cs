@@ -16,7 +16,8 @@ internal static class RunningErrands
     private static readonly Urge Run = new(Nature.Passer | Nature.Student, Strength, Follow);
 
     private static float Strength(Mind mind) =>
-        mind.Nature == Nature.Passer || (mind.World.First<Timetable>()?.Now == DayPhase.AFTER_SCHOOL && !mind.Habits.Stays && !mind.IsSought() && mind.World.Random.Next(2) == 0) ? 0.5f : 0f;
+        mind.Nature == Nature.Passer || (mind.World.First<Timetable>()?.Now == DayPhase.AFTER_SCHOOL
+            && !mind.Habits.Stays && !mind.IsSought() && mind.World.Random.Next(2) == 0) ? 0.5f : 0f;
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -27,12 +27,20 @@ internal static class Strolling
     [Listed]
     private static readonly Urge Return = new(Nature.Student | Nature.Teacher,
         static mind => mind.IsSought() && !IsFound(mind) ? LeavesAll : 0f,
-        GoBack) { Insists = true, Rests = 10f };
+        GoBack)
+    {
+        Insists = true, Rests = 10f,
+    };
 
     [Listed]
     private static readonly Urge Stay = new(Nature.Student | Nature.Teacher | Nature.Passer,
-        static mind => !mind.IsSought() || !(mind.IsMet() || mind.World.First<Timetable>()!.IsAnybodySought) ? 0f : mind.Object.Get<NavAgent>()?.Destination is null ? 0.9f : LeavesAll + 0.1f,
-        static mind => mind.Linger(turns: 1)) { Insists = true };
+        static mind => !mind.IsSought() || !(mind.IsMet() || mind.World.First<Timetable>()!.IsAnybodySought) ? 0f
+            : mind.Object.Get<NavAgent>()?.Destination is null ? 0.9f
+            : LeavesAll + 0.1f,
+        static mind => mind.Linger(turns: 1))
+    {
+        Insists = true,
+    };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -60,7 +68,11 @@ internal static class Strolling
     }
 
     private static bool IsSeen(World world, Vector3 place) => world.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, place) is var metres
-        && (metres < AtHand || (metres < FarAway && world.Get<PhysicsWorld>().CanSee(a.Transform.Position + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))));
+        && (metres < AtHand
+            || (metres < FarAway
+                && world.Get<PhysicsWorld>().CanSee(
+                    a.Transform.Position + Eyes, place + Eyes,
+                    Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))));
 
     /// <summary>
     /// Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day. Whom the player looks for

@@ -22,7 +22,8 @@ internal sealed class NeedBars : Widget, INeedView
     }
 
     /// <summary>The colour of a need from 0 to 100.</summary>
-    public static Color ColorOf(int need) => Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
+    public static Color ColorOf(int need) =>
+        Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
 
     /// <summary>They have changed.</summary>
     public void Show()

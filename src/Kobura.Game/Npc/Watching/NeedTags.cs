@@ -44,10 +44,15 @@ public sealed class NeedTags : Screen
             var head = (needs.Object.Get<Skeleton>()?["Head"]?.Position ?? needs.Transform.Position + Vector3.UnitY) + new Vector3(0f, AboveHead, 0f);
             var at = view.ToView(head, size.X / size.Y);
             bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < Near
-                && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+                && World.Get<PhysicsWorld>()
+                    .CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
             if (isSeen && !_tags.ContainsKey(needs))
             {
-                _tags[needs] = new Panel { Role = Roles.Hud, Anchor = Anchor.Bottom, Padding = new Edges(7f, 5f), Children = { new Column { Gap = 2f, Across = Align.Center, Children = { new NeedBars(needs), new NeedWord(needs) } } } };
+                _tags[needs] = new Panel
+                {
+                    Role = Roles.Hud, Anchor = Anchor.Bottom, Padding = new Edges(7f, 5f),
+                    Children = { new Column { Gap = 2f, Across = Align.Center, Children = { new NeedBars(needs), new NeedWord(needs) } } },
+                };
                 Root.Children.Add(_tags[needs]);
             }
 

@@ -70,7 +70,10 @@ public sealed partial class SchoolWatch
             new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags", Visible = isSchool },
             new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster", Visible = World.Room is null },
             new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Visible = isInCharge },
-            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Visible = isInCharge && isSchool },
+            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on)
+            {
+                Name = "ease", Visible = isInCharge && isSchool,
+            },
             new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Visible = isInCharge },
         ]);
     }
@@ -94,7 +97,8 @@ public sealed partial class SchoolWatch
         _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
         _passed.Visible = table is { Instead: null };
         _passed.Value = table?.Progress ?? 0f;
-        _litter.Text = $"Litter: {World.All<Litter>().Count(static l => l is { IsSpilled: false, IsManga: false })} · Spilled: {World.All<Litter>().Count(static l => l.IsSpilled)}";
+        _litter.Text =
+            $"Litter: {World.All<Litter>().Count(static l => l is { IsSpilled: false, IsManga: false })} · Spilled: {World.All<Litter>().Count(static l => l.IsSpilled)}";
         _phases.Children.Set(table?.Phases.Select((p, i) => new Label(Timetable.NameOf(p)) { Role = i == table.Index ? Roles.Badge : Roles.Caption, Wrap = false }) ?? []);
         RefreshStudents();
         RefreshChosen();
@@ -143,7 +147,9 @@ public sealed partial class SchoolWatch
         if (needs is not null)
         {
             _who.Text = needs.Object.Name;
-            _manners.Text = needs.Strikes > 0 ? $"Caught littering: {needs.Strikes}" : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };
+            _manners.Text = needs.Strikes > 0
+                ? $"Caught littering: {needs.Strikes}"
+                : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };
             for (int i = 0; i < _needs.Length; i++)
             {
                 _needs[i].Value = needs[Needs.Shown[i]] / 100f;

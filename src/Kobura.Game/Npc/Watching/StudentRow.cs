@@ -10,11 +10,32 @@ internal sealed class StudentRow : Button
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
     {
         (Role, Name, Selected, Clicked, Padding) = (Roles.Item, who.Object.Name, isWatched, () => watch(-1), new Edges(10f, 2f));
-        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Column { Grow = 1f, Gap = 0f, Children = { new Label(who.Object.Name) { Wrap = false, TextSize = 15f }, who.Object.Get<Needs>() is { } lacks ? new NeedWord(lacks) : null } }, who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null } };
+        var row = new Row
+        {
+            Gap = 6f,
+            Across = Align.Center,
+            Children =
+            {
+                new Column
+                {
+                    Grow = 1f,
+                    Gap = 0f,
+                    Children =
+                    {
+                        new Label(who.Object.Name) { Wrap = false, TextSize = 15f },
+                        who.Object.Get<Needs>() is { } lacks ? new NeedWord(lacks) : null,
+                    },
+                },
+                who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null,
+            },
+        };
         for (int i = 0; i < WatchCamera.Views; i++)
         {
             int side = i;
-            row.Children.Add(new Button($"{i + 1}", () => watch(side), Roles.Quiet) { Name = $"{Name}/{i + 1}", Tip = "Go along with this camera", Width = 26f, Padding = 3f, Margin = new Edges(i == 0 ? 4f : -4f, 0f, 0f, 0f) });
+            row.Children.Add(new Button($"{i + 1}", () => watch(side), Roles.Quiet)
+            {
+                Name = $"{Name}/{i + 1}", Tip = "Go along with this camera", Width = 26f, Padding = 3f, Margin = new Edges(i == 0 ? 4f : -4f, 0f, 0f, 0f),
+            });
         }
 
         Children.Add(row);

@@ -21,6 +21,7 @@ public sealed class WatchButton : Component
     {
         if (World.Input.WasPressed("SchoolLife") && HasPeople(World) && Engagements.OwnCan(Bars.View))
         {
+            AudioManagerArchive.Instance.playAudioClick();
             SideMenu.Open(World, Door);
         }
     }

@@ -109,7 +109,11 @@ internal readonly struct PaperedWall(Model model, Vector3 corner, Vector3 width,
         {
             float left = Start + (i * wide) + 0.12f, right = Start + ((i + 1) * wide) - 0.12f;
             Patch(left, right, bottom, top, color.Shade(0.95f));
-            foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)[(left, right, top - 0.045f, top), (left, right, bottom, bottom + 0.045f), (left, left + 0.045f, bottom, top), (right - 0.045f, right, bottom, top)])
+            foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
+            [
+                (left, right, top - 0.045f, top), (left, right, bottom, bottom + 0.045f), (left, left + 0.045f, bottom, top),
+                (right - 0.045f, right, bottom, top),
+            ])
             {
                 Patch(a, b, c, d, color.Shade(c > bottom || d > bottom + 0.1f ? 0.84f : 1.06f), 2f);
             }

@@ -12,7 +12,9 @@ public sealed class BusHalt : Component
     private const string Tag = "BusHalt";
 
     [Listed]
-    private static readonly Prompt Ride = new(Tag, static (_, _) => GameState.World.Room is null ? "Take the bus" : "", static (_, halt) => SideMenu.Open(halt.World, new MenuDoor("journeys", "Where to?", "map")))
+    private static readonly Prompt Ride = new(Tag, static (_, _) => GameState.World.Room is null
+        ? "Take the bus"
+        : "", static (_, halt) => SideMenu.Open(halt.World, new MenuDoor("journeys", "Where to?", "map")))
     {
         Range = 3f,
         Height = 1.2f,

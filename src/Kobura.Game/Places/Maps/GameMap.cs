@@ -118,7 +118,9 @@ internal sealed class GameMap
         Spots.AddPlaces(scene, places);
         PhotoSpot.AddTo(scene, Above);
         var start = Above(Arrival.At);
-        Spots.AddStarts(scene, start, Arrival.Yaw, [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
+        Spots.AddStarts(
+            scene, start, Arrival.Yaw,
+            [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);
         Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
         scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart, s.IsEmpty) = (start, places[0].Item3, !HasStudents));

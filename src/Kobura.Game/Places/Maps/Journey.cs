@@ -58,7 +58,11 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public string Picture => "pictures/" + Scene;
 
     /// <summary>How many named places it has.</summary>
-    public int Places => NamedPlaces is { } named ? named : this == Tokaze ? PlacePlans.Of(Scene).NamedPlaces : Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
+    public int Places => NamedPlaces is { } named ? named
+        : this == Tokaze ? PlacePlans.Of(Scene).NamedPlaces
+        : Scene == LittlePlanet.Name ? LittlePlanet.Places.Count
+        : Map is null ? TownPlaces.All.Count
+        : Map.Places.Count + Map.Parts.Count;
 
     /// <summary>How many of them the player has been to.</summary>
     public int PlacesSeen =>

@@ -7,9 +7,15 @@ namespace Kobura.Game.Places.Props;
 /// <summary>A parked bicycle with a basket.</summary>
 public static class Bicycle
 {
-    private static readonly Prop[] Kinds = [.. new[] { Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.White }.Select(static color => new Prop(m => Draw(m, color)))];
+    private static readonly Prop[] Kinds =
+    [
+        .. new[] { Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.White }.Select(static color => new Prop(m => Draw(m, color))),
+    ];
 
-    private static readonly Prop[] Noted = [.. Kinds.Select(static kind => new Prop(m => m.Put(kind, Vector3.Zero).Thing("quests/bicycle-note", new Vector3(0f, 0.72f, 0.47f), 20f)))];
+    private static readonly Prop[] Noted =
+    [
+        .. Kinds.Select(static kind => new Prop(m => m.Put(kind, Vector3.Zero).Thing("quests/bicycle-note", new Vector3(0f, 0.72f, 0.47f), 20f))),
+    ];
 
     public static Prop Prop => Kinds[0];
 

@@ -111,7 +111,9 @@ internal static class CorridorWalls
         void Triangle(Color color, Vector2 top, Vector2 left, Vector2 right)
         {
             var (draft, o) = (m.Paint(color, Finish.Airy), Stroke(0f, 0f));
-            draft.Triangle(draft.Corner(o + new Vector3(top, 0f), Vector3.UnitZ), draft.Corner(o + new Vector3(left, 0f), Vector3.UnitZ), draft.Corner(o + new Vector3(right, 0f), Vector3.UnitZ));
+            draft.Triangle(
+                draft.Corner(o + new Vector3(top, 0f), Vector3.UnitZ), draft.Corner(o + new Vector3(left, 0f), Vector3.UnitZ),
+                draft.Corner(o + new Vector3(right, 0f), Vector3.UnitZ));
         }
 
         Vector3 Stroke(float x, float y)

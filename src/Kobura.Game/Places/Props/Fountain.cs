@@ -14,9 +14,18 @@ public static class Fountain
 
     private static void Draw(Model m)
     {
-        m.Paint(Palette.Stone).Lathe(Vector3.Zero, [new(2.3f, 0f), new(2.3f, 0.1f), new(2.1f, 0.14f), new(2.1f, 0.36f), new(2.2f, 0.38f), new(2.2f, 0.45f), new(1.75f, 0.45f), new(1.75f, 0.1f)], 24);
+        m.Paint(Palette.Stone)
+            .Lathe(
+                Vector3.Zero,
+                [new(2.3f, 0f), new(2.3f, 0.1f), new(2.1f, 0.14f), new(2.1f, 0.36f), new(2.2f, 0.38f), new(2.2f, 0.45f), new(1.75f, 0.45f), new(1.75f, 0.1f)],
+                24);
         m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 0.33f, 0f), Vector3.UnitY, 1.78f, 24);
-        m.Paint(Palette.Cream).Lathe(Vector3.Zero, [new(0.3f, 0.1f), new(0.16f, 0.5f), new(0.16f, 1f), new(0.85f, 1.25f), new(0.9f, 1.34f), new(0.8f, 1.34f), new(0.2f, 1.22f), new(0.12f, 1.7f), new(0.4f, 1.82f), new(0.36f, 1.88f), new(0f, 1.84f)], 16);
+        m.Paint(Palette.Cream)
+            .Lathe(Vector3.Zero,
+            [
+                new(0.3f, 0.1f), new(0.16f, 0.5f), new(0.16f, 1f), new(0.85f, 1.25f), new(0.9f, 1.34f), new(0.8f, 1.34f), new(0.2f, 1.22f), new(0.12f, 1.7f),
+                new(0.4f, 1.82f), new(0.36f, 1.88f), new(0f, 1.84f),
+            ], 16);
         m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 1.3f, 0f), Vector3.UnitY, 0.8f, 16);
 
         // Water falls in arcs from the upper bowl.

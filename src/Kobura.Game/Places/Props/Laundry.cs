@@ -26,7 +26,8 @@ internal static class Laundry
             if (piece % 2 == 0)
             {
                 // Sleeves make a shirt of it.
-                m.Paint(Colors[(number + i) % Colors.Length]).Plate(corner + (Vector3.UnitY * (high - 0.2f)) - (along * 0.12f), along * (wide + 0.24f), Vector3.UnitY * 0.18f, across * 0.8f);
+                m.Paint(Colors[(number + i) % Colors.Length])
+                    .Plate(corner + (Vector3.UnitY * (high - 0.2f)) - (along * 0.12f), along * (wide + 0.24f), Vector3.UnitY * 0.18f, across * 0.8f);
             }
 
             at += wide + 0.3f;

@@ -7,7 +7,10 @@ namespace Kobura.Game.Places.Props;
 /// <summary>A cord with coloured lamps that hangs between two points.</summary>
 internal static class LightString
 {
-    private static readonly Color[] Colors = [Palette.Lamp, Palette.Rose, Palette.Lamp, Palette.Mustard, Palette.Lamp, Palette.Teal, Palette.Lamp, Palette.Coral, Palette.Lamp, Palette.Sky];
+    private static readonly Color[] Colors =
+    [
+        Palette.Lamp, Palette.Rose, Palette.Lamp, Palette.Mustard, Palette.Lamp, Palette.Teal, Palette.Lamp, Palette.Coral, Palette.Lamp, Palette.Sky,
+    ];
 
     public static void Draw(Model m, Vector3 from, Vector3 to, float sag, int number = 0, float apart = 1.3f)
     {

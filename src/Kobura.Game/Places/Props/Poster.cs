@@ -102,7 +102,8 @@ public static class Poster
         for (int i = 0; i < 5; i++)
         {
             var ray = Ink(m, ink);
-            var (middle, left, right) = (ray.Corner(At(0f, 0f), Vector3.UnitZ), ray.Corner(Tip((2 * i) - 1, 0.06f), Vector3.UnitZ), ray.Corner(Tip((2 * i) + 1, 0.06f), Vector3.UnitZ));
+            var (middle, left, right) = (ray.Corner(At(0f, 0f), Vector3.UnitZ),
+                ray.Corner(Tip((2 * i) - 1, 0.06f), Vector3.UnitZ), ray.Corner(Tip((2 * i) + 1, 0.06f), Vector3.UnitZ));
             ray.Triangle(middle, right, left);
             ray.Triangle(left, right, ray.Corner(Tip(2 * i, 0.14f), Vector3.UnitZ));
             Ink(m, Palette.White).Disc(At(MathF.Sin(i * 2f) * 0.2f, MathF.Cos(i * 3f) * 0.15f), Vector3.UnitZ, 0.012f, 5);

@@ -31,7 +31,9 @@ public static class Shed
         m.Post(Palette.White, 0f, 2.12f, front, Opening + 0.26f, 0.1f, 0.14f);
 
         // The roof falls to the back and keeps the rain off the door.
-        m.Paint(Palette.RoofBlue).Plate(new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f), new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
+        m.Paint(Palette.RoofBlue).Plate(
+            new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f),
+            new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
         m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, 0.3f, Wall);
         m.Post(Palette.WoodLight, -half + 0.35f, 0.9f, -0.2f, 0.5f, 0.04f, Deep - 0.9f);
         m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, -0.7f));

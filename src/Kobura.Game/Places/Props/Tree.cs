@@ -45,7 +45,10 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     {
         int sides = 3 + (detail * 2);
         d.Color = Palette.Bark;
-        d.Lathe(Vector3.Zero, [new(thick * 1.8f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.75f), new(thick * 0.6f, trunk * 1.2f), new(0f, heart.Y + 0.3f)], sides);
+        d.Lathe(
+            Vector3.Zero,
+            [new(thick * 1.8f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.75f), new(thick * 0.6f, trunk * 1.2f), new(0f, heart.Y + 0.3f)],
+            sides);
         for (int i = 1; i < 5 && detail > 1; i++)
         {
             Branch(d, new Vector3(0f, trunk * (0.62f + (0.1f * i)), 0f), puffs[i].Center, thick * 0.5f, sides - 2);

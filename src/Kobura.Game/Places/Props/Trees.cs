@@ -21,7 +21,8 @@ public static class Trees
             new(0f, 3.9f, 0f, 1.25f, 0.85f), new(1.5f, 3.25f, 0.25f, 1.05f, 0.8f), new(-1.45f, 3.35f, 0.45f, 1.1f, 0.8f), new(0.35f, 3.25f, -1.45f, 1.05f, 0.8f),
             new(-0.25f, 3.15f, 1.5f, 1f, 0.8f), new(0.8f, 4.35f, 0.55f, 0.85f, 0.85f), new(-0.8f, 4.3f, -0.5f, 0.9f, 0.85f),
         ],
-        2.25f, 0.2f, (Color.Lerp(Palette.BlossomDeep, Palette.Blossom, 0.4f), Color.Lerp(Palette.Blossom, Palette.White, 0.15f), Color.Lerp(Palette.Blossom, Palette.White, 0.75f)), isBlossom: true);
+        2.25f, 0.2f, (Color.Lerp(Palette.BlossomDeep, Palette.Blossom, 0.4f), Color.Lerp(Palette.Blossom, Palette.White, 0.15f),
+            Color.Lerp(Palette.Blossom, Palette.White, 0.75f)), isBlossom: true);
 
     private static readonly Tree Tall = new(
         new Vector3(0f, 3.4f, 0f),
@@ -35,7 +36,8 @@ public static class Trees
     private static readonly Tree Willow = new(
         new Vector3(0f, 3.7f, 0f),
         [
-            new(0f, 4f, 0f, 1.3f, 0.75f), new(1.15f, 3.75f, 0.3f, 1f, 0.7f), new(-1.1f, 3.8f, 0.4f, 1.05f, 0.7f), new(0.3f, 3.75f, -1.15f, 1f, 0.7f), new(-0.2f, 3.7f, 1.2f, 1f, 0.7f),
+            new(0f, 4f, 0f, 1.3f, 0.75f), new(1.15f, 3.75f, 0.3f, 1f, 0.7f), new(-1.1f, 3.8f, 0.4f, 1.05f, 0.7f), new(0.3f, 3.75f, -1.15f, 1f, 0.7f),
+            new(-0.2f, 3.7f, 1.2f, 1f, 0.7f),
             .. Enumerable.Range(0, 39).Select(static i => Twig(i / 3 * MathF.Tau / 13f, i % 3, i / 3 % 2)),
         ],
         2.1f, 0.145f, (Palette.LeafDeep, Color.Lerp(Palette.Leaf, Palette.Mustard, 0.15f), Palette.LeafLight), hanging: 39);

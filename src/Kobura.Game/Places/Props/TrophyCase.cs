@@ -49,7 +49,12 @@ public static class TrophyCase
             case 0 or 3:
                 float size = 0.8f + (0.3f * Palette.Chance(number));
                 m.Post(Palette.WoodDark, foot.X, foot.Y, foot.Z, 0.16f, 0.05f, 0.16f);
-                m.Paint(metal).Lathe(foot + new Vector3(0f, 0.05f, 0f), [new(0.06f * size, 0f), new(0.02f, 0.05f), new(0.02f, 0.12f), new(0.11f * size, 0.3f * size), new(0.08f * size, 0.3f * size), new(0f, 0.18f * size)], 10);
+                m.Paint(metal)
+                    .Lathe(foot + new Vector3(0f, 0.05f, 0f),
+                    [
+                        new(0.06f * size, 0f), new(0.02f, 0.05f), new(0.02f, 0.12f), new(0.11f * size, 0.3f * size), new(0.08f * size, 0.3f * size),
+                        new(0f, 0.18f * size),
+                    ], 10);
                 break;
             case 1:
                 // A team that holds still for once.

@@ -37,7 +37,9 @@ public static class QuessaQz
         scene.Add("Timetable").Add<Timetable>(static t => t.Yard = new Vector3(0f, 0f, 17f));
         scene.Place("practice/ground", new Vector3(55.6f, 0f, 17f));
         MapEntry.AddTo(scene);
-        scene.Add("Residents").Add<Residents>(static s => (s.Home, s.EndOfStreet, s.Heart, s.IsSchool) = (new Vector3(4f, 0f, -3f), new Vector3(60f, 0f, -11f), new Vector3(0f, 0f, 17f), true));
+        scene.Add("Residents")
+            .Add<Residents>(static s => (s.Home, s.EndOfStreet, s.Heart, s.IsSchool) = (new Vector3(4f, 0f, -3f),
+                new Vector3(60f, 0f, -11f), new Vector3(0f, 0f, 17f), true));
         yield return 1f;
     }
 }

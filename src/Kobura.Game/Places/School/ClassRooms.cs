@@ -46,7 +46,9 @@ internal static class ClassRooms
         {
             for (int i = 0; i < 4; i++)
             {
-                c.Line(Palette.White, new(-1.55f, 0.2f - (i * 0.2f)), new(-1.55f, 0.31f - (i * 0.2f)), new(-1.44f, 0.31f - (i * 0.2f)), new(-1.44f, 0.2f - (i * 0.2f)), new(-1.55f, 0.2f - (i * 0.2f)));
+                c.Line(
+                    Palette.White, new(-1.55f, 0.2f - (i * 0.2f)), new(-1.55f, 0.31f - (i * 0.2f)),
+                    new(-1.44f, 0.31f - (i * 0.2f)), new(-1.44f, 0.2f - (i * 0.2f)), new(-1.55f, 0.2f - (i * 0.2f)));
                 if (i < 2)
                 {
                     c.Line(Palette.Mustard, new(-1.54f, 0.26f - (i * 0.2f)), new(-1.49f, 0.21f - (i * 0.2f)), new(-1.4f, 0.36f - (i * 0.2f)));
@@ -85,7 +87,8 @@ internal static class ClassRooms
             c.Line(Palette.Sky, new(-0.1f, 0.42f), new(0.15f, 0.25f), new(0.1f, 0.02f), new(0.45f, -0.15f), new(0.5f, -0.38f), new(0.9f, -0.45f));
             c.Line(Palette.LeafLight, new(0.5f, 0.15f), new(0.75f, 0.45f), new(0.95f, 0.22f), new(1.15f, 0.4f), new(1.45f, 0.05f));
             c.Dot(Palette.Mustard, new(1.45f, 0.42f), 0.08f);
-        }, ("RIVERS", -1.05f, 0.36f, 0.18f, Palette.White), ("SPRING", -1f, 0.08f, 0.1f, Palette.Sky), ("VALLEY", -1f, -0.12f, 0.1f, Palette.Sky), ("SEA?", -1f, -0.32f, 0.1f, Palette.Sky));
+        }, ("RIVERS", -1.05f, 0.36f, 0.18f, Palette.White), ("SPRING", -1f, 0.08f, 0.1f, Palette.Sky),
+            ("VALLEY", -1f, -0.12f, 0.1f, Palette.Sky), ("SEA?", -1f, -0.32f, 0.1f, Palette.Sky));
         Islands(m);
         BagShelves(m);
         WorldMap(m, new Vector3(Back, 1.15f, 3.7f));

@@ -73,7 +73,8 @@ internal static class Corridor
             var arrow = board.Paint(Palette.Coral, Finish.Airy);
             var tip = new Vector3(side * 0.9f, y, 0.05f);
             arrow.Triangle(
-                arrow.Corner(tip, Vector3.UnitZ), arrow.Corner(tip + new Vector3(-side * 0.16f, 0.11f, 0f), Vector3.UnitZ), arrow.Corner(tip + new Vector3(-side * 0.16f, -0.11f, 0f), Vector3.UnitZ));
+                arrow.Corner(tip, Vector3.UnitZ), arrow.Corner(tip + new Vector3(-side * 0.16f, 0.11f, 0f), Vector3.UnitZ),
+                arrow.Corner(tip + new Vector3(-side * 0.16f, -0.11f, 0f), Vector3.UnitZ));
         }
 
         m.Put(board, new Vector3(0f, 0f, North - 0.11f), 180f);

@@ -139,7 +139,10 @@ internal static partial class Furnishings
         var board = new Model();
         board.Post(Palette.Wood, 0f, 0f, 0.015f, 1.7f, 1.1f, 0.03f, 0.01f);
         board.Post(Palette.Board, 0f, 0.05f, 0.02f, 1.6f, 1f, 0.03f);
-        ReadOnlySpan<(string Text, Color Color)> lines = [("TODAY", Palette.Mustard), ("CURRY RICE", Palette.White), ("MELON BREAD", Palette.White), ("SOLD OUT: PUDDING", Palette.Rose)];
+        ReadOnlySpan<(string Text, Color Color)> lines =
+        [
+            ("TODAY", Palette.Mustard), ("CURRY RICE", Palette.White), ("MELON BREAD", Palette.White), ("SOLD OUT: PUDDING", Palette.Rose),
+        ];
         for (int i = 0; i < lines.Length; i++)
         {
             Lettering.Write(board, lines[i].Text, new Vector3(0f, 0.88f - (i * 0.23f), 0.037f), i == 3 ? 0.1f : 0.13f, lines[i].Color);
@@ -182,7 +185,11 @@ internal static partial class Furnishings
     }
 
     internal static void Cup(Model m, Vector3 foot, float size) => m.Paint(Palette.Mustard).Lathe(
-        foot, [new(0.08f * size, 0f), new(0.03f * size, 0.06f), new(0.03f * size, 0.16f), new(0.12f * size, 0.34f * size), new(0.09f * size, 0.34f * size), new(0f, 0.2f * size)], 10);
+        foot,
+        [
+            new(0.08f * size, 0f), new(0.03f * size, 0.06f), new(0.03f * size, 0.16f), new(0.12f * size, 0.34f * size), new(0.09f * size, 0.34f * size),
+            new(0f, 0.2f * size),
+        ], 10);
 
     private static void Table(Model m, Vector3 at, float width, float depth)
     {

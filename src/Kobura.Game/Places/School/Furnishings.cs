@@ -134,7 +134,10 @@ internal static partial class Furnishings
     /// <summary>The sun and its planets hang over the benches; the ringed one is a little low.</summary>
     private static void Planets(Model m, Vector3 top)
     {
-        ReadOnlySpan<(float Far, float Size, float Low)> planets = [(0f, 0.24f, 0.55f), (0.6f, 0.07f, 0.5f), (1f, 0.1f, 0.6f), (1.45f, 0.11f, 0.48f), (1.95f, 0.19f, 0.62f), (2.6f, 0.15f, 0.8f)];
+        ReadOnlySpan<(float Far, float Size, float Low)> planets =
+        [
+            (0f, 0.24f, 0.55f), (0.6f, 0.07f, 0.5f), (1f, 0.1f, 0.6f), (1.45f, 0.11f, 0.48f), (1.95f, 0.19f, 0.62f), (2.6f, 0.15f, 0.8f),
+        ];
         Span<Color> colors = [Palette.Mustard, Palette.StoneDark, Palette.Peach, Palette.Sky, Palette.Clay, Palette.Sand];
         for (int i = 0; i < planets.Length; i++)
         {

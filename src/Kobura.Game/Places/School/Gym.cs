@@ -68,7 +68,10 @@ internal static class Gym
     {
         var m = new Model();
         var (mid, minZ, maxZ) = (new Vector3((West + East) / 2f, 0.03f, 46f), 38.5f, 53.5f);
-        foreach (var (x, z, w, d) in (ReadOnlySpan<(float, float, float, float)>)[(37f, minZ, 14f, 0.08f), (37f, maxZ, 14f, 0.08f), (37f, minZ, 0.08f, 15f), (51f, minZ, 0.08f, 15f), (37f, 46f, 14f, 0.08f)])
+        foreach (var (x, z, w, d) in (ReadOnlySpan<(float, float, float, float)>)
+        [
+            (37f, minZ, 14f, 0.08f), (37f, maxZ, 14f, 0.08f), (37f, minZ, 0.08f, 15f), (51f, minZ, 0.08f, 15f), (37f, 46f, 14f, 0.08f),
+        ])
         {
             m.Paint(Palette.White, Finish.Airy).Floor(x, z, x + w, z + d, 0.025f);
         }

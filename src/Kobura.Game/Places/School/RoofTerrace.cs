@@ -46,7 +46,11 @@ internal static class RoofTerrace
     private static void Garden(Model m)
     {
         m.Paint(Palette.GrassDeep, Finish.Airy).Floor(-21.6f, 39.4f, -11f, 45.2f, Floor + 0.02f, 1.5f);
-        foreach (var (min, max) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(-21.7f, 39.3f), new(-10.9f, 39.45f)), (new(-21.7f, 45.15f), new(-10.9f, 45.3f)), (new(-21.7f, 39.3f), new(-21.55f, 45.3f)), (new(-11.05f, 39.3f), new(-10.9f, 45.3f))])
+        foreach (var (min, max) in (ReadOnlySpan<(Vector2, Vector2)>)
+        [
+            (new(-21.7f, 39.3f), new(-10.9f, 39.45f)), (new(-21.7f, 45.15f), new(-10.9f, 45.3f)), (new(-21.7f, 39.3f), new(-21.55f, 45.3f)),
+            (new(-11.05f, 39.3f), new(-10.9f, 45.3f)),
+        ])
         {
             m.Paint(Palette.WoodLight, Finish.Airy).Block(new Vector3(min.X, Floor, min.Y), new Vector3(max.X, Floor + 0.07f, max.Y));
         }

@@ -143,7 +143,10 @@ internal static class SchoolYard
         m.Paint(Palette.Sand, Finish.Airy).Floor(17f, 7.5f, 49f, 27.5f, 0.035f);
         var white = m.Paint(Palette.White, Finish.Airy);
         foreach (var (x, z, w, d) in (ReadOnlySpan<(float, float, float, float)>)
-            [(18f, 8.5f, 30f, 0.12f), (18f, 26.4f, 30f, 0.12f), (18f, 8.5f, 0.12f, 18f), (48f, 8.5f, 0.12f, 18f), (33f, 8.5f, 0.12f, 18f), (13.9f, 4.8f, 38.2f, 0.1f), (13.9f, 30.1f, 38.2f, 0.1f), (13.9f, 4.8f, 0.1f, 25.4f), (52f, 4.8f, 0.1f, 25.4f)])
+            [
+                (18f, 8.5f, 30f, 0.12f), (18f, 26.4f, 30f, 0.12f), (18f, 8.5f, 0.12f, 18f), (48f, 8.5f, 0.12f, 18f), (33f, 8.5f, 0.12f, 18f),
+                (13.9f, 4.8f, 38.2f, 0.1f), (13.9f, 30.1f, 38.2f, 0.1f), (13.9f, 4.8f, 0.1f, 25.4f), (52f, 4.8f, 0.1f, 25.4f),
+            ])
         {
             white.Floor(x, z, x + w, z + d, 0.05f);
         }
@@ -215,7 +218,9 @@ internal static class SchoolYard
         m.Thing("props/tree-round", new Vector3(-9.5f, 0f, 24.5f), 90f, 1f);
         m.Thing("props/tree-tall", new Vector3(-33.5f, 0f, 46f), 0f, 1.3f);
         m.Thing("props/tree-tall", new Vector3(31f, 0f, 55f), 30f, 1.3f);
-        Ground.Tufts(m, new Vector2(-36f, 4f), new Vector2(-8f, 32f), 130, 100, static at => Vector2.Distance(at, OldTree) > 6f && MathF.Abs(at.Y - 17f) > 1.4f && MathF.Abs(at.X + 19f) > 1.4f);
+        Ground.Tufts(
+            m, new Vector2(-36f, 4f), new Vector2(-8f, 32f), 130, 100,
+            static at => Vector2.Distance(at, OldTree) > 6f && MathF.Abs(at.Y - 17f) > 1.4f && MathF.Abs(at.X + 19f) > 1.4f);
         Ground.Tufts(m, new Vector2(6f, 3f), new Vector2(12f, 30f), 30, 900);
         Ground.Tufts(m, new Vector2(-36f, 52f), new Vector2(32f, 66f), 60, 1700);
     }

@@ -37,7 +37,8 @@ internal static class YardStories
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / 8f);
             LightString.Draw(
-                m, new Vector3(oldTree.X + (sin * 3.1f), 4.7f, oldTree.Y + (cos * 3.1f)), new Vector3(oldTree.X + (nextSin * 3.1f), 4.7f, oldTree.Y + (nextCos * 3.1f)), 0.3f, i, 0.5f);
+                m, new Vector3(oldTree.X + (sin * 3.1f), 4.7f, oldTree.Y + (cos * 3.1f)),
+                new Vector3(oldTree.X + (nextSin * 3.1f), 4.7f, oldTree.Y + (nextCos * 3.1f)), 0.3f, i, 0.5f);
         }
 
         m.Lamp(new Vector3(oldTree.X, 2.6f, oldTree.Y - 2f), 11f, 0.9f);
@@ -73,7 +74,8 @@ internal static class YardStories
         var blanket = new Model();
         for (int i = 0; i < 16; i++)
         {
-            blanket.Paint((i + (i / 4)) % 2 == 0 ? Palette.Red : Palette.White, Finish.Airy).Sheet(new Vector3(-0.9f + (i % 4 * 0.45f), 0.002f, -0.7f + (i / 4 * 0.35f)), Vector3.UnitZ * 0.35f, Vector3.UnitX * 0.45f);
+            blanket.Paint((i + (i / 4)) % 2 == 0 ? Palette.Red : Palette.White, Finish.Airy)
+                .Sheet(new Vector3(-0.9f + (i % 4 * 0.45f), 0.002f, -0.7f + (i / 4 * 0.35f)), Vector3.UnitZ * 0.35f, Vector3.UnitX * 0.45f);
         }
 
         blanket.Post(Palette.Wood, 0.55f, 0f, 0.3f, 0.42f, 0.22f, 0.3f, 0.03f);
@@ -108,7 +110,8 @@ internal static class YardStories
             {
                 var leaves = foot + new Vector3((Palette.Chance((i * 9) + k) - 0.5f) * 0.5f, 0.35f + (k * 0.36f), 0.05f);
                 m.Paint(Color.Lerp(Palette.LeafDeep, Palette.Leaf, k / 7f)).Ball(leaves, new Vector3(0.5f - (0.03f * k), 0.36f, 0.16f), 1);
-                m.Paint(Color.Lerp(Palette.LeafDeep, Palette.LeafLight, k / 9f)).Ball(leaves + new Vector3(k % 2 == 0 ? 0.38f : -0.38f, 0.15f, 0f), new Vector3(0.3f, 0.26f, 0.13f), 1);
+                m.Paint(Color.Lerp(Palette.LeafDeep, Palette.LeafLight, k / 9f))
+                    .Ball(leaves + new Vector3(k % 2 == 0 ? 0.38f : -0.38f, 0.15f, 0f), new Vector3(0.3f, 0.26f, 0.13f), 1);
                 for (int rose = 0; rose < 3; rose++)
                 {
                     var (sin, cos) = MathF.SinCos((k * 1.9f) + (rose * 2.1f));
@@ -215,7 +218,9 @@ internal static class YardStories
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var wing = m.Paint(Palette.White.Shade(side > 0f ? 1f : 0.9f), Finish.Airy);
-            wing.Triangle(wing.Corner(at, Vector3.UnitY), wing.Corner(at + new Vector3(0.12f, 0.03f, 0.34f), Vector3.UnitY), wing.Corner(at + new Vector3(0.12f + (side * 0.11f), 0.05f, 0.3f), Vector3.UnitY));
+            wing.Triangle(
+                wing.Corner(at, Vector3.UnitY), wing.Corner(at + new Vector3(0.12f, 0.03f, 0.34f), Vector3.UnitY),
+                wing.Corner(at + new Vector3(0.12f + (side * 0.11f), 0.05f, 0.3f), Vector3.UnitY));
         }
     }
 }

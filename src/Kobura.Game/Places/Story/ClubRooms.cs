@@ -22,8 +22,10 @@ internal static class ClubRooms
         {
             var at = new Vector3(2.6f + (i % 3 * 2.1f), 0f, 1.5f + (i / 3 * 1.9f));
             m.Post(Palette.White, at.X, 0.57f, at.Z, 1.5f, 0.05f, 0.7f, 0.015f).Post(Palette.RoofBlue, at.X, 0f, at.Z, 1.3f, 0.57f, 0.08f, 0.01f);
-            m.Post(Palette.Navy, at.X, 0.68f, at.Z, 0.62f, 0.4f, 0.04f, 0.015f).Post(Palette.Metal, at.X, 0.62f, at.Z, 0.22f, 0.07f, 0.14f, 0.01f).Post(Palette.Cream, at.X, 0.62f, at.Z - 0.24f, 0.42f, 0.02f, 0.14f, 0.005f);
-            m.Paint(i % 4 == 1 ? Palette.LeafLight : Palette.Sky, Finish.Glow).Sheet(new Vector3(at.X + 0.28f, 0.72f, at.Z - 0.022f), Vector3.UnitX * -0.56f, Vector3.UnitY * 0.32f);
+            m.Post(Palette.Navy, at.X, 0.68f, at.Z, 0.62f, 0.4f, 0.04f, 0.015f).Post(Palette.Metal, at.X, 0.62f, at.Z, 0.22f, 0.07f, 0.14f, 0.01f)
+                .Post(Palette.Cream, at.X, 0.62f, at.Z - 0.24f, 0.42f, 0.02f, 0.14f, 0.005f);
+            m.Paint(i % 4 == 1 ? Palette.LeafLight : Palette.Sky, Finish.Glow)
+                .Sheet(new Vector3(at.X + 0.28f, 0.72f, at.Z - 0.022f), Vector3.UnitX * -0.56f, Vector3.UnitY * 0.32f);
             m.SolidPost(at, 1.5f, 0.62f, 0.7f);
             m.Put(Chair.Prop, at - new Vector3(0f, 0f, 0.75f));
         }
@@ -35,7 +37,8 @@ internal static class ClubRooms
             m.Post(Palette.Navy, at.X, 0f, at.Z, 0.7f, 1.8f, 0.8f, 0.03f).SolidPost(at, 0.7f, 1.8f, 0.8f);
             for (int k = 0; k < 8; k++)
             {
-                m.Paint(k % 3 == i ? Palette.Mustard : Palette.LeafLight, Finish.Glow).Post(new Vector3(at.X + 0.355f, 0.25f + (k * 0.19f), at.Z - 0.2f + (k % 2 * 0.15f)), 0.012f, 0.03f, 0.06f);
+                m.Paint(k % 3 == i ? Palette.Mustard : Palette.LeafLight, Finish.Glow)
+                    .Post(new Vector3(at.X + 0.355f, 0.25f + (k * 0.19f), at.Z - 0.2f + (k % 2 * 0.15f)), 0.012f, 0.03f, 0.06f);
                 m.Post(Palette.MetalDark, at.X + 0.352f, 0.32f + (k * 0.19f), at.Z, 0.01f, 0.02f, 0.66f);
             }
         }
@@ -109,12 +112,14 @@ internal static class ClubRooms
                 doll.Rod(at + new Vector3(side * 0.09f, 0.15f, 0f), at + new Vector3(side * 0.12f, 0.13f, -0.75f), 0.07f, 8);
             }
 
-            m.Rod(Palette.Red, at + new Vector3(-0.11f, 0.25f, 0.86f), at + new Vector3(-0.03f, 0.28f, 0.84f), 0.012f, 4).Post(Palette.Rose, at.X, 0.26f, at.Z + 0.3f, 0.24f, 0.06f, 0.12f, 0.02f);
+            m.Rod(Palette.Red, at + new Vector3(-0.11f, 0.25f, 0.86f), at + new Vector3(-0.03f, 0.28f, 0.84f), 0.012f, 4)
+                .Post(Palette.Rose, at.X, 0.26f, at.Z + 0.3f, 0.24f, 0.06f, 0.12f, 0.02f);
         }
 
         m.Put(Furniture.BookTable, new Vector3(6.6f, 0f, 5.6f), 90f, 0.8f).Put(Bookshelf.Prop, new Vector3(Width - 0.09f, 0f, 3f), -90f);
         m.Put(ClassThings.Box, new Vector3(0.5f, 0f, 5.8f), 10f).Put(ClassThings.Box, new Vector3(0.5f, 0f, 6.6f), -6f);
-        m.Post(Palette.White, 0.14f, 1.25f, 3.4f, 0.12f, 0.7f, 0.9f, 0.02f).Post(Palette.Red, 0.21f, 1.45f, 3.4f, 0.02f, 0.3f, 0.1f).Post(Palette.Red, 0.21f, 1.55f, 3.4f, 0.02f, 0.1f, 0.3f);
+        m.Post(Palette.White, 0.14f, 1.25f, 3.4f, 0.12f, 0.7f, 0.9f, 0.02f)
+            .Post(Palette.Red, 0.21f, 1.45f, 3.4f, 0.02f, 0.3f, 0.1f).Post(Palette.Red, 0.21f, 1.55f, 3.4f, 0.02f, 0.1f, 0.3f);
         Poster.Draw(m, new Vector3(0.09f, 1.2f, 1.6f), 90f, 5, 1.2f);
         m.Put(Sofa.Prop, new Vector3(3f, 0f, 6.4f), 180f);
         Furnishings.CeilingLamps(m, Width, 2);
@@ -124,14 +129,16 @@ internal static class ClubRooms
     public static readonly Prop ReadingCorner = new(static m =>
     {
         Furniture.Rug(m, 4.1f, 3.7f, 2.1f, Palette.Mustard, Palette.Coral);
-        m.Put(Sofa.Prop, new Vector3(4.1f, 0f, 5.6f), 180f).Put(Sofa.Prop, new Vector3(1.9f, 0f, 3.7f), 90f).Put(Sofa.Prop, new Vector3(6.3f, 0f, 3.7f), -90f).Put(Furniture.LowTable, new Vector3(4.1f, 0f, 3.5f), 0f, 0.9f);
+        m.Put(Sofa.Prop, new Vector3(4.1f, 0f, 5.6f), 180f).Put(Sofa.Prop, new Vector3(1.9f, 0f, 3.7f), 90f)
+            .Put(Sofa.Prop, new Vector3(6.3f, 0f, 3.7f), -90f).Put(Furniture.LowTable, new Vector3(4.1f, 0f, 3.5f), 0f, 0.9f);
         for (int i = 0; i < 3; i++)
         {
             m.Put(Bookshelf.Prop, new Vector3(0.09f, 0f, 1.4f + (i * 1.65f)), 90f);
         }
 
         ClassThings.Books(m, new Vector3(4.6f, 0.32f, 3.2f), 4);
-        m.Put(SleepingCat.OnGround, new Vector3(2.6f, 0.02f, 2f), 200f).Put(FlowerPot.Fern, new Vector3(7.6f, 0f, 0.6f), 0f, 1.7f).Put(FlowerPot.Orange, new Vector3(0.7f, 0f, 0.6f), 0f, 1.5f);
+        m.Put(SleepingCat.OnGround, new Vector3(2.6f, 0.02f, 2f), 200f).Put(FlowerPot.Fern, new Vector3(7.6f, 0f, 0.6f), 0f, 1.7f)
+            .Put(FlowerPot.Orange, new Vector3(0.7f, 0f, 0.6f), 0f, 1.5f);
         Furnishings.CeilingLamps(m, Width, 2);
     });
 }

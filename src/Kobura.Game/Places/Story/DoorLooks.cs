@@ -105,7 +105,10 @@ internal static class DoorLooks
         var white = m.Paint(Palette.White, Finish.Glow);
         white.Post(new Vector3(-0.17f, 2.61f, 0.085f), 0.13f, 0.18f, 0.006f);
         white.Disc(new Vector3(0.1f, 2.77f, 0.088f), Vector3.UnitZ, 0.022f, 10);
-        foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)[(0.11f, 2.74f, 0.13f, 2.67f), (0.13f, 2.67f, 0.07f, 2.62f), (0.13f, 2.67f, 0.2f, 2.63f), (0.11f, 2.73f, 0.05f, 2.69f), (0.11f, 2.73f, 0.18f, 2.71f)])
+        foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
+        [
+            (0.11f, 2.74f, 0.13f, 2.67f), (0.13f, 2.67f, 0.07f, 2.62f), (0.13f, 2.67f, 0.2f, 2.63f), (0.11f, 2.73f, 0.05f, 2.69f), (0.11f, 2.73f, 0.18f, 2.71f),
+        ])
         {
             white.Rod(new Vector3(a, b, 0.088f), new Vector3(c, d, 0.088f), 0.011f, 4);
         }

@@ -58,7 +58,9 @@ internal static class Facade
             var n = Vector3.UnitX * side;
             float x = side * width / 2f;
             var gable = m.Paint(wall);
-            gable.Triangle(gable.Corner(new Vector3(x, height, -depth / 2f), n), gable.Corner(new Vector3(x, height, depth / 2f), n), gable.Corner(new Vector3(x, height + rise, 0f), n));
+            gable.Triangle(
+                gable.Corner(new Vector3(x, height, -depth / 2f), n), gable.Corner(new Vector3(x, height, depth / 2f), n),
+                gable.Corner(new Vector3(x, height + rise, 0f), n));
             for (float y = 0.9f; y < height - 1.4f; y += 2.7f)
             {
                 House.Window(m, new Vector3(x, y, depth * 0.18f), side * 90f, (int)(y + width), wood, 1.2f);

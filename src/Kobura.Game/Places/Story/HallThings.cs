@@ -17,7 +17,10 @@ internal static class HallThings
         m.Paint(color).Lathe(Vector3.Zero, [new(0.5f, 0f), new(0.56f, 0.62f), new(0.48f, 0.62f), new(0.46f, 0.5f), new(0f, 0.5f)], 20);
         m.Paint(Palette.Bark).Disc(new Vector3(0f, 0.54f, 0f), Vector3.UnitY, 0.47f, 18);
         m.Rod(Palette.Bark, new Vector3(0f, 0.5f, 0f), new Vector3(0.04f, 1.5f, 0f), 0.06f, 8);
-        foreach (var (x, y, z, r) in (ReadOnlySpan<(float, float, float, float)>)[(0f, 1.75f, 0f, 0.46f), (0.34f, 1.55f, 0.14f, 0.3f), (-0.32f, 1.58f, -0.1f, 0.32f), (0f, 1.52f, -0.34f, 0.28f), (-0.04f, 1.5f, 0.34f, 0.28f)])
+        foreach (var (x, y, z, r) in (ReadOnlySpan<(float, float, float, float)>)
+        [
+            (0f, 1.75f, 0f, 0.46f), (0.34f, 1.55f, 0.14f, 0.3f), (-0.32f, 1.58f, -0.1f, 0.32f), (0f, 1.52f, -0.34f, 0.28f), (-0.04f, 1.5f, 0.34f, 0.28f),
+        ])
         {
             m.Paint(Palette.Leaf.Vary((int)(x * 50f) + (int)(z * 90f), 0.07f)).Ball(new Vector3(x, y, z), r, 2);
         }
@@ -49,9 +52,15 @@ internal static class HallThings
     /// <summary>The school as it looks to a bird, built by a class in one winter.</summary>
     public static readonly Prop SchoolModel = new(static m =>
     {
-        m.Post(Palette.Wood, 0f, 0f, 0f, 1.9f, 0.62f, 1.2f, 0.03f).Post(Palette.WoodDark, 0f, 0.62f, 0f, 2f, 0.05f, 1.3f, 0.02f).Post(Palette.Grass, 0f, 0.67f, 0f, 1.9f, 0.02f, 1.2f);
+        m.Post(Palette.Wood, 0f, 0f, 0f, 1.9f, 0.62f, 1.2f, 0.03f).Post(Palette.WoodDark, 0f, 0.62f, 0f, 2f, 0.05f, 1.3f, 0.02f)
+            .Post(Palette.Grass, 0f, 0.67f, 0f, 1.9f, 0.02f, 1.2f);
         m.Post(Palette.Paving, 0f, 0.69f, 0.1f, 0.16f, 0.005f, 1f).Post(Palette.Paving, 0f, 0.69f, 0.1f, 1.5f, 0.005f, 0.12f);
-        foreach (var (x, z, wide, deep, high, roof) in (ReadOnlySpan<(float, float, float, float, float, Color)>)[(0f, -0.35f, 1.2f, 0.22f, 0.26f, Palette.Coral), (-0.7f, 0.16f, 0.2f, 0.6f, 0.32f, Palette.Teal), (0.66f, 0.2f, 0.36f, 0.44f, 0.2f, Palette.RoofBlue)])
+        foreach (var (x, z, wide, deep, high, roof) in (ReadOnlySpan<(float, float, float, float, float, Color)>)
+        [
+            (0f, -0.35f, 1.2f, 0.22f, 0.26f, Palette.Coral),
+            (-0.7f, 0.16f, 0.2f, 0.6f, 0.32f, Palette.Teal),
+            (0.66f, 0.2f, 0.36f, 0.44f, 0.2f, Palette.RoofBlue),
+        ])
         {
             m.Post(Palette.Cream, x, 0.69f, z, wide, high, deep, 0.01f).Post(roof, x, 0.69f + high, z, wide + 0.04f, 0.03f, deep + 0.04f, 0.01f);
             for (float at = (-wide / 2f) + 0.08f; at < (wide / 2f) - 0.04f; at += 0.11f)
@@ -94,7 +103,8 @@ internal static class HallThings
     /// <summary>A mirror with bulbs all around, brushes, powder and a wig; one sits before it.</summary>
     public static readonly Prop MakeUpTable = new(static m =>
     {
-        m.Post(Palette.Rose, 0f, 0.62f, 0.3f, 1.3f, 0.05f, 0.52f, 0.02f).Post(Palette.White, -0.5f, 0f, 0.3f, 0.26f, 0.62f, 0.48f, 0.01f).Post(Palette.White, 0.5f, 0f, 0.3f, 0.26f, 0.62f, 0.48f, 0.01f);
+        m.Post(Palette.Rose, 0f, 0.62f, 0.3f, 1.3f, 0.05f, 0.52f, 0.02f).Post(Palette.White, -0.5f, 0f, 0.3f, 0.26f, 0.62f, 0.48f, 0.01f)
+            .Post(Palette.White, 0.5f, 0f, 0.3f, 0.26f, 0.62f, 0.48f, 0.01f);
         m.Post(Palette.Rose, 0f, 0.85f, 0.03f, 1.1f, 0.95f, 0.05f, 0.04f);
         m.Paint(Color.FromHex("#CFE6EE")).Post(new Vector3(0f, 0.95f, 0.045f), 0.86f, 0.75f, 0.04f, 0.02f);
         for (int i = 0; i < 14; i++)
@@ -184,7 +194,8 @@ internal static class HallThings
 
         for (float x = (-length / 2f) + 0.3f; x < length / 2f; x += 1.6f)
         {
-            m.Post(Palette.MetalDark, x, -0.24f, 0f, 0.04f, 0.015f, 0.62f).Post(Palette.MetalDark, x, -0.24f, -0.3f, 0.04f, 0.24f, 0.015f).Post(Palette.MetalDark, x, -0.24f, 0.3f, 0.04f, 0.24f, 0.015f);
+            m.Post(Palette.MetalDark, x, -0.24f, 0f, 0.04f, 0.015f, 0.62f).Post(Palette.MetalDark, x, -0.24f, -0.3f, 0.04f, 0.24f, 0.015f)
+                .Post(Palette.MetalDark, x, -0.24f, 0.3f, 0.04f, 0.24f, 0.015f);
         }
 
         return m;
@@ -198,7 +209,9 @@ internal static class HallThings
         for (int i = 0; i < 22; i++)
         {
             float x = -0.57f + (i * 0.054f), high = 0.12f + (0.16f * Palette.Chance(i));
-            m.Paint(i % 3 == 0 ? Palette.LeafDeep : Palette.Leaf, Finish.Inner).Plate(new Vector3(x - 0.02f, 0.05f, 0.067f), Vector3.UnitX * 0.04f, new Vector3((Palette.Chance(i + 9) - 0.5f) * 0.07f, high, 0f), Vector3.UnitZ * 0.003f);
+            m.Paint(i % 3 == 0 ? Palette.LeafDeep : Palette.Leaf, Finish.Inner).Plate(
+                new Vector3(x - 0.02f, 0.05f, 0.067f), Vector3.UnitX * 0.04f,
+                new Vector3((Palette.Chance(i + 9) - 0.5f) * 0.07f, high, 0f), Vector3.UnitZ * 0.003f);
         }
 
         foreach (var (x, y, color) in (ReadOnlySpan<(float, float, Color)>)[(-0.3f, 0.33f, Palette.Rose), (0.38f, 0.29f, Palette.Mustard)])
@@ -214,7 +227,8 @@ internal static class HallThings
     public static readonly Prop SwordBarrel = new(static m =>
     {
         m.Paint(Palette.Wood).Lathe(Vector3.Zero, [new(0.26f, 0f), new(0.32f, 0.3f), new(0.27f, 0.62f), new(0.24f, 0.62f), new(0f, 0.4f)], 14);
-        m.Rod(Palette.MetalDark, new Vector3(0f, 0.12f, 0f), new Vector3(0f, 0.16f, 0f), 0.3f, 14).Rod(Palette.MetalDark, new Vector3(0f, 0.46f, 0f), new Vector3(0f, 0.5f, 0f), 0.31f, 14);
+        m.Rod(Palette.MetalDark, new Vector3(0f, 0.12f, 0f), new Vector3(0f, 0.16f, 0f), 0.3f, 14)
+            .Rod(Palette.MetalDark, new Vector3(0f, 0.46f, 0f), new Vector3(0f, 0.5f, 0f), 0.31f, 14);
         for (int i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.2f);

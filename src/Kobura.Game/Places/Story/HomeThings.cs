@@ -50,7 +50,9 @@ internal static class HomeThings
             m.Post(Palette.Blossom, 0.48f, 0.05f + (i * 0.19f), 0.59f, 0.36f, 0.16f, 0.02f, 0.008f).Post(Palette.Mustard, 0.48f, 0.12f + (i * 0.19f), 0.61f, 0.1f, 0.02f, 0.02f);
         }
 
-        m.Paint(Palette.Teal).Lathe(new Vector3(-0.5f, 0.67f, 0.16f), [new(0.09f, 0f), new(0.09f, 0.02f), new(0.012f, 0.03f), new(0.012f, 0.36f), new(0.12f, 0.34f), new(0.05f, 0.46f), new(0f, 0.46f)], 14);
+        m.Paint(Palette.Teal).Lathe(
+            new Vector3(-0.5f, 0.67f, 0.16f),
+            [new(0.09f, 0f), new(0.09f, 0.02f), new(0.012f, 0.03f), new(0.012f, 0.36f), new(0.12f, 0.34f), new(0.05f, 0.46f), new(0f, 0.46f)], 14);
         m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(-0.5f, 1.02f, 0.16f), 0.05f, 1);
         for (int i = 0; i < 5; i++)
         {
@@ -128,7 +130,8 @@ internal static class HomeThings
         for (int i = 0; i < 7; i++)
         {
             float x = -0.78f + (i * 0.26f);
-            m.Post(colors[i % 4], x, 1.3f, 0.05f, 0.05f, 0.22f, 0.04f, 0.012f).Post(Palette.Metal, x, 1.52f, 0.05f, i % 2 == 0 ? 0.03f : 0.14f, 0.24f - (i % 3 * 0.05f), 0.025f, 0.005f);
+            m.Post(colors[i % 4], x, 1.3f, 0.05f, 0.05f, 0.22f, 0.04f, 0.012f)
+                .Post(Palette.Metal, x, 1.52f, 0.05f, i % 2 == 0 ? 0.03f : 0.14f, 0.24f - (i % 3 * 0.05f), 0.025f, 0.005f);
         }
 
         m.Post(Palette.Red, -0.6f, 0.86f, 0.35f, 0.5f, 0.2f, 0.26f, 0.02f).Post(Palette.MetalDark, -0.6f, 1.08f, 0.35f, 0.3f, 0.03f, 0.04f);
@@ -139,7 +142,8 @@ internal static class HomeThings
     /// <summary>Low shoe shelf with hooks above, as it stands behind every front door.</summary>
     public static readonly Prop Hooks = new(static m =>
     {
-        m.Post(Palette.Wood, 0f, 0f, 0.17f, 1.2f, 0.5f, 0.32f, 0.02f).Post(Palette.WoodDark, 0f, 0.05f, 0.32f, 1.1f, 0.18f, 0.03f).Post(Palette.WoodDark, 0f, 0.28f, 0.32f, 1.1f, 0.16f, 0.03f);
+        m.Post(Palette.Wood, 0f, 0f, 0.17f, 1.2f, 0.5f, 0.32f, 0.02f).Post(Palette.WoodDark, 0f, 0.05f, 0.32f, 1.1f, 0.18f, 0.03f)
+            .Post(Palette.WoodDark, 0f, 0.28f, 0.32f, 1.1f, 0.16f, 0.03f);
         m.Post(Palette.WoodLight, 0f, 1.45f, 0.02f, 1.2f, 0.1f, 0.03f, 0.01f);
         Span<Color> coats = [Palette.Navy, Palette.Mustard, Palette.Rose];
         for (int i = 0; i < 3; i++)

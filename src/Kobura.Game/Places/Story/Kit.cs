@@ -16,7 +16,8 @@ internal static class Kit
     private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     private static readonly Dictionary<string, Type> Types = typeof(Kit).Assembly.GetTypes()
-        .Where(static t => t is { IsAbstract: true, IsSealed: true } && (t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true || t.Namespace == "Kobura.Game.Mysteries"))
+        .Where(static t => t is { IsAbstract: true, IsSealed: true }
+            && (t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true || t.Namespace == "Kobura.Game.Mysteries"))
         .GroupBy(static t => t.Name).ToDictionary(static g => g.Key, static g => g.First());
 
     private static readonly Dictionary<string, Color> Colors = typeof(Palette).GetFields(Static)

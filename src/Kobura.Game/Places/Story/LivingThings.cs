@@ -12,7 +12,11 @@ internal static class LivingThings
     {
         // Those that were caught, each in its coat.
         var (black, brown, white) = (Color.FromHex("#4B4660"), Color.FromHex("#B27A50"), Palette.White);
-        ReadOnlySpan<(Color Fur, Color Light)> coats = [(Color.FromHex("#F2B06C"), white), (black, black), (brown, white), (white, Palette.Cream), (white, brown), (white, Palette.Metal), (Color.FromHex("#9A8272"), Palette.Sand)];
+        ReadOnlySpan<(Color Fur, Color Light)> coats =
+        [
+            (Color.FromHex("#F2B06C"), white), (black, black), (brown, white), (white, Palette.Cream), (white, brown), (white, Palette.Metal),
+            (Color.FromHex("#9A8272"), Palette.Sand),
+        ];
         for (int i = 0; i < coats.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / coats.Length);

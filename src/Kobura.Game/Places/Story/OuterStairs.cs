@@ -55,7 +55,8 @@ internal static class OuterStairs
         m.Paint(wall).Block(new Vector3(0f, low - 0.4f, -half), new Vector3(length, high - 0.06f, half), 0.02f);
         m.Solid(new Vector3(0f, low - 0.4f, -half), new Vector3(length, high, half));
         m.Paint(Palette.Paving, Finish.Paving).Floor(0f, -half, length, half, high + 0.005f);
-        m.Post(Palette.White, length / 2f, low - 0.45f, 0f, length, 0.18f, (half * 2f) + 0.2f, 0.02f).Post(Palette.White, length / 2f, high - 0.2f, 0f, length, 0.18f, (half * 2f) + 0.2f, 0.02f);
+        m.Post(Palette.White, length / 2f, low - 0.45f, 0f, length, 0.18f, (half * 2f) + 0.2f, 0.02f)
+            .Post(Palette.White, length / 2f, high - 0.2f, 0f, length, 0.18f, (half * 2f) + 0.2f, 0.02f);
         int count = (int)(length / 2.4f);
         for (int i = 0; i < count; i++)
         {

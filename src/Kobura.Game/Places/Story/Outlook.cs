@@ -36,7 +36,8 @@ internal static class Outlook
                 land.Put(House.Draw(i + 7), new Vector3(sin * 88f, 0f, cos * 88f), Angles.FromRotation(Angles.Look(new Vector3(-sin, 0f, -cos))).Y);
             }
 
-            land.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 90)), Finish.Airy).Ball(new Vector3(sin * 150f, -6f, cos * 150f), new Vector3(50f, 20f + (16f * Palette.Chance(i + 60)), 40f), 2);
+            land.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 90)), Finish.Airy)
+                .Ball(new Vector3(sin * 150f, -6f, cos * 150f), new Vector3(50f, 20f + (16f * Palette.Chance(i + 60)), 40f), 2);
         }
 
         m.Put(land, new Vector3(0f, -height, 0f));

@@ -50,7 +50,8 @@ internal static class ParlourThings
             for (int i = 0; i < 6; i++)
             {
                 float x = -0.6f + (i * 0.24f);
-                m.Paint(i % 2 == 0 ? Palette.White : Colors[(i + (int)(y * 10f)) % 6]).Disc(new Vector3(x, y + 0.15f, 0.05f), Vector3.Normalize(new Vector3(0f, 0.2f, 1f)), 0.1f, 14);
+                m.Paint(i % 2 == 0 ? Palette.White : Colors[(i + (int)(y * 10f)) % 6])
+                    .Disc(new Vector3(x, y + 0.15f, 0.05f), Vector3.Normalize(new Vector3(0f, 0.2f, 1f)), 0.1f, 14);
                 m.Paint(i % 2 == 0 ? Colors[i] : Palette.White).Disc(new Vector3(x, y + 0.15f, 0.056f), Vector3.Normalize(new Vector3(0f, 0.2f, 1f)), 0.06f, 12);
             }
         }
@@ -91,7 +92,8 @@ internal static class ParlourThings
 
         for (int i = 0; i < 13; i++)
         {
-            m.Paint(i % 2 == 0 ? Palette.Lamp : Palette.Mustard, Finish.Glow).Ball(new Vector3(-0.78f + (i * 0.13f), 0.56f - (0.07f * MathF.Abs(MathF.Sin(i * MathF.PI / 4f))), 0.05f), 0.024f, 1);
+            m.Paint(i % 2 == 0 ? Palette.Lamp : Palette.Mustard, Finish.Glow)
+                .Ball(new Vector3(-0.78f + (i * 0.13f), 0.56f - (0.07f * MathF.Abs(MathF.Sin(i * MathF.PI / 4f))), 0.05f), 0.024f, 1);
         }
     });
 
@@ -109,7 +111,8 @@ internal static class ParlourThings
         m.Post(Palette.WoodDark, 0f, 0f, 0.22f, 0.62f, 0.4f, 0.4f, 0.02f).Post(Palette.Wood, 0f, 0.4f, 0.22f, 0.46f, 0.95f, 0.32f, 0.015f);
         m.Post(Palette.WoodDark, 0f, 1.35f, 0.22f, 0.62f, 0.6f, 0.4f, 0.02f).Post(Palette.Wood, 0f, 1.95f, 0.22f, 0.5f, 0.12f, 0.34f, 0.05f);
         m.Post(Palette.Navy, 0f, 0.5f, 0.375f, 0.28f, 0.75f, 0.02f);
-        m.Rod(Palette.Mustard, new Vector3(0.03f, 0.68f, 0.4f), new Vector3(0f, 1.2f, 0.4f), 0.01f, 5).Rod(Palette.Mustard, new Vector3(0.03f, 0.66f, 0.39f), new Vector3(0.03f, 0.66f, 0.41f), 0.075f, 16);
+        m.Rod(Palette.Mustard, new Vector3(0.03f, 0.68f, 0.4f), new Vector3(0f, 1.2f, 0.4f), 0.01f, 5)
+            .Rod(Palette.Mustard, new Vector3(0.03f, 0.66f, 0.39f), new Vector3(0.03f, 0.66f, 0.41f), 0.075f, 16);
         m.Rod(Palette.Mustard, new Vector3(0f, 1.65f, 0.4f), new Vector3(0f, 1.65f, 0.43f), 0.24f, 22);
         m.Paint(Palette.White).Disc(new Vector3(0f, 1.65f, 0.435f), Vector3.UnitZ, 0.205f, 22);
         m.Thing(ClockHands.Template, new Vector3(0f, 1.65f, 0.44f), scale: 0.18f);

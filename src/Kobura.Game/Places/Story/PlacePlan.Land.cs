@@ -106,7 +106,8 @@ public sealed partial class PlacePlan
                 _furniture.Add(m => Row(m, line));
                 return true;
             case "sign":
-                _furniture.Add(m => Town.Signpost.Draw(m, At(line, 0), [.. line.Words.Split(',', StringSplitOptions.TrimEntries).Select(static w => (w[..w.LastIndexOf(' ')], float.Parse(w[w.LastIndexOf(' ')..], System.Globalization.CultureInfo.InvariantCulture)))]));
+                _furniture.Add(m => Town.Signpost.Draw(m, At(line, 0), [.. line.Words.Split(',', StringSplitOptions.TrimEntries)
+                    .Select(static w => (w[..w.LastIndexOf(' ')], float.Parse(w[w.LastIndexOf(' ')..], System.Globalization.CultureInfo.InvariantCulture)))]));
                 return true;
             case "round":
                 _furniture.Add(m => new Planting(_land!, m).Round(line.Number(0), line.Number(1), line.Number(2), line.Has("color") ? line.Color("color", Palette.Sand) : null));

@@ -95,7 +95,13 @@ public static class PlacePlans
         }
 
         var (at, yaw) = SceneManagerStoryModus.Instance.ArrivalIn(plan);
-        Spots.AddStarts(scene, at, yaw, [at, .. Enumerable.Range(0, 8).Select(i => at + Vector3.Transform(new Vector3(((i % 4) - 1.5f) * 1.1f, 0f, 1.2f + (i / 4 * 1.2f)), Angles.ToRotation(0f, yaw, 0f)))]);
+        Spots.AddStarts(
+            scene, at, yaw,
+            [
+                at,
+                .. Enumerable.Range(0, 8)
+                    .Select(i => at + Vector3.Transform(new Vector3(((i % 4) - 1.5f) * 1.1f, 0f, 1.2f + (i / 4 * 1.2f)), Angles.ToRotation(0f, yaw, 0f))),
+            ]);
         scene.Add("StandInCamera", at + new Vector3(0f, 1.6f, 0f), new Vector3(0f, yaw, 0f)).Add<StandInCamera>();
         if (GameState.World.Room is null)
         {

@@ -15,13 +15,11 @@ public sealed partial class RetryScreen : Screen
 
     private static void Again()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
     }
 
     private static void Leave()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         MapExit.Instance.Leave();
     }
 }

@@ -28,7 +28,8 @@ internal static class SchoolThings
         m.Thing(ClockHands.Template, new Vector3(0f, 8.6f, 0.15f), scale: 0.95f);
         m.Post(Palette.Paving, 0f, -0.5f, 2f, 9.4f, 0.56f, 4.4f, 0.03f);
         m.Lamp(new Vector3(0f, 2.6f, 2f), 9f, 1.2f);
-        m.Put(FlowerPot.Orange, new Vector3(-3f, 0.06f, 0.7f), 0f, 1.7f).Put(FlowerPot.Orange, new Vector3(3f, 0.06f, 0.7f), 0f, 1.7f).Put(Bench.Prop, new Vector3(-2.9f, 0.06f, 2.4f), 90f);
+        m.Put(FlowerPot.Orange, new Vector3(-3f, 0.06f, 0.7f), 0f, 1.7f)
+            .Put(FlowerPot.Orange, new Vector3(3f, 0.06f, 0.7f), 0f, 1.7f).Put(Bench.Prop, new Vector3(-2.9f, 0.06f, 2.4f), 90f);
     });
 
     /// <summary>A roof with a railing: where the stairs arrive, a garden, and a telescope for the sea.</summary>
@@ -110,7 +111,8 @@ internal static class SchoolThings
         }
 
         m.Post(Palette.Red, 4f, 2.55f, 3.8f, 0.26f, 0.42f, 6.8f, 0.05f).Post(Palette.Mustard, 4f, 2.52f, 3.8f, 0.3f, 0.06f, 6.8f, 0.01f);
-        m.Put(StoreThings.Scenery(0), new Vector3(0.6f, 0.35f, 2.3f), 90f).Put(StoreThings.Scenery(1), new Vector3(0.6f, 0.35f, 5.2f), 90f).Put(Piano.Prop, new Vector3(12.8f, 0f, 6.2f), -120f);
+        m.Put(StoreThings.Scenery(0), new Vector3(0.6f, 0.35f, 2.3f), 90f)
+            .Put(StoreThings.Scenery(1), new Vector3(0.6f, 0.35f, 5.2f), 90f).Put(Piano.Prop, new Vector3(12.8f, 0f, 6.2f), -120f);
         for (int i = 0; i < 12; i++)
         {
             m.Put(Chair.Prop, new Vector3(7f + (i / 4 * 1.4f), 0f, 1.8f + (i % 4 * 1.1f)), -90f);
@@ -164,7 +166,8 @@ internal static class SchoolThings
         {
             float angle = 40f + (i * 19f);
             var step = new Model();
-            step.Post(i % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, 1.05f, 0.62f, 0.07f, 1.6f, 0.01f).Rod(Palette.Coral, new Vector3(0f, 0.07f, 1.8f), new Vector3(0f, 0.95f, 1.8f), 0.018f, 5);
+            step.Post(i % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, 1.05f, 0.62f, 0.07f, 1.6f, 0.01f)
+                .Rod(Palette.Coral, new Vector3(0f, 0.07f, 1.8f), new Vector3(0f, 0.95f, 1.8f), 0.018f, 5);
             step.Rod(Palette.Coral, new Vector3(0.32f, 0.85f, 1.8f), new Vector3(-0.32f, 1.05f, 1.8f), 0.03f, 6);
             m.Put(step, new Vector3(0f, 0.15f + (i * 0.2f), 0f), -angle);
             var at = Vector3.Transform(new Vector3(0f, 0f, 1.05f), Angles.ToRotation(0f, -angle, 0f));
@@ -180,7 +183,8 @@ internal static class SchoolThings
     public static readonly Prop Millstones = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 2.2f, 0.6f, 2.2f, 0.03f);
-        m.Rod(Palette.StoneDark, new Vector3(0f, 0.6f, 0f), new Vector3(0f, 0.82f, 0f), 0.95f, 26).Rod(Palette.Stone, new Vector3(0f, 0.84f, 0f), new Vector3(0f, 1.1f, 0f), 0.92f, 26);
+        m.Rod(Palette.StoneDark, new Vector3(0f, 0.6f, 0f), new Vector3(0f, 0.82f, 0f), 0.95f, 26)
+            .Rod(Palette.Stone, new Vector3(0f, 0.84f, 0f), new Vector3(0f, 1.1f, 0f), 0.92f, 26);
         m.Paint(Palette.WoodLight).Lathe(new Vector3(0f, 1.2f, 0f), [new(0.12f, 0f), new(0.6f, 0.6f), new(0.56f, 0.6f), new(0f, 0.2f)], 4);
         m.Rod(Palette.WoodDark, new Vector3(0f, 1.8f, 0f), new Vector3(0f, 5f, 0f), 0.12f, 10).Rod(Palette.Wood, new Vector3(0f, 3.4f, 0f), new Vector3(0f, 3.55f, 0f), 0.9f, 16);
         for (int i = 0; i < 12; i++)
@@ -238,7 +242,8 @@ internal static class SchoolThings
         m.Post(Palette.Navy, -0.35f, 0.72f, 0.2f, 0.6f, 0.38f, 0.04f, 0.015f).Post(Palette.Metal, -0.35f, 0.65f, 0.2f, 0.2f, 0.08f, 0.12f);
         m.Paint(Palette.Sky, Finish.Glow).Sheet(new Vector3(-0.08f, 0.75f, 0.178f), Vector3.UnitX * -0.54f, Vector3.UnitY * 0.31f);
         m.Post(Palette.Cream, -0.35f, 0.65f, -0.12f, 0.42f, 0.02f, 0.14f, 0.005f);
-        m.Paint(Palette.Coral).Lathe(new Vector3(0.7f, 0.65f, 0.2f), [new(0.07f, 0f), new(0.012f, 0.02f), new(0.012f, 0.3f), new(0.1f, 0.28f), new(0.04f, 0.38f), new(0f, 0.38f)], 12);
+        m.Paint(Palette.Coral).Lathe(
+            new Vector3(0.7f, 0.65f, 0.2f), [new(0.07f, 0f), new(0.012f, 0.02f), new(0.012f, 0.3f), new(0.1f, 0.28f), new(0.04f, 0.38f), new(0f, 0.38f)], 12);
         m.SolidPost(Vector3.Zero, 1.7f, 0.65f, 0.8f);
 
         // Talks aren't looked at through the screen and the lamp.

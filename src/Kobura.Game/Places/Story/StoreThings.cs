@@ -50,7 +50,8 @@ internal static class StoreThings
     public static readonly Prop Boiler = new(static m =>
     {
         m.Paint(Palette.Teal).Lathe(Vector3.Zero, [new(0.95f, 0f), new(1f, 0.1f), new(1f, 1.9f), new(0.7f, 2.3f), new(0.25f, 2.4f), new(0.25f, 3.2f)], 26);
-        m.Rod(Palette.Mustard, new Vector3(0f, 0.45f, 0f), new Vector3(0f, 0.53f, 0f), 1.03f, 26).Rod(Palette.Mustard, new Vector3(0f, 1.75f, 0f), new Vector3(0f, 1.83f, 0f), 1.03f, 26);
+        m.Rod(Palette.Mustard, new Vector3(0f, 0.45f, 0f), new Vector3(0f, 0.53f, 0f), 1.03f, 26)
+            .Rod(Palette.Mustard, new Vector3(0f, 1.75f, 0f), new Vector3(0f, 1.83f, 0f), 1.03f, 26);
         foreach (float x in (ReadOnlySpan<float>)[-0.28f, 0.28f])
         {
             m.Rod(Palette.Navy, new Vector3(x, 1.4f, 0.85f), new Vector3(x, 1.4f, 1.06f), 0.2f, 18);
@@ -74,7 +75,8 @@ internal static class StoreThings
             m.Rod(color, new Vector3(-1.5f, y, 0.14f), new Vector3(1.5f, y, 0.14f), 0.07f, 10);
             float x = -1f + (i * 0.6f);
             m.Rod(color, new Vector3(x, 0f, 0.14f), new Vector3(x, y, 0.14f), 0.07f, 10);
-            m.Rod(Palette.Red, new Vector3(x + 0.35f, y, 0.3f), new Vector3(x + 0.35f, y, 0.33f), 0.14f, 14).Rod(Palette.MetalDark, new Vector3(x + 0.35f, y, 0.14f), new Vector3(x + 0.35f, y, 0.34f), 0.025f);
+            m.Rod(Palette.Red, new Vector3(x + 0.35f, y, 0.3f), new Vector3(x + 0.35f, y, 0.33f), 0.14f, 14)
+                .Rod(Palette.MetalDark, new Vector3(x + 0.35f, y, 0.14f), new Vector3(x + 0.35f, y, 0.34f), 0.025f);
         }
 
         m.SolidPost(new Vector3(0f, 0f, 0.14f), 3f, 2.3f, 0.3f);
@@ -90,7 +92,8 @@ internal static class StoreThings
         {
             m.Paint(Palette.LeafLight, Finish.Glow).Post(new Vector3(-0.72f + (i * 0.11f), 1.3f + (0.1f * MathF.Sin(i * 1.9f)), 0.25f), 0.1f, 0.03f, 0.01f);
             m.Paint(Colors[i % 6], Finish.Glow).Post(new Vector3(0.2f + (i % 4 * 0.18f), 1.25f + (i / 4 * 0.25f), 0.25f), 0.1f, 0.1f, 0.03f, 0.02f);
-            m.Rod(Palette.Metal, new Vector3(-0.7f + (i * 0.23f), 0.92f, 0.5f), new Vector3(-0.7f + (i * 0.23f), 1.08f, i % 3 == 0 ? 0.58f : 0.44f), 0.016f).Paint(Palette.Red).Ball(new Vector3(-0.7f + (i * 0.23f), 1.1f, i % 3 == 0 ? 0.59f : 0.43f), 0.035f, 1);
+            m.Rod(Palette.Metal, new Vector3(-0.7f + (i * 0.23f), 0.92f, 0.5f), new Vector3(-0.7f + (i * 0.23f), 1.08f, i % 3 == 0 ? 0.58f : 0.44f), 0.016f)
+                .Paint(Palette.Red).Ball(new Vector3(-0.7f + (i * 0.23f), 1.1f, i % 3 == 0 ? 0.59f : 0.43f), 0.035f, 1);
         }
 
         m.SolidPost(new Vector3(0f, 0f, 0.33f), 2f, 1f, 0.66f);
@@ -109,7 +112,9 @@ internal static class StoreThings
         {
             float x = -0.86f + (i * 0.21f);
             float length = 0.9f + (0.4f * Palette.Chance(i));
-            m.Paint(Colors[i * 5 % 6]).Lathe(new Vector3(x, 1.66f - length, 0.3f), [new(0.16f, 0f), new(0.13f, length * 0.4f), new(0.11f, length * 0.75f), new(0.13f, length * 0.9f), new(0.02f, length)], 8);
+            m.Paint(Colors[i * 5 % 6]).Lathe(
+                new Vector3(x, 1.66f - length, 0.3f),
+                [new(0.16f, 0f), new(0.13f, length * 0.4f), new(0.11f, length * 0.75f), new(0.13f, length * 0.9f), new(0.02f, length)], 8);
             if (i % 3 == 0)
             {
                 m.Paint(Palette.Mustard).Ball(new Vector3(x, 1.25f, 0.44f), 0.035f, 1);
@@ -139,14 +144,18 @@ internal static class StoreThings
                 for (int i = 0; i < 4; i++)
                 {
                     m.Post(Palette.WoodDark, -0.9f + (i * 0.6f), 0.06f, 0f, 0.14f, 1f, 0.05f);
-                    m.Rod(i % 2 == 0 ? Palette.Leaf : Palette.LeafLight, new Vector3(-0.9f + (i * 0.6f), 1.35f + (i % 2 * 0.25f), -0.02f), new Vector3(-0.9f + (i * 0.6f), 1.35f + (i % 2 * 0.25f), 0.03f), 0.46f, 12);
+                    m.Rod(
+                        i % 2 == 0 ? Palette.Leaf : Palette.LeafLight, new Vector3(-0.9f + (i * 0.6f), 1.35f + (i % 2 * 0.25f), -0.02f),
+                        new Vector3(-0.9f + (i * 0.6f), 1.35f + (i % 2 * 0.25f), 0.03f), 0.46f, 12);
                 }
 
                 break;
             default:
                 for (int i = 0; i < 7; i++)
                 {
-                    m.Rod(i % 2 == 0 ? Palette.Sky : Palette.RoofBlue, new Vector3(-1.05f + (i * 0.35f), 0.4f, -0.02f), new Vector3(-1.05f + (i * 0.35f), 0.4f, 0.02f + (i % 2 * 0.03f)), 0.33f, 14);
+                    m.Rod(
+                        i % 2 == 0 ? Palette.Sky : Palette.RoofBlue, new Vector3(-1.05f + (i * 0.35f), 0.4f, -0.02f),
+                        new Vector3(-1.05f + (i * 0.35f), 0.4f, 0.02f + (i % 2 * 0.03f)), 0.33f, 14);
                 }
 
                 m.Rod(Palette.Mustard, new Vector3(0.5f, 1.6f, 0f), new Vector3(0.5f, 1.6f, 0.04f), 0.4f, 20);
@@ -219,7 +228,8 @@ internal static class StoreThings
                 m.Post(Palette.Navy, -width * 0.28f, height * 3f / 7f, 0.035f, width * 0.44f, height * 4f / 7f, 0.02f);
                 for (int i = 0; i < 12; i++)
                 {
-                    m.Paint(Palette.White, Finish.Airy).Disc(new Vector3(width * (-0.44f + (i % 4 * 0.105f)), height * (0.52f + (i / 4 * 0.16f)), 0.05f), Vector3.UnitZ, width * 0.02f, 5);
+                    m.Paint(Palette.White, Finish.Airy)
+                        .Disc(new Vector3(width * (-0.44f + (i % 4 * 0.105f)), height * (0.52f + (i / 4 * 0.16f)), 0.05f), Vector3.UnitZ, width * 0.02f, 5);
                 }
 
                 break;
@@ -228,7 +238,8 @@ internal static class StoreThings
                 for (int i = 0; i < 5; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
-                    m.Paint(Palette.Blossom, Finish.Airy).Disc(new Vector3(sin * height * 0.17f, (height * 0.58f) + (cos * height * 0.17f), 0.046f), Vector3.UnitZ, height * 0.14f, 14);
+                    m.Paint(Palette.Blossom, Finish.Airy)
+                        .Disc(new Vector3(sin * height * 0.17f, (height * 0.58f) + (cos * height * 0.17f), 0.046f), Vector3.UnitZ, height * 0.14f, 14);
                 }
 
                 m.Paint(Palette.Mustard, Finish.Airy).Disc(new Vector3(0f, height * 0.58f, 0.05f), Vector3.UnitZ, height * 0.09f, 12);

@@ -14,13 +14,16 @@ internal sealed class StoryDoor : Component
     public const string Tag = "DoorNewScene";
 
     [Listed]
-    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene) ? LeadsOut(door, way) ? "Go out" : "Enter" : "", static (_, door) => Open(door))
+    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene)
+        ? LeadsOut(door, way) ? "Go out" : "Enter"
+        : "", static (_, door) => Open(door))
     {
         Range = 2.6f,
         Height = 1.2f,
         Weight = 0.2f,
         HalfWidth = 0.45f,
-        Extra = static door => TranslationManager.Instance.Say(IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place),
+        Extra = static door => TranslationManager.Instance.Say(
+            IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place),
     };
 
     private const string ForOne = "Opens when you play the story alone";

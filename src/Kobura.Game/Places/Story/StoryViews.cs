@@ -43,7 +43,8 @@ internal static class StoryViews
         ViewSheet.Add(scene, [
             (middle + new Vector3(0f, wide * 1.1f, -0.02f), middle, 50f),
             (middle + new Vector3(0f, wide * 0.62f, -wide * 0.7f), middle, 50f),
-            .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.At, s.Yaw)).Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
+            .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.At, s.Yaw))
+                .Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
         ]);
         yield return 1f;
     }

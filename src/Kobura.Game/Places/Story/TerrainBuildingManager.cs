@@ -28,7 +28,9 @@ internal sealed class TerrainBuildingManager : Component
     {
         var config = page.Keeper.Config;
         page.AddHeading("School yard");
-        page.AddSlider("Whole buildings up to", (Nearest, Furthest, 10f), MathF.Min(Furthest, MathF.Sqrt(config.INSTENTIATION_RANGE)), static v => v >= Furthest ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= Furthest ? Always : (int)(v * v)));
+        page.AddSlider(
+            "Whole buildings up to", (Nearest, Furthest, 10f), MathF.Min(Furthest, MathF.Sqrt(config.INSTENTIATION_RANGE)),
+            static v => v >= Furthest ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= Furthest ? Always : (int)(v * v)));
     });
 
     private readonly Dictionary<string, SceneObject> _placed = [];

@@ -26,7 +26,9 @@ internal static class VillageThings
         }
 
         // A little roof over the front door, and the family's name beside it.
-        m.Post(Palette.Coral, 0f, 2.5f, 4.1f, 2.2f, 0.14f, 1.3f, 0.04f).Rod(Palette.White, new Vector3(-0.95f, 0f, 4.6f), new Vector3(-0.95f, 2.5f, 4.6f), 0.06f).Rod(Palette.White, new Vector3(0.95f, 0f, 4.6f), new Vector3(0.95f, 2.5f, 4.6f), 0.06f);
+        m.Post(Palette.Coral, 0f, 2.5f, 4.1f, 2.2f, 0.14f, 1.3f, 0.04f)
+            .Rod(Palette.White, new Vector3(-0.95f, 0f, 4.6f), new Vector3(-0.95f, 2.5f, 4.6f), 0.06f)
+            .Rod(Palette.White, new Vector3(0.95f, 0f, 4.6f), new Vector3(0.95f, 2.5f, 4.6f), 0.06f);
         m.Post(Palette.Stone, 0f, -0.6f, 4.2f, 2.4f, 0.62f, 1.5f, 0.02f);
         m.Post(Palette.Wood, 1.25f, 1.35f, 3.53f, 0.5f, 0.22f, 0.04f, 0.01f);
         Lettering.Write(m, "KOBURA", new Vector3(1.25f, 1.46f, 3.56f), 0.1f, Palette.White);
@@ -45,7 +47,8 @@ internal static class VillageThings
         }
 
         m.Paint(Palette.Coral).Saddle(new Vector3(-1.25f, 2.05f, -0.85f), new Vector3(1.25f, 2.75f, 0.85f), 0.1f);
-        m.Rod(Palette.WoodDark, new Vector3(-0.9f, 1.7f, 0f), new Vector3(0.9f, 1.7f, 0f), 0.07f, 8).Rod(Palette.Sand, new Vector3(0.1f, 1.7f, 0f), new Vector3(0.1f, 1.15f, 0f), 0.015f, 4);
+        m.Rod(Palette.WoodDark, new Vector3(-0.9f, 1.7f, 0f), new Vector3(0.9f, 1.7f, 0f), 0.07f, 8)
+            .Rod(Palette.Sand, new Vector3(0.1f, 1.7f, 0f), new Vector3(0.1f, 1.15f, 0f), 0.015f, 4);
         m.Paint(Palette.WoodLight).Lathe(new Vector3(0.1f, 0.92f, 0f), [new(0.13f, 0f), new(0.17f, 0.24f), new(0.14f, 0.24f), new(0f, 0.05f)], 12);
         m.SolidPost(Vector3.Zero, 1.8f, 0.9f, 1.8f);
     });
@@ -111,7 +114,8 @@ internal static class VillageThings
         pane.Sheet(new Vector3(-0.676f, 0.92f, -0.9f), Vector3.UnitZ * 1.3f, Vector3.UnitY * 0.32f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.72f, -0.95f), (0.72f, -0.95f), (-0.72f, 0.95f), (0.72f, 0.95f)])
         {
-            m.Rod(Palette.Navy, new Vector3(x - 0.1f, 0.3f, z), new Vector3(x + 0.1f, 0.3f, z), 0.3f, 16).Rod(Palette.White, new Vector3(x - 0.11f, 0.3f, z), new Vector3(x + 0.11f, 0.3f, z), 0.15f, 12);
+            m.Rod(Palette.Navy, new Vector3(x - 0.1f, 0.3f, z), new Vector3(x + 0.1f, 0.3f, z), 0.3f, 16)
+                .Rod(Palette.White, new Vector3(x - 0.11f, 0.3f, z), new Vector3(x + 0.11f, 0.3f, z), 0.15f, 12);
         }
 
         foreach (float x in (ReadOnlySpan<float>)[-0.5f, 0.5f])

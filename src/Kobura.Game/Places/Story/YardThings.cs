@@ -42,7 +42,8 @@ internal static class YardThings
                 var (a, b, n) = (Arch(i), Arch(i + 1), Vector3.UnitZ * MathF.Sign(z));
                 var gable = m.Paint(Palette.Plaster);
                 gable.Quad(
-                    gable.Corner(new Vector3(a.X, High - 0.1f, z), n), gable.Corner(new Vector3(b.X, High - 0.1f, z), n), gable.Corner(new Vector3(b.X, b.Y, z), n), gable.Corner(new Vector3(a.X, a.Y, z), n));
+                    gable.Corner(new Vector3(a.X, High - 0.1f, z), n), gable.Corner(new Vector3(b.X, High - 0.1f, z), n),
+                    gable.Corner(new Vector3(b.X, b.Y, z), n), gable.Corner(new Vector3(a.X, a.Y, z), n));
             }
         }
 
@@ -69,11 +70,14 @@ internal static class YardThings
 
         for (int i = 0; i < 9; i++)
         {
-            m.Rod(Palette.Mustard, new Vector3(-0.5f, 0.6f + (i * 0.95f), -0.5f), new Vector3(0.5f, 1.5f + (i * 0.95f), -0.5f), 0.03f, 4).Rod(Palette.Mustard, new Vector3(0.5f, 0.6f + (i * 0.95f), 0.5f), new Vector3(-0.5f, 1.5f + (i * 0.95f), 0.5f), 0.03f, 4);
+            m.Rod(Palette.Mustard, new Vector3(-0.5f, 0.6f + (i * 0.95f), -0.5f), new Vector3(0.5f, 1.5f + (i * 0.95f), -0.5f), 0.03f, 4)
+                .Rod(Palette.Mustard, new Vector3(0.5f, 0.6f + (i * 0.95f), 0.5f), new Vector3(-0.5f, 1.5f + (i * 0.95f), 0.5f), 0.03f, 4);
         }
 
-        m.Post(Palette.White, 0f, 8.6f, 0.9f, 1.2f, 1.4f, 1.2f, 0.06f).Post(Palette.Mustard, 0f, 9.9f, 2.4f, 0.5f, 0.5f, 11f, 0.03f).Post(Palette.MetalDark, 0f, 9.2f, -2.6f, 1.2f, 0.9f, 0.9f, 0.04f);
-        m.Rod(Palette.MetalDark, new Vector3(0f, 9.9f, 7f), new Vector3(0f, 3.6f, 7f), 0.025f, 4).Rod(Palette.Red, new Vector3(-0.2f, 3.4f, 7f), new Vector3(0.2f, 3.4f, 7f), 0.12f, 10);
+        m.Post(Palette.White, 0f, 8.6f, 0.9f, 1.2f, 1.4f, 1.2f, 0.06f).Post(Palette.Mustard, 0f, 9.9f, 2.4f, 0.5f, 0.5f, 11f, 0.03f)
+            .Post(Palette.MetalDark, 0f, 9.2f, -2.6f, 1.2f, 0.9f, 0.9f, 0.04f);
+        m.Rod(Palette.MetalDark, new Vector3(0f, 9.9f, 7f), new Vector3(0f, 3.6f, 7f), 0.025f, 4)
+            .Rod(Palette.Red, new Vector3(-0.2f, 3.4f, 7f), new Vector3(0.2f, 3.4f, 7f), 0.12f, 10);
         m.Put(ClassThings.Box, new Vector3(0f, 2.5f, 7f), 20f, 1.3f);
         m.SolidPost(Vector3.Zero, 1.6f, 9f, 1.6f);
     });
@@ -141,7 +145,8 @@ internal static class YardThings
     {
         foreach (var (x, z, high) in (ReadOnlySpan<(float, float, float)>)[(-6f, -5f, 8f), (7f, 4f, 4.6f)])
         {
-            m.Paint(Palette.StoneDark).Lathe(new Vector3(x, -0.8f, z), [new(2.6f, 0f), new(2.3f, 1.4f), new(2.2f, high), new(1.7f, high), new(1.7f, high - 1.6f), new(0f, high - 1.6f)], 12);
+            m.Paint(Palette.StoneDark).Lathe(
+                new Vector3(x, -0.8f, z), [new(2.6f, 0f), new(2.3f, 1.4f), new(2.2f, high), new(1.7f, high), new(1.7f, high - 1.6f), new(0f, high - 1.6f)], 12);
             for (int i = 0; i < 8; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
@@ -202,8 +207,10 @@ internal static class YardThings
             m.Paint(Palette.StoneDark).Ball(new Vector3(x, 0.1f, z), new Vector3(size, size * 0.8f, size * 0.8f), 2);
         }
 
-        m.Post(Palette.Wood, -8f, 0f, 0f, 1.2f, 0.7f, 0.8f, 0.03f).Post(Palette.RoofBlue, -8f, 0.7f, 0f, 0.9f, 0.18f, 0.6f, 0.04f).SolidPost(new Vector3(-8f, 0f, 0f), 1.2f, 0.9f, 0.8f);
-        m.Rod(Palette.Bark, new Vector3(-8f, 0.88f, 0f), new Vector3(-7.8f, 1.15f, 0f), 0.06f).Rod(Palette.Bark, new Vector3(-7.8f, 1.15f, 0f), new Vector3(-8.15f, 1.42f, 0f), 0.045f);
+        m.Post(Palette.Wood, -8f, 0f, 0f, 1.2f, 0.7f, 0.8f, 0.03f).Post(Palette.RoofBlue, -8f, 0.7f, 0f, 0.9f, 0.18f, 0.6f, 0.04f)
+            .SolidPost(new Vector3(-8f, 0f, 0f), 1.2f, 0.9f, 0.8f);
+        m.Rod(Palette.Bark, new Vector3(-8f, 0.88f, 0f), new Vector3(-7.8f, 1.15f, 0f), 0.06f)
+            .Rod(Palette.Bark, new Vector3(-7.8f, 1.15f, 0f), new Vector3(-8.15f, 1.42f, 0f), 0.045f);
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-7.6f, 1.25f), (-8.2f, 1.5f), (-7.9f, 1.62f)])
         {
             m.Paint(Palette.LeafDeep).Ball(new Vector3(x, y, 0f), new Vector3(0.3f, 0.12f, 0.24f), 2);
@@ -219,7 +226,8 @@ internal static class YardThings
         m.Put(Shed.Prop, Vector3.Zero);
         for (int i = 0; i < 4; i++)
         {
-            m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky).Lathe(new Vector3(-1.2f + (i * 0.8f), 0f, 2.4f), [new(0.24f, 0f), new(0.32f, 0.12f), new(0.27f, 0.14f), new(0f, 0.05f)], 14);
+            m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky)
+                .Lathe(new Vector3(-1.2f + (i * 0.8f), 0f, 2.4f), [new(0.24f, 0f), new(0.32f, 0.12f), new(0.27f, 0.14f), new(0f, 0.05f)], 14);
         }
     });
 

@@ -42,7 +42,8 @@ internal static class Ground
         m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy).Fine(start, along * length, right * width, 2f);
         for (int side = 0; side < 2; side++)
         {
-            m.Paint(Palette.Stone, Finish.Airy).Plate(start + (right * (side * (width + 0.12f) - 0.12f)) - (Vector3.UnitY * 0.04f), along * length, right * 0.12f, Vector3.UnitY * 0.07f);
+            m.Paint(Palette.Stone, Finish.Airy)
+                .Plate(start + (right * (side * (width + 0.12f) - 0.12f)) - (Vector3.UnitY * 0.04f), along * length, right * 0.12f, Vector3.UnitY * 0.07f);
         }
     }
 
@@ -63,7 +64,8 @@ internal static class Ground
 
         // Rings keep the soft shadow of a bench at its place instead of drawing it out to the middle.
         float inner = radius - 0.3f;
-        m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy).Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
+        m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy)
+            .Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
 
     /// <summary>Grass that grows over the edge of a path, so that no knife seems to have cut it.</summary>
@@ -75,7 +77,8 @@ internal static class Ground
         {
             var at = from + (way * ((i + Palette.Chance(seed + i)) / count));
             Props.Flowers.Blades(
-                m, new Vector3(at.X, 0f, at.Y), 3, 0.1f + (0.09f * Palette.Chance(seed + i + 70)), Color.Lerp(Palette.GrassDeep, Palette.Grass, Palette.Chance(seed + i + 140)), seed + i);
+                m, new Vector3(at.X, 0f, at.Y), 3, 0.1f + (0.09f * Palette.Chance(seed + i + 70)),
+                Color.Lerp(Palette.GrassDeep, Palette.Grass, Palette.Chance(seed + i + 140)), seed + i);
         }
     }
 

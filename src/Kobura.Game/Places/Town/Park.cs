@@ -47,7 +47,9 @@ internal static class Park
         m.Put(PavilionHouse, At(Pavilion));
         Lanterns(m);
         Trees(m);
-        Ground.Tufts(m, new Vector2(West, South), new Vector2(River.West - 3f, North), 260, 5000, static at => IsOffPaths(at, 2f) && Vector2.Distance(at, Plaza) > 8f && Vector2.Distance(at, Playground) > 7f);
+        Ground.Tufts(
+            m, new Vector2(West, South), new Vector2(River.West - 3f, North), 260, 5000,
+            static at => IsOffPaths(at, 2f) && Vector2.Distance(at, Plaza) > 8f && Vector2.Distance(at, Playground) > 7f);
         Border(m);
         return m;
     }

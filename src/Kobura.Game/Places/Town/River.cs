@@ -35,7 +35,9 @@ internal static class River
         foreach (float x in (ReadOnlySpan<float>)[West, East])
         {
             float inwards = x == West ? 1f : -1f;
-            m.Paint(Palette.StoneDark).Plate(new Vector3(x, 0f, FarSouth), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f), Vector3.UnitZ * (FarNorth - FarSouth), new Vector3(-inwards * 0.2f, 0f, 0f));
+            m.Paint(Palette.StoneDark).Plate(
+                new Vector3(x, 0f, FarSouth), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f),
+                Vector3.UnitZ * (FarNorth - FarSouth), new Vector3(-inwards * 0.2f, 0f, 0f));
             m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, FarSouth), new Vector3(x + 0.35f, 0.12f, FarNorth), 0.03f);
             Railing(m, x - (inwards * 0.1f), -26f, BridgeMiddle - BridgeHalf);
             Railing(m, x - (inwards * 0.1f), BridgeMiddle + BridgeHalf, Steps);

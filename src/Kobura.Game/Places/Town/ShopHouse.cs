@@ -111,7 +111,8 @@ internal static class ShopHouse
 
         const float Rise = 2f;
         m.Roof(kind.Roof, new Vector3(-Half - 0.3f, top - 0.15f, -Depth - 0.5f), new Vector3(Half + 0.3f, top + Rise, 0.5f), 0.18f);
-        m.Paint(kind.Roof.Shade(0.88f)).Block(new Vector3(-Half - 0.32f, top + Rise + 0.05f, (-Depth / 2f) - 0.14f), new Vector3(Half + 0.32f, top + Rise + 0.3f, (-Depth / 2f) + 0.14f), 0.06f);
+        m.Paint(kind.Roof.Shade(0.88f)).Block(
+            new Vector3(-Half - 0.32f, top + Rise + 0.05f, (-Depth / 2f) - 0.14f), new Vector3(Half + 0.32f, top + Rise + 0.3f, (-Depth / 2f) + 0.14f), 0.06f);
         foreach (float x in (ReadOnlySpan<float>)[-Half, Half])
         {
             var n = new Vector3(MathF.Sign(x), 0f, 0f);

@@ -74,7 +74,8 @@ internal static class Street
         // A paper lantern line joins the houses.
         for (int i = 0; i < 3; i++)
         {
-            m.Paint(i == 1 ? Palette.Lamp : Palette.Coral, Finish.Glow).Ball(new Vector3(x + ((i - 1) * 0.7f), 3.5f - (i == 1 ? 0.15f : 0f), ShopFronts + 0.1f), new Vector3(0.15f, 0.19f, 0.15f));
+            m.Paint(i == 1 ? Palette.Lamp : Palette.Coral, Finish.Glow)
+                .Ball(new Vector3(x + ((i - 1) * 0.7f), 3.5f - (i == 1 ? 0.15f : 0f), ShopFronts + 0.1f), new Vector3(0.15f, 0.19f, 0.15f));
         }
 
         m.Rod(Palette.WoodDark, new Vector3(x - 1.25f, 3.75f, ShopFronts + 0.1f), new Vector3(x + 1.25f, 3.75f, ShopFronts + 0.1f), 0.012f, 4);
@@ -111,7 +112,10 @@ internal static class Street
         m.Put(MailBox.Prop, new Vector3(5.2f, 0f, -1f), 180f);
         m.Put(BusStop.Prop, new Vector3(30.6f, 0f, -1f), 180f);
         m.Put(SleepingCat.Prop, Shop(0) + new Vector3(-5.4f, 1.5f, -0.45f));
-        ReadOnlySpan<(int Shop, string Head, string Line)> boards = [(0, "TULIPS", "3 FOR 2"), (1, "MELON BREAD", "STILL WARM"), (3, "COCOA", "WITH CAT"), (6, "KITES!", "IT IS WINDY")];
+        ReadOnlySpan<(int Shop, string Head, string Line)> boards =
+        [
+            (0, "TULIPS", "3 FOR 2"), (1, "MELON BREAD", "STILL WARM"), (3, "COCOA", "WITH CAT"), (6, "KITES!", "IT IS WINDY"),
+        ];
         foreach (var (shop, head, line) in boards)
         {
             ChalkBoard(m, Shop(shop) + new Vector3(-1.1f, 0f, 2.3f), head, line);

@@ -89,7 +89,9 @@ public static class TownPlaces
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, new Vector3(0f, 0f, 12f));
         Spots.AddStarts(scene, new Vector3(0f, 0f, 3f), 0f, [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
         scene.Add("AI_Checkpoint_Entrance", new Vector3(0f, 0f, 33.5f));
-        Spots.AddPoints(scene.Add("AI_Checkpoints"), "Checkpoint", [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
+        Spots.AddPoints(
+            scene.Add("AI_Checkpoints"), "Checkpoint",
+            [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
 
         // The order of the paths is their meaning.
         var paths = scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager);

@@ -13,10 +13,18 @@ internal static class TimeChoice
     [Listed(Order = 1)]
     private static readonly PauseRow[] Rows =
     [
-        new(static _ => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes", Visible = Tale.Played is null && IsOurs }),
+        new(static _ => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on)
+        {
+            Name = "day-passes", Visible = Tale.Played is null && IsOurs,
+        }),
         new(static _ => Tale.Played is { IsWide: true }
             ? new Row { Gap = 8f, Children = { StoryHour("Morning", false), StoryHour("Night", true) } }
-            : new Row { Gap = 8f, Visible = Tale.Played is null && IsOurs, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
+            : new Row
+            {
+                Gap = 8f,
+                Visible = Tale.Played is null && IsOurs,
+                Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) },
+            }),
         new(static _ => new WeatherChoice { Visible = IsOurs }),
     ];
 
@@ -26,15 +34,16 @@ internal static class TimeChoice
     /// <summary>The story knows two hours of a day. Who waits for the other one spares themselves the way back.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
-        AudioManagerArchive.Instance.playAudioClick();
         GameState.World.Interface.Ask(
-            isNight ? "Wait for the night?" : "Wait for the morning?", "You stay where you are until then.", "Wait", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight, stays: true), "Not now");
+            isNight ? "Wait for the night?" : "Wait for the morning?", "You stay where you are until then.",
+            "Wait", () => StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight, stays: true), "Not now");
     })
-    { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
+    {
+        Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight,
+    };
 
     private static Button Hour(string name, float hour) => new(name, () =>
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (hour != SchoolClock.Night || Torchlight.IsThere())
         {
             SchoolClock.Instance.PassTo(hour);
@@ -43,5 +52,7 @@ internal static class TimeChoice
             GameState.World.Interface.Notice($"It is {SchoolClock.Instance.Text} now");
         }
     })
-    { Name = name, Grow = 1f };
+    {
+        Name = name, Grow = 1f,
+    };
 }

@@ -28,7 +28,6 @@ public sealed class WeatherChoice : Row
 
     private void Choose(WeatherKind? kind)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var weather = Weather.Instance;
         weather.Changes = kind is null;
         weather.Set(kind ?? weather.Kind);

@@ -5,7 +5,10 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Crawling : AvatarPart
 {
-    public static readonly Engagement Kind = new("crawls", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking | Bars.Travelling) { Refusal = "There is no room to stand up" };
+    public static readonly Engagement Kind = new("crawls", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking | Bars.Travelling)
+    {
+        Refusal = "There is no room to stand up",
+    };
 
     /// <summary>Gets down on hands and knees, or up again where there is room.</summary>
     public void Toggle()

@@ -97,7 +97,10 @@ public sealed class Flying : AvatarPart
             return;
         }
 
-        bool isHigh = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Transform.Up, out var ground, Deep, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)) && ground.Distance > High;
+        bool isHigh = World.Get<PhysicsWorld>().Raycast(
+            Transform.Position, -Transform.Up, out var ground, Deep,
+            Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
+            && ground.Distance > High;
         if (isHigh && _landing is null)
         {
             Ring.Build(_landing = World.Create("Landing"));

@@ -163,7 +163,8 @@ public sealed partial class ActionBar : Screen
     {
         "JUMP" => "Jump",
         "CRAWL" => "Crawl",
-        _ when ActionMenu.Buttons.Contains(option) && _buttons[option].Visible => "Menu" + ActionMenu.Buttons[ActionMenu.Buttons.TakeWhile(b => b != option).Count(b => _buttons[b].Visible)],
+        _ when ActionMenu.Buttons.Contains(option)
+            && _buttons[option].Visible => "Menu" + ActionMenu.Buttons[ActionMenu.Buttons.TakeWhile(b => b != option).Count(b => _buttons[b].Visible)],
         _ => "Menu" + option,
     };
 

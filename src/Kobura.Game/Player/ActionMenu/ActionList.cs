@@ -59,6 +59,7 @@ public sealed class ActionList : Panel
                 Choose(_chosen < 0 ? 0 : (_chosen + (key.Key == Key.Up ? -1 : 1) + Entries.Count) % Entries.Count);
                 return true;
             case Key.Enter or Key.KeypadEnter when _chosen >= 0:
+                AudioManagerArchive.Instance.playAudioClick();
                 Use(Entries[_chosen]);
                 return true;
             case Key.Escape:
@@ -89,7 +90,6 @@ public sealed class ActionList : Panel
 
     private void Use(ActionRow entry)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _chosen = Entries.TakeWhile(e => e != entry).Count();
         entry.Use();
         if (Visible)

@@ -64,13 +64,14 @@ public sealed partial class ActionMenu
     /// <summary>What is in the hand may have a page, which is the first then.</summary>
     private IReadOnlyList<ActionRow> AllPages() =>
     [
-        .. ActionPage.All.Where(p => (p.Listed > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.Page) && p.IsHere && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(
-            page.Title,
-            () =>
-            {
-                CloseList();
-                Enter(page.Key);
-            },
-            page.Icon)),
+        .. ActionPage.All.Where(p => (p.Listed > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.Page) && p.IsHere && OffersAnything(p.Key))
+            .OrderBy(static p => p.Listed).Select(page => new ActionRow(
+                page.Title,
+                () =>
+                {
+                    CloseList();
+                    Enter(page.Key);
+                },
+                page.Icon)),
     ];
 }

@@ -36,7 +36,8 @@ public static class MenuMarks
     {
         string key = $"{page}/{button}";
         return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.Custom, () => Use(action.Method, action.Mark.Needs))
-            : Rows.Contains(key) ? Unless(Rows[key].Aggregate(Customs.None, static (all, r) => all | r.Mark.Custom), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
+            : Rows.Contains(key) ? Unless(
+                Rows[key].Aggregate(Customs.None, static (all, r) => all | r.Mark.Custom), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
             : null;
     }
 
@@ -81,5 +82,6 @@ public static class MenuMarks
     }
 
     private static Component? OwnerOf(MethodInfo method) =>
-        new[] { Avatar.Own(GameState.World)?.Object, UIOptions.Instance.mainCamera1?.Object }.SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
+        new[] { Avatar.Own(GameState.World)?.Object, UIOptions.Instance.mainCamera1?.Object }
+            .SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
 }

@@ -284,7 +284,8 @@ public sealed partial class FollowCamera
             // Who sits can't step away from a wall to be seen.
             roomier = Math.Clamp(Roomier(_yaw) * 5f, -Hurry, Hurry) * _tightness;
         }
-        else if (_isCramped && _walked > 0f && MathF.Abs(_toTurn) < 1f && Room(Target.Position + (Up * _height), Vector3.Transform(Vector3.UnitZ, Turned(_yaw)), Cramped, WallGap) < Cramped)
+        else if (_isCramped && _walked > 0f && MathF.Abs(_toTurn) < 1f
+            && Room(Target.Position + (Up * _height), Vector3.Transform(Vector3.UnitZ, Turned(_yaw)), Cramped, WallGap) < Cramped)
         {
             // Between a cupboard and a wall one would see nothing but the cupboard. Who has turned the view means to go there next.
             SwingTo(_yaw + Roomier(_yaw));

@@ -183,7 +183,8 @@ public sealed partial class FollowCamera
     }
 
     private bool IsBehindWall(Vector3 head, Vector3 eye) =>
-        World.Get<PhysicsWorld>().SphereCast(head, WallGap, eye - head, out var hit, Vector3.Distance(head, eye), ~People) && !StandsAlone(hit.Collider, head, Vector3.Normalize(eye - head));
+        World.Get<PhysicsWorld>().SphereCast(head, WallGap, eye - head, out var hit, Vector3.Distance(head, eye), ~People)
+            && !StandsAlone(hit.Collider, head, Vector3.Normalize(eye - head));
 
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)

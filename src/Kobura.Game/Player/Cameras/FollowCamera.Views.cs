@@ -25,7 +25,11 @@ public sealed partial class FollowCamera
     // The thing that the story lays out until the player has taken it.
     private const string PhoneOnBed = "KeyItem_Mobile_Phone";
 
-    private static readonly (string, string)[] PhoneKeys = [("TurnView", "Look around"), ("Strike", "Take a picture"), ("PictureTimer", "In 7 seconds"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
+    private static readonly (string, string)[] PhoneKeys =
+    [
+        ("TurnView", "Look around"), ("Strike", "Take a picture"), ("PictureTimer", "In 7 seconds"), ("OwnEyes", "Turn the phone round"),
+        ("Phone", "Put it away"),
+    ];
 
     [Listed(Order = -10)]
     private static readonly KeyHints PhoneHints = new(static avatar => avatar.World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhoneKeys : null);

@@ -84,7 +84,9 @@ public sealed class ScouterColorManager : Component
         {
             var label = it.AddChild("Scouter", new Vector3(0f, glasses.Height, 0f));
             bool isKnown = Discovery.IsKnown(it.Name);
-            label.Add<TextLabel>(t => (t.Text, t.Size, t.Color) = it.Tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM ? (isKnown ? "!" : "?", 0.3f, isKnown ? Palette.Leaf : Color.White) : (it.Name, 0.13f, Color.White));
+            label.Add<TextLabel>(t => (t.Text, t.Size, t.Color) = it.Tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM
+                ? (isKnown ? "!" : "?", 0.3f, isKnown ? Palette.Leaf : Color.White)
+                : (it.Name, 0.13f, Color.White));
             _labels.Add(label);
         }
     }

@@ -188,7 +188,8 @@ internal sealed class WallView(Camera camera)
             var way = ToRim(i, turn, 0f);
             float entry = Camera.Entry(camera.Cuts, eye, way);
             var at = eye + (way * entry);
-            if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall) && camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
+            if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall)
+                && camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
             {
                 return true;
             }

@@ -45,7 +45,9 @@ public sealed class ShoppingCartItself : Component
         }
 
         _things.Add(thing);
-        thing.GetOrAdd<Loose>().Take(Transform, new Vector3((place % 2 * 0.26f) - 0.13f, 0.52f + (place / 6 * 0.16f), (place / 2 % 3 * 0.24f) - 0.24f), 0.25f, () => _things.Remove(thing));
+        thing.GetOrAdd<Loose>().Take(
+            Transform, new Vector3((place % 2 * 0.26f) - 0.13f, 0.52f + (place / 6 * 0.16f), (place / 2 % 3 * 0.24f) - 0.24f),
+            0.25f, () => _things.Remove(thing));
         return true;
     }
 

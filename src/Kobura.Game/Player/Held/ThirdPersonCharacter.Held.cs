@@ -61,7 +61,8 @@ public sealed partial class ThirdPersonCharacter
         var ahead = Vector3.Normalize(look.Forward - (Transform.Up * Vector3.Dot(look.Forward, Transform.Up)));
         float height = Vector3.Dot(thing.Transform.Position - Transform.Position, Transform.Up);
         var from = Transform.Position + (Transform.Up * height) + (ahead * ThrowReach);
-        return (from, (thing.Get<SphereCollider>() is null ? null : IntoRing(from, ahead)) ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
+        return (from, (thing.Get<SphereCollider>() is null ? null : IntoRing(from, ahead))
+            ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
     /// <summary>How a ball must fly to fall into the basketball ring that the player looks towards; null if there is none.</summary>

@@ -61,5 +61,6 @@ public sealed class LaterSteps : AvatarPart
     /// <summary>On other pages the numbers do other things.</summary>
     private static (string, string)[]? WayToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.First ? ToAbilities : null;
 
-    private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling) && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
+    private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling)
+        && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
 }

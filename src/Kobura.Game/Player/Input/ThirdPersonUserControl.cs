@@ -205,7 +205,9 @@ public sealed partial class ThirdPersonUserControl : Component
     private float FlightSpeed()
     {
         var chest = Transform.Position + (Transform.Up * _body.Height * 0.7f);
-        return World.Get<PhysicsWorld>().SphereCast(chest, Slim, Transform.Forward, out var wall, WallAhead, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
+        return World.Get<PhysicsWorld>().SphereCast(
+            chest, Slim, Transform.Forward, out var wall, WallAhead,
+            Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
             ? MathF.Max(AlongWalls, (wall.Distance - _body.Radius) * Braking)
             : float.PositiveInfinity;
     }

@@ -117,7 +117,9 @@ public sealed partial class DialogueReader : Component
         var size = World.Interface.Size;
         bool isPerson = found.Thing.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
         var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
-        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y), isPerson, isPerson ? OthersThan(found.Thing, player) : [], found.Prompt.Acts(found.Thing));
+        _label.Show(
+            found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y),
+            isPerson, isPerson ? OthersThan(found.Thing, player) : [], found.Prompt.Acts(found.Thing));
     }
 
     /// <summary>Where the player and the people around are in the window, but for the one who is meant, and what rises above heads.</summary>

@@ -53,7 +53,12 @@ public sealed class Nearby : AvatarPart
         AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
         "Nobody is near you",
-        (_, girl, far) => ActionRow.To(TranslationManager.Instance.Say(girl.Name) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with { Note = far, Verbatim = true });
+        (_, girl, far) =>
+            ActionRow.To(TranslationManager.Instance.Say(girl.Name) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
+            {
+                Note = far,
+                Verbatim = true,
+            });
 
     /// <summary>Lists doors, seats and other things, and lets the nearest light up.</summary>
     [MenuAction(Page, "V4")]
@@ -90,7 +95,9 @@ public sealed class Nearby : AvatarPart
 
         var search = new PromptSearch(World);
         var near = Find(people == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : 0f)
-            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing)))).DistinctBy(static n => n.Thing).ToList();
+            .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object
+                && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsOpen(Object, n.Prompt, n.Thing))))
+            .DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {
             Tell(nobody);

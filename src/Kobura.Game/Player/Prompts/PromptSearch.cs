@@ -91,7 +91,10 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (!IsWanted(candidate.Thing) ? 0f : candidate.Thing == _wantedThing && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd : Quest)
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f)
+                - (!IsWanted(candidate.Thing) ? 0f
+                    : candidate.Thing == _wantedThing && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
+                    : Quest)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
@@ -110,7 +113,9 @@ internal sealed class PromptSearch(World world)
     }
 
     private bool IsWanted(SceneObject thing) =>
-        _wanted == QuestHint.Anybody ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing) : thing.Name == _wanted || thing == _wantedThing;
+        _wanted == QuestHint.Anybody
+            ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing)
+            : thing.Name == _wanted || thing == _wantedThing;
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
@@ -185,7 +190,8 @@ internal sealed class PromptSearch(World world)
     private bool IsFree(Vector3 from, Vector3 to, float own, SceneObject? thing = null)
     {
         float length = Vector3.Distance(from, to);
-        return !world.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, length, Solid) || hit.Distance > length - own || (thing is not null && IsOf(thing, hit.Collider.Object));
+        return !world.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, length, Solid)
+            || hit.Distance > length - own || (thing is not null && IsOf(thing, hit.Collider.Object));
     }
 
     private static bool IsOf(SceneObject thing, SceneObject? part)

@@ -24,8 +24,12 @@ public static class Prompts
             IsInRoom = true,
             Extra = static girl => TranslationManager.Instance.Say(girl.Name),
         },
-        new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.25f, IsInRoom = true },
-        new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
+        new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item))
+        {
+            Range = 3.5f, Height = 0.25f, Weight = 0.25f, IsInRoom = true,
+        },
+        new(Tag.KEY_ITEM, static (_, item) =>
+            KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
         {
             Range = 2.5f,
             Height = 0.25f,
@@ -34,9 +38,22 @@ public static class Prompts
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
         // What opens for who comes near would only be slammed by the key that was meant to open it.
-        new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>() is { IsOpen: true } it ? it.IsHeld ? "Close" : "" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f, IsInRoom = true },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsRiding && !HasJustTalked ? LabelOfSeat(chair) : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f, IsInRoom = true },
-        new(Tag.PORTABLE_ITEM, static (_, thing) => AreHandsBusy || thing.Get<Missile>() is not null || thing.Get<Loose>() is { IsCarried: true } ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
+        new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>() is { IsOpen: true } it
+            ? it.IsHeld ? "Close" : ""
+            : "Open", static (_, door) => door.Get<Door>()?.Toggle())
+        {
+            Range = 3f, Height = 1.2f, IsInRoom = true,
+        },
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsRiding && !HasJustTalked
+            ? LabelOfSeat(chair)
+            : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform))
+        {
+            Range = 1.8f, Height = 0.1f, IsInRoom = true,
+        },
+        new(
+            Tag.PORTABLE_ITEM,
+            static (_, thing) => AreHandsBusy || thing.Get<Missile>() is not null || thing.Get<Loose>() is { IsCarried: true } ? "" : "Carry",
+            static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
     ];
 

@@ -9,7 +9,10 @@ public sealed partial class MapHud
     private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
-    private readonly Label _crosshair = new("+", Roles.Title) { Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
+    private readonly Label _crosshair = new("+", Roles.Title)
+    {
+        Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false,
+    };
     private readonly Icon _sky = new("sun", 20f);
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
@@ -64,6 +67,10 @@ public sealed partial class MapHud
         Data = hint,
         Gap = 8f,
         Across = Align.Center,
-        Children = { new Badge(Controls.Hint(World.Input, hint.Action)), new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
+        Children =
+        {
+            new Badge(Controls.Hint(World.Input, hint.Action)),
+            new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) },
+        },
     };
 }

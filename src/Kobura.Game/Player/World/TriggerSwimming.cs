@@ -11,7 +11,10 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class TriggerSwimming : Component
 {
-    public static readonly Engagement Kind = new("swims", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking) { Yields = static () => false, Refusal = "Not in the water" };
+    public static readonly Engagement Kind = new("swims", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking)
+    {
+        Yields = static () => false, Refusal = "Not in the water",
+    };
 
     // Metres from the surface down to the feet: of who begins to swim, who floats, and who can stand.
     private const float Deep = 0.85f;

@@ -85,7 +85,12 @@ public sealed class AnimationMaker : AvatarPart
         {
             int place = Frame is null ? Animation.Frames.Count : Chosen + 1;
             var pose = KeptPose.Of(Editor);
-            var added = new KeyFrame { Pose = only is null || place == 0 ? pose : pose.Part(only.Equals), IsPart = only is not null && place > 0, Takes = Frame?.Takes ?? new KeyFrame().Takes };
+            var added = new KeyFrame
+            {
+                Pose = only is null || place == 0 ? pose : pose.Part(only.Equals),
+                IsPart = only is not null && place > 0,
+                Takes = Frame?.Takes ?? new KeyFrame().Takes,
+            };
             Put(Animation with { Frames = [.. Animation.Frames.Take(place), added, .. Animation.Frames.Skip(place)] }, place);
         }
     }

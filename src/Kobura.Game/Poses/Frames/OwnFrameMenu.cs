@@ -27,7 +27,6 @@ public sealed class OwnFrameMenu : SideMenu
         PictureCard.Shape(list, hasCaptions: false, isWide: true);
         list.Show(PhotoAlbum.All, photo => new PictureCard(PhotoAlbum.Small(photo), "picture", PhotoAlbum.CaptionOf(photo), "", () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Hang(photo);
             Close();
         }, isWide: true));

@@ -22,12 +22,9 @@ public sealed partial class ModelMenu
         _last = Model?.Last;
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
-        var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)), PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
-        tabs.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show();
-        };
+        var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)),
+            PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
+        tabs.Changed = _ => Show();
         Show();
         return new Column
         {
@@ -35,7 +32,20 @@ public sealed partial class ModelMenu
             Children =
             {
                 places,
-                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f, Padding = new Edges(8f, 10f) }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" }, new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        _still,
+                        new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f, Padding = new Edges(8f, 10f) },
+                        new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera")
+                        {
+                            Name = "take-picture", Tip = "Take a picture",
+                        },
+                        new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
+                    },
+                },
                 tabs,
                 new Widget { Grow = 1f, Children = { movements, kept, online } },
             },
@@ -100,7 +110,6 @@ public sealed partial class ModelMenu
 
     private void Play(string movement)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (movement == PersonController.Moving)
         {
             Model?.Rest();
@@ -125,7 +134,6 @@ public sealed partial class ModelMenu
 
     private void FaceBeside()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Beside is { } other)
         {
             Model!.Face(other.Transform);

@@ -13,7 +13,10 @@ public sealed partial class PoseScreen
     private static readonly int[] Times = [.. FineThenCoarse(KeyFrame.Shortest, KeyFrame.Longest)], Speeds = [.. FineThenCoarse(KeptAnimation.Slowest, KeptAnimation.Fastest)];
 
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f, Padding = 8f };
-    private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
+    private readonly Panel _frames = new()
+    {
+        Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false,
+    };
     private readonly Button _new = new("", null, Roles.Quiet, "plus") { Name = "new-animation", Tip = "Begin a new one", Padding = 6f };
     private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly Label _noFrames = new("Shape a pose and keep it as the first frame. Then shape the next one.", Roles.Caption) { Grow = 1f };
@@ -24,7 +27,9 @@ public sealed partial class PoseScreen
     private readonly Slider _place = new() { Name = "frame-place", Tip = "Its place among the frames", Least = 1f, Step = 1f, Grow = 1f };
     private readonly Row _marks = new() { Gap = 2f };
     private readonly Button _skip = new("Leave out", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
-    private readonly Button[] _rounds = [.. Enumerable.Range(0, 3).Select(static axis => new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
+    private readonly Button[] _rounds = [.. Enumerable.Range(0, 3)
+        .Select(static axis =>
+            new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
     private readonly Row _ways = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
     private readonly Slider _time = new() { Name = "frame-time", Most = Times.Length - 1, Step = 1f, Grow = 1f };
@@ -107,8 +112,17 @@ public sealed partial class PoseScreen
             TextAlign = Align.Start,
             Children =
             {
-                animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Left, Margin = new Edges(20f, 0f, 0f, 0f) } : null,
-                animation.Frames[i].IsPart ? new Label(animation.Frames[i].Pose.Known().FirstOrDefault().Joint?.Text ?? "", Roles.Caption) { Anchor = Anchor.Left, Margin = new Edges(animation.Frames[i].Mark > 0 ? 42f : 22f, 0f, 0f, 0f), Width = animation.Frames[i].Mark > 0 ? 100f : 120f, Wrap = false } : null,
+                animation.Frames[i].Mark > 0
+                    ? new ColorSpot(MarkColors[animation.Frames[i].Mark])
+                    {
+                        Width = 14f, Height = 14f, Anchor = Anchor.Left, Margin = new Edges(20f, 0f, 0f, 0f),
+                    }
+                    : null,
+                animation.Frames[i].IsPart ? new Label(animation.Frames[i].Pose.Known().FirstOrDefault().Joint?.Text ?? "", Roles.Caption)
+                {
+                    Anchor = Anchor.Left, Margin = new Edges(animation.Frames[i].Mark > 0 ? 42f : 22f, 0f, 0f, 0f),
+                    Width = animation.Frames[i].Mark > 0 ? 100f : 120f, Wrap = false,
+                } : null,
                 new Label(animation.Frames[i].IsSkipped ? "Leave out" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
             },
         };
@@ -165,5 +179,6 @@ public sealed partial class PoseScreen
 
     private Badge KeyHint() => new(Controls.Hint(World.Input, "KeepFrame")) { Anchor = Anchor.Right };
 
-    private Button Small(string icon, string tip, Action change) => new("", () => Edit(() => ChangeFrames(change)), Roles.Quiet, icon) { Name = "frame-" + icon, Tip = tip, Padding = 8f };
+    private Button Small(string icon, string tip, Action change) =>
+        new("", () => Edit(() => ChangeFrames(change)), Roles.Quiet, icon) { Name = "frame-" + icon, Tip = tip, Padding = 8f };
 }

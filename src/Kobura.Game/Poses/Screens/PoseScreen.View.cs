@@ -51,7 +51,8 @@ public sealed partial class PoseScreen
                     Gap = 4f,
                     Children =
                     {
-                        _name, new Widget { Grow = 1f, MinWidth = 16f }, _turn, _move, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } },
+                        _name, new Widget { Grow = 1f, MinWidth = 16f }, _turn, _move,
+                        new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } },
                         new Button("As it was", () => Edit(Reset), Roles.Quiet) { Name = "reset" },
                     },
                 },
@@ -73,10 +74,44 @@ public sealed partial class PoseScreen
                         Gap = 10f,
                         Children =
                         {
-                            new Row { Children = { new Label("Your pose", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                            new Row
+                            {
+                                Children =
+                                {
+                                    new Label("Your pose", Roles.Heading) { Grow = 1f, Wrap = false },
+                                    new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                                },
+                            },
                             _bones,
-                            new Row { Gap = 2f, Children = { new Button("Move again", () => _editor?.Release(), Roles.Quiet) { Name = "release", Tip = "Let go of the pose and breathe and look about again", Grow = 1f, Padding = 8f }, _undo, _redo } },
-                            new Row { Gap = 2f, Children = { _animate, new Button("", () => SideMenu.Open(World, PoseMenu.Way), Roles.Quiet, "save") { Name = "keep-pose", Tip = "Keep it or share it", Padding = 8f }, new Button("", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run") { Name = "walk-like-it", Tip = "Keep parts of this pose while you walk", Padding = 8f } } },
+                            new Row
+                            {
+                                Gap = 2f,
+                                Children =
+                                {
+                                    new Button("Move again", () => _editor?.Release(), Roles.Quiet)
+                                    {
+                                        Name = "release", Tip = "Let go of the pose and breathe and look about again", Grow = 1f, Padding = 8f,
+                                    },
+                                    _undo,
+                                    _redo,
+                                },
+                            },
+                            new Row
+                            {
+                                Gap = 2f,
+                                Children =
+                                {
+                                    _animate,
+                                    new Button("", () => SideMenu.Open(World, PoseMenu.Way), Roles.Quiet, "save")
+                                    {
+                                        Name = "keep-pose", Tip = "Keep it or share it", Padding = 8f,
+                                    },
+                                    new Button("", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run")
+                                    {
+                                        Name = "walk-like-it", Tip = "Keep parts of this pose while you walk", Padding = 8f,
+                                    },
+                                },
+                            },
                         },
                     },
                 },

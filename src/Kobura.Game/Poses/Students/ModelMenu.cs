@@ -16,7 +16,9 @@ public sealed partial class ModelMenu : SideMenu
 
     /// <summary>Who poses isn't called away by a few words: the key leads back to this menu.</summary>
     [Listed]
-    private static readonly Prompt Back = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => !IsModel(who) ? "" : IsShown(who) ? "Poses for you" : Command.Text, static (_, who) => Open(who))
+    private static readonly Prompt Back = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => !IsModel(who) ? ""
+        : IsShown(who) ? "Poses for you"
+        : Command.Text, static (_, who) => Open(who))
     {
         Range = 3.5f,
         Height = 1.1f,
@@ -44,7 +46,9 @@ public sealed partial class ModelMenu : SideMenu
     private static Transform? Player => Kobura.Game.Player.Avatar.Own(GameState.World)?.Transform;
 
     /// <summary>Who poses, too, and stands nearest; null for nobody.</summary>
-    private PhotoModel? Beside => Model is not { } model ? null : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));
+    private PhotoModel? Beside => Model is not { } model
+        ? null
+        : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));
 
     private static bool IsModel(SceneObject who) => who.Get<PhotoModel>() is { IsOn: true };
 

@@ -39,8 +39,29 @@ public sealed class StudioCast : SideMenu
             Gap = 12f,
             Children =
             {
-                new Row { Gap = 8f, Children = { _all, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
-                new Row { Gap = 8f, Across = Align.Center, Children = { _photos, new Widget { Grow = 1f }, new Button("", () => Open(World, CastsMenu.Way, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
+                new Row
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        _all,
+                        new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera")
+                        {
+                            Name = "take-picture", Tip = "Take a picture",
+                        },
+                    },
+                },
+                new Row
+                {
+                    Gap = 8f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        _photos,
+                        new Widget { Grow = 1f },
+                        new Button("", () => Open(World, CastsMenu.Way, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
+                    },
+                },
                 _girls,
             },
         };
@@ -68,7 +89,6 @@ public sealed class StudioCast : SideMenu
 
     private void Ask(SchoolPerson girl)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Call(girl) is { } model)
         {
             Interface.Open<ModelMenu>(menu => menu.Model = model);
@@ -81,7 +101,6 @@ public sealed class StudioCast : SideMenu
 
     private void Toggle()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_parade is { IsDone: false } running)
         {
             running.Stop();

@@ -47,7 +47,6 @@ public sealed partial class AdditionalContentManager : SideMenu
     /// <summary>Puts a flag on the avatar's back, or takes that one off. Members of a clan fly the clan's.</summary>
     private void Choose(Flag flag)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME.Length > 0)
         {
             Interface.Notice("You fly the flag of your clan", Roles.Failure);
@@ -82,7 +81,8 @@ public sealed partial class AdditionalContentManager : SideMenu
         MenuAvatar.Show(World);
     }
 
-    private static bool IsFlown(Flag flag) => AvatarStyle.Played.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
+    private static bool IsFlown(Flag flag) =>
+        AvatarStyle.Played.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
 
     private void Show(Widget state)
     {

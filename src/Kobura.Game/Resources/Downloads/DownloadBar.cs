@@ -20,11 +20,7 @@ public sealed class DownloadBar : Panel
         Role = Roles.Card;
         Padding = new Edges(16f, 12f);
         Children.Add(new Row { Gap = 14f, Children = { new Column { Gap = 6f, Grow = 1f, Children = { _text, _bar } }, _start } });
-        _start.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            _owner.StartRoutine(Fetch());
-        };
+        _start.Clicked = () => _owner.StartRoutine(Fetch());
     }
 
     /// <summary>Gives a way to fetch each missing part; its task says whether that worked.</summary>

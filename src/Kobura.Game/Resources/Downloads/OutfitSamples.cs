@@ -18,7 +18,13 @@ internal static class OutfitSamples
         {
             int id = int.Parse(file[Start.Length..^4], CultureInfo.InvariantCulture);
             catalogue.AddTemplate($"assets_qev/qev{id}", it =>
-                PersonBuilder.Build(it, new Look { Outfit = OutfitBundle.Read(id, Encoding.UTF8.GetBytes(BuiltIn.ReadText(file)!)) ?? "", Hair = id < 5 ? $"HAIR_STYLE_{id + 5}" : "HAIR_STYLE_13" }));
+                PersonBuilder.Build(
+                    it,
+                    new Look
+                    {
+                        Outfit = OutfitBundle.Read(id, Encoding.UTF8.GetBytes(BuiltIn.ReadText(file)!)) ?? "",
+                        Hair = id < 5 ? $"HAIR_STYLE_{id + 5}" : "HAIR_STYLE_13",
+                    }));
         }
     }
 }

@@ -76,7 +76,6 @@ public sealed partial class StreamingAssetManager : SideMenu
     /// <summary>Shows the movement, after fetching it if need be. Of two that are wanted the later one wins.</summary>
     private void Choose(Asset asset)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (asset == _playing)
         {
             Stop();

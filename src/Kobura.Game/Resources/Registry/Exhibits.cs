@@ -105,7 +105,8 @@ public static class Exhibits
                 PersonBuilder.Build(it, Students.Look(entry.Key.Length)).Object.Add<DoesAgain>(d => d.Movement = entry.Path);
                 break;
             case ResourceKind.Text:
-                var lines = registry.Text(entry.Group, entry.Key).Split('\n').SkipWhile(static l => l.StartsWith('#') || l.Length == 0).Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
+                var lines = registry.Text(entry.Group, entry.Key).Split('\n').SkipWhile(static l => l.StartsWith('#') || l.Length == 0)
+                    .Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
                 AddPaper(it, string.Join('\n', lines), 0.035f);
                 break;
             case ResourceKind.Screen:

@@ -80,7 +80,9 @@ public sealed class EquippedKoburaTransfer
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
         var mine = Of(SaveGame.Instance.getKoburasEquipment());
-        mine.flag_directoryIDKEY = AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME is { Length: > 0 } flag ? flag : SaveGame.Instance.getKoburasEquipment().flag_directoryKEY;
+        mine.flag_directoryIDKEY = AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME is { Length: > 0 } flag
+            ? flag
+            : SaveGame.Instance.getKoburasEquipment().flag_directoryKEY;
         mine.clanNameFull_KEY = mine.CLAN_NAME = AllStaticMemberVariable.MP_CLASS.MP_CLAN_NAME;
         mine.CLAN_ABBREVIATION = AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION;
         mine.USER_NAME = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;

@@ -57,7 +57,10 @@ public sealed class OutfitSlot
         HAIR_PLUS_PLUS   hairPlusPlus_KEY    keyHairPlusPlus
         """;
 
-    public static readonly IReadOnlyList<OutfitSlot> All = [.. Table.Split('\n', StringSplitOptions.TrimEntries).Select(static row => new OutfitSlot(row.Split(' ', StringSplitOptions.RemoveEmptyEntries)))];
+    public static readonly IReadOnlyList<OutfitSlot> All =
+    [
+        .. Table.Split('\n', StringSplitOptions.TrimEntries).Select(static row => new OutfitSlot(row.Split(' ', StringSplitOptions.RemoveEmptyEntries))),
+    ];
 
     private static readonly Dictionary<string, OutfitSlot> ByName = All.ToDictionary(static s => s.Name);
 

@@ -11,7 +11,8 @@ internal static class PlayerFiles
     [
         .. new[] { "outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations", "things", "cubes" }
             .Select(static folder => new KeptFiles(folder, IsInBackUps: true)),
-        .. new[] { "pictures", "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }.Select(static folder => new KeptFiles(folder)),
+        .. new[] { "pictures", "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
+            .Select(static folder => new KeptFiles(folder)),
     ];
 
     private static IEnumerable<string> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps).Select(static k => k.Path);

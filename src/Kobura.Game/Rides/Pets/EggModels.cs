@@ -14,7 +14,8 @@ internal static class EggModels
 
     private static readonly Color[] Shells =
     [
-        Palette.Cream, Palette.Blossom, Palette.Sky, Palette.LeafLight, Palette.Mustard, Palette.Coral, Color.FromHex("#C9B6E8"), Palette.Teal, Palette.Sand, Palette.Rose, Color.FromHex("#A9AFBF"),
+        Palette.Cream, Palette.Blossom, Palette.Sky, Palette.LeafLight, Palette.Mustard, Palette.Coral, Color.FromHex("#C9B6E8"), Palette.Teal, Palette.Sand,
+        Palette.Rose, Color.FromHex("#A9AFBF"),
     ];
 
     public static string Egg(int type) => $"eggs/{Math.Clamp(type, 1, Types)}";
@@ -72,7 +73,8 @@ internal static class EggModels
         for (int i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7f);
-            m.Paint(i % 2 == 0 ? main : main.Shade(0.9f)).Ball(new Vector3(sin * 0.13f, 0.035f + (i % 2 * 0.02f), cos * 0.13f), new Vector3(0.045f, 0.04f + (i % 2 * 0.02f), 0.03f), 2);
+            m.Paint(i % 2 == 0 ? main : main.Shade(0.9f))
+                .Ball(new Vector3(sin * 0.13f, 0.035f + (i % 2 * 0.02f), cos * 0.13f), new Vector3(0.045f, 0.04f + (i % 2 * 0.02f), 0.03f), 2);
         }
     }
 

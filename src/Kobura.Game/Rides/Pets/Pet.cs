@@ -17,7 +17,8 @@ public readonly record struct Pet(string Kind, string Name, int Size)
     public float Scale => Size / (float)PetRules.Natural;
 
     /// <summary>False for what another game has made up.</summary>
-    public bool IsReal => Size is >= PetRules.Smallest and <= PetRules.Largest && Name is { Length: <= PetRules.LongestName } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
+    public bool IsReal => Size is >= PetRules.Smallest and <= PetRules.Largest
+        && Name is { Length: <= PetRules.LongestName } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
 
     /// <summary>The name of a pet that can be bought.</summary>
     public static string NameOf(string bought) => Bought.Value.GetValueOrDefault(bought, "");

@@ -22,37 +22,117 @@ internal static class PetBodies
 
     private static IAnimalBody Of(string kind, Color a, Color b) => kind switch
     {
-        "CASH_COW" => new AnimalShape(a, Palette.Cream) { EarSize = 0.5f, Ears = Ears.Round, Snout = 0.6f, Leg = 0.15f, LegWidth = 0.032f, Girth = 0.09f, Back = 0.19f, Mask = b, Paws = b, Tail = 0.12f, TailWidth = 0.012f, TailTip = b, TailRise = -50f, Nose = Palette.Rose, More = With(Spots(b), Horns(0.35f, 0.15f), Coin) },
+        "CASH_COW" => new AnimalShape(a, Palette.Cream)
+        {
+            EarSize = 0.5f, Ears = Ears.Round, Snout = 0.6f, Leg = 0.15f, LegWidth = 0.032f, Girth = 0.09f, Back = 0.19f, Mask = b, Paws = b, Tail = 0.12f,
+            TailWidth = 0.012f, TailTip = b, TailRise = -50f, Nose = Palette.Rose, More = With(Spots(b), Horns(0.35f, 0.15f), Coin),
+        },
         "CAT" => new AnimalShape(a, b) { Tail = 0.2f, TailRise = 60f, TailTip = b, Paws = b, More = Bow(Palette.Teal) },
-        "CUTE_PHOENIX" => new AnimalShape(a, b) { Beak = Palette.Mustard, Leg = 0.08f, LegWidth = 0.014f, Back = 0.1f, Girth = 0.075f, Neck = 0.05f, Head = 0.1f, Tail = 0.22f, TailWidth = 0.034f, TailRise = 38f, TailTip = b, Legs = Palette.Mustard, More = With(BirdWings(b), Flame(b)) },
+        "CUTE_PHOENIX" => new AnimalShape(a, b)
+        {
+            Beak = Palette.Mustard, Leg = 0.08f, LegWidth = 0.014f, Back = 0.1f, Girth = 0.075f, Neck = 0.05f, Head = 0.1f, Tail = 0.22f, TailWidth = 0.034f,
+            TailRise = 38f, TailTip = b, Legs = Palette.Mustard, More = With(BirdWings(b), Flame(b)),
+        },
         "DOG" => new AnimalShape(a, b) { Ears = Ears.Hanging, EarSize = 0.95f, Snout = 0.55f, Tail = 0.12f, TailRise = 65f, Paws = b, Leg = 0.16f, More = Bow(Palette.Coral) },
-        "DUCK" => new AnimalShape(a, a) { Beak = b, Leg = 0.075f, LegWidth = 0.014f, Back = 0.11f, Girth = 0.085f, Neck = 0.06f, Head = 0.085f, Snout = 0.3f, Tail = 0.05f, TailWidth = 0.034f, TailRise = 40f, Legs = b, Paws = b, More = BirdWings(a.Shade(0.92f)) },
+        "DUCK" => new AnimalShape(a, a)
+        {
+            Beak = b, Leg = 0.075f, LegWidth = 0.014f, Back = 0.11f, Girth = 0.085f, Neck = 0.06f, Head = 0.085f, Snout = 0.3f, Tail = 0.05f,
+            TailWidth = 0.034f, TailRise = 40f, Legs = b, Paws = b, More = BirdWings(a.Shade(0.92f)),
+        },
         "FIRE_PIG_T1" => Pig(a, b) with { More = With(Flame(b), Bow(Palette.Teal)) },
         "FIRE_PIG_T2" => Pig(a, b) with { Girth = 0.11f, Head = 0.115f, More = With(Flame(b), Mane(b), Tusks) },
-        "GOAT" => new AnimalShape(a, b) { Ears = Ears.Hanging, EarSize = 0.55f, Snout = 0.6f, Leg = 0.17f, LegWidth = 0.024f, Girth = 0.075f, Tail = 0.04f, TailWidth = 0.022f, TailRise = 60f, Paws = Dark, More = With(Horns(0.75f, -0.45f), Beard(b)) },
+        "GOAT" => new AnimalShape(a, b)
+        {
+            Ears = Ears.Hanging, EarSize = 0.55f, Snout = 0.6f, Leg = 0.17f, LegWidth = 0.024f, Girth = 0.075f, Tail = 0.04f, TailWidth = 0.022f,
+            TailRise = 60f, Paws = Dark, More = With(Horns(0.75f, -0.45f), Beard(b)),
+        },
         "GOLEM" => Upright(a, b) with { Girth = 0.105f, LegWidth = 0.045f, Head = 0.095f, Ears = Ears.None, More = Stones(b) },
-        "HORSE" => new AnimalShape(a, a) { EarSize = 0.5f, Snout = 0.9f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.085f, Tail = 0.13f, TailWidth = 0.028f, TailRise = -35f, TailTip = b, Legs = b, Paws = Palette.WoodDark, More = Mane(b) },
-        "UNICORN" => new AnimalShape(a, a) { EarSize = 0.5f, Snout = 0.85f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.09f, Tail = 0.15f, TailWidth = 0.032f, TailRise = -25f, TailTip = b, Paws = b, More = With(Mane(b), OneHorn) },
-        "LAMAA" => new AnimalShape(a, a) { Ears = Ears.Pointed, EarSize = 0.7f, Snout = 0.5f, Leg = 0.17f, LegWidth = 0.028f, Girth = 0.085f, Neck = 0.19f, Head = 0.08f, Tail = 0.05f, TailWidth = 0.03f, More = With(Wool(a), Blanket(b)) },
+        "HORSE" => new AnimalShape(a, a)
+        {
+            EarSize = 0.5f, Snout = 0.9f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.085f, Tail = 0.13f, TailWidth = 0.028f,
+            TailRise = -35f, TailTip = b, Legs = b, Paws = Palette.WoodDark, More = Mane(b),
+        },
+        "UNICORN" => new AnimalShape(a, a)
+        {
+            EarSize = 0.5f, Snout = 0.85f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.09f, Tail = 0.15f, TailWidth = 0.032f,
+            TailRise = -25f, TailTip = b, Paws = b, More = With(Mane(b), OneHorn),
+        },
+        "LAMAA" => new AnimalShape(a, a)
+        {
+            Ears = Ears.Pointed, EarSize = 0.7f, Snout = 0.5f, Leg = 0.17f, LegWidth = 0.028f, Girth = 0.085f, Neck = 0.19f, Head = 0.08f, Tail = 0.05f,
+            TailWidth = 0.03f, More = With(Wool(a), Blanket(b)),
+        },
         "LUCKY_PIG" => Pig(a, a) with { More = With(Clover(b), Bow(b)) },
-        "MINOTOS" => Upright(a, b) with { Ears = Ears.Hanging, EarSize = 0.5f, Snout = 0.6f, Tail = 0.12f, TailWidth = 0.012f, TailTip = Dark, Paws = Dark, More = With(Horns(0.7f, 0.1f), Belt) },
+        "MINOTOS" =>
+            Upright(a, b) with
+            {
+                Ears = Ears.Hanging,
+                EarSize = 0.5f,
+                Snout = 0.6f,
+                Tail = 0.12f,
+                TailWidth = 0.012f,
+                TailTip = Dark,
+                Paws = Dark,
+                More = With(
+                Horns(0.7f, 0.1f), Belt)
+            },
         "RABBY" => Rabbit(a, b),
         "RABBY_JUNIOR" => Rabbit(a, b) with { Leg = 0.09f, Back = 0.085f, Girth = 0.055f, Head = 0.09f, LegWidth = 0.022f },
         "SCARY_RABBIT" => Rabbit(a, a) with { Mask = b, EyeRing = Palette.Red, Nose = b, More = With(Fangs, Bow(Palette.Red)) },
-        "SCARY_CHICKEN" => new AnimalShape(a, a) { Beak = Palette.Mustard, Leg = 0.1f, LegWidth = 0.014f, Back = 0.1f, Girth = 0.088f, Neck = 0.07f, Head = 0.085f, Snout = 0.1f, Tail = 0.1f, TailWidth = 0.036f, TailRise = 55f, TailTip = b, Legs = Palette.Mustard, Mask = b, More = With(BirdWings(a.Shade(0.9f)), Comb(b), Brows) },
-        "SHEEP" => new AnimalShape(a, a) { Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = b, Paws = b, Tail = 0.04f, TailWidth = 0.026f, More = With(Wool(a), Bow(Palette.Sky)) },
-        "SQUIRREL" => new AnimalShape(a, b) { EarSize = 0.7f, Snout = 0.25f, Leg = 0.1f, LegWidth = 0.022f, Back = 0.11f, Girth = 0.058f, Head = 0.085f, Tail = 0.24f, TailWidth = 0.06f, TailRise = 72f, TailTip = b, More = Acorn },
+        "SCARY_CHICKEN" => new AnimalShape(a, a)
+        {
+            Beak = Palette.Mustard, Leg = 0.1f, LegWidth = 0.014f, Back = 0.1f, Girth = 0.088f, Neck = 0.07f, Head = 0.085f, Snout = 0.1f, Tail = 0.1f,
+            TailWidth = 0.036f, TailRise = 55f, TailTip = b, Legs = Palette.Mustard, Mask = b, More = With(BirdWings(a.Shade(0.9f)), Comb(b), Brows),
+        },
+        "SHEEP" => new AnimalShape(a, a)
+        {
+            Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = b, Paws = b, Tail = 0.04f, TailWidth = 0.026f,
+            More = With(Wool(a), Bow(Palette.Sky)),
+        },
+        "SQUIRREL" => new AnimalShape(a, b)
+        {
+            EarSize = 0.7f, Snout = 0.25f, Leg = 0.1f, LegWidth = 0.022f, Back = 0.11f, Girth = 0.058f, Head = 0.085f, Tail = 0.24f, TailWidth = 0.06f,
+            TailRise = 72f, TailTip = b, More = Acorn,
+        },
         "BOAR" => Pig(a, b) with { Snout = 0.75f, Ears = Ears.Pointed, TailRise = -20f, Paws = Dark, More = With(Tusks, Mane(a.Shade(0.7f))) },
-        "BUFFALO" => new AnimalShape(a, b) { Ears = Ears.Hanging, EarSize = 0.5f, Snout = 0.55f, Leg = 0.16f, LegWidth = 0.036f, Girth = 0.112f, Back = 0.2f, Neck = 0.04f, Head = 0.115f, Tail = 0.11f, TailWidth = 0.012f, TailRise = -45f, TailTip = Dark, Paws = Dark, More = With(Horns(0.75f, 0.2f), Hump(a, 1)) },
-        "CAMEL" => new AnimalShape(a, b) { Ears = Ears.Round, EarSize = 0.4f, Snout = 0.7f, Leg = 0.21f, LegWidth = 0.026f, Girth = 0.088f, Back = 0.21f, Neck = 0.13f, Head = 0.08f, Tail = 0.1f, TailWidth = 0.012f, TailRise = -50f, TailTip = b, More = With(Hump(a, 2), Blanket(Palette.Coral)) },
-        "CROCODILE" => new AnimalShape(a, b) { Ears = Ears.None, Snout = 1.5f, Leg = 0.07f, LegWidth = 0.026f, Girth = 0.08f, Back = 0.21f, Neck = 0.02f, Head = 0.08f, Tail = 0.3f, TailWidth = 0.045f, TailRise = 0f, More = With(Ridge(a.Shade(0.78f)), Teeth) },
-        "FLAMINGO" => new AnimalShape(a, a) { Beak = Dark, Leg = 0.26f, LegWidth = 0.011f, Back = 0.1f, Girth = 0.075f, Neck = 0.2f, Head = 0.065f, Snout = 0.4f, Tail = 0.06f, TailWidth = 0.03f, TailRise = 20f, Legs = b, Paws = b, More = BirdWings(b) },
+        "BUFFALO" => new AnimalShape(a, b)
+        {
+            Ears = Ears.Hanging, EarSize = 0.5f, Snout = 0.55f, Leg = 0.16f, LegWidth = 0.036f, Girth = 0.112f, Back = 0.2f, Neck = 0.04f, Head = 0.115f,
+            Tail = 0.11f, TailWidth = 0.012f, TailRise = -45f, TailTip = Dark, Paws = Dark, More = With(Horns(0.75f, 0.2f), Hump(a, 1)),
+        },
+        "CAMEL" => new AnimalShape(a, b)
+        {
+            Ears = Ears.Round, EarSize = 0.4f, Snout = 0.7f, Leg = 0.21f, LegWidth = 0.026f, Girth = 0.088f, Back = 0.21f, Neck = 0.13f, Head = 0.08f,
+            Tail = 0.1f, TailWidth = 0.012f, TailRise = -50f, TailTip = b, More = With(Hump(a, 2), Blanket(Palette.Coral)),
+        },
+        "CROCODILE" => new AnimalShape(a, b)
+        {
+            Ears = Ears.None, Snout = 1.5f, Leg = 0.07f, LegWidth = 0.026f, Girth = 0.08f, Back = 0.21f, Neck = 0.02f, Head = 0.08f, Tail = 0.3f,
+            TailWidth = 0.045f, TailRise = 0f, More = With(Ridge(a.Shade(0.78f)), Teeth),
+        },
+        "FLAMINGO" => new AnimalShape(a, a)
+        {
+            Beak = Dark, Leg = 0.26f, LegWidth = 0.011f, Back = 0.1f, Girth = 0.075f, Neck = 0.2f, Head = 0.065f, Snout = 0.4f, Tail = 0.06f, TailWidth = 0.03f,
+            TailRise = 20f, Legs = b, Paws = b, More = BirdWings(b),
+        },
         "GORILLA" => Upright(a, b) with { Girth = 0.112f, Head = 0.1f, LegWidth = 0.042f, Ears = Ears.Round, EarSize = 0.35f, Mask = b, Tail = 0f },
         "KANGAROO" => Upright(a, b) with { Ears = Ears.Long, EarSize = 0.65f, Snout = 0.6f, Leg = 0.15f, Tail = 0.26f, TailWidth = 0.035f, TailRise = -18f, More = Pouch(b) },
         "MONKEY" => Upright(a, b) with { Ears = Ears.Round, EarSize = 0.6f, Mask = b, Tail = 0.26f, TailWidth = 0.016f, TailRise = 45f },
-        "OWL" => new AnimalShape(a, b) { Beak = Palette.Mustard, Leg = 0.065f, LegWidth = 0.016f, Back = 0.09f, Girth = 0.092f, Neck = 0.02f, Head = 0.118f, Snout = 0f, Tail = 0.07f, TailWidth = 0.032f, TailRise = -30f, Legs = b, EyeRing = b, More = With(BirdWings(a.Shade(0.86f)), Tufts(a)) },
-        "TIGER" => new AnimalShape(a, Palette.Cream) { Ears = Ears.Round, EarSize = 0.5f, Snout = 0.35f, Leg = 0.15f, LegWidth = 0.036f, Girth = 0.085f, Back = 0.2f, Head = 0.115f, Tail = 0.22f, TailWidth = 0.022f, TailTip = b, More = Stripes(b) },
-        "TURTLE" => new AnimalShape(a, Palette.Cream) { Ears = Ears.None, Snout = 0.1f, Leg = 0.06f, LegWidth = 0.03f, Girth = 0.07f, Back = 0.1f, Neck = 0.08f, Head = 0.08f, Tail = 0.05f, TailWidth = 0.016f, TailRise = 0f, More = Shell(b) },
+        "OWL" => new AnimalShape(a, b)
+        {
+            Beak = Palette.Mustard, Leg = 0.065f, LegWidth = 0.016f, Back = 0.09f, Girth = 0.092f, Neck = 0.02f, Head = 0.118f, Snout = 0f, Tail = 0.07f,
+            TailWidth = 0.032f, TailRise = -30f, Legs = b, EyeRing = b, More = With(BirdWings(a.Shade(0.86f)), Tufts(a)),
+        },
+        "TIGER" => new AnimalShape(a, Palette.Cream)
+        {
+            Ears = Ears.Round, EarSize = 0.5f, Snout = 0.35f, Leg = 0.15f, LegWidth = 0.036f, Girth = 0.085f, Back = 0.2f, Head = 0.115f, Tail = 0.22f,
+            TailWidth = 0.022f, TailTip = b, More = Stripes(b),
+        },
+        "TURTLE" => new AnimalShape(a, Palette.Cream)
+        {
+            Ears = Ears.None, Snout = 0.1f, Leg = 0.06f, LegWidth = 0.03f, Girth = 0.07f, Back = 0.1f, Neck = 0.08f, Head = 0.08f, Tail = 0.05f,
+            TailWidth = 0.016f, TailRise = 0f, More = Shell(b),
+        },
         _ => PetCritters.Of(kind, a, b),
     };
 
@@ -63,7 +143,11 @@ internal static class PetBodies
         new(a, a) { Ears = Ears.Long, EarSize = 1.1f, Snout = 0.1f, Leg = 0.125f, Back = 0.12f, Tail = 0.03f, TailWidth = 0.038f, Nose = b, More = Bow(b) };
 
     private static AnimalShape Upright(Color a, Color b) =>
-        new(a, b) { IsUpright = true, Leg = 0.11f, LegWidth = 0.032f, Back = 0.12f, Girth = 0.082f, Neck = 0.03f, Head = 0.108f, Tail = 0.05f, TailWidth = 0.02f, Softness = 0.02f };
+        new(a, b)
+        {
+            IsUpright = true, Leg = 0.11f, LegWidth = 0.032f, Back = 0.12f, Girth = 0.082f, Neck = 0.03f, Head = 0.108f, Tail = 0.05f, TailWidth = 0.02f,
+            Softness = 0.02f,
+        };
 
     private static Action<Plush, AnimalShape> With(params Action<Plush, AnimalShape>[] parts) => parts.Aggregate(static (one, other) => one + other);
 
@@ -83,7 +167,9 @@ internal static class PetBodies
         for (int i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.3f);
-            body.Patch(((s.HipsAt + s.ChestAt) / 2f) + new Vector3(cos * s.Girth, sin * s.Girth * 0.8f, (i - 2f) * s.Back * 0.28f), new Vector3(s.Girth * (0.36f + (i % 2 * 0.14f))), color);
+            body.Patch(
+                ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(cos * s.Girth, sin * s.Girth * 0.8f, (i - 2f) * s.Back * 0.28f),
+                new Vector3(s.Girth * (0.36f + (i % 2 * 0.14f))), color);
         }
     };
 
@@ -173,7 +259,9 @@ internal static class PetBodies
         for (int i = 0; i < count; i++)
         {
             float z = count == 1 ? s.Back * 0.42f : (i - 0.5f) * s.Back * 0.72f;
-            body.Egg(z > 0f ? "Chest" : "Hips", ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.95f, z), new Vector3(s.Girth * 0.55f, s.Girth * 0.62f, s.Girth * 0.6f), color);
+            body.Egg(
+                z > 0f ? "Chest" : "Hips", ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.95f, z),
+                new Vector3(s.Girth * 0.55f, s.Girth * 0.62f, s.Girth * 0.6f), color);
         }
     };
 
@@ -242,7 +330,9 @@ internal static class PetBodies
         {
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
-            body.Egg("Wing" + side, root + new Vector3(way * s.Girth * 0.4f, -s.Girth * 0.5f, -s.Back * 0.25f), new Vector3(s.Girth * 0.2f, s.Girth * 0.55f, s.Girth * 0.8f), color);
+            body.Egg(
+                "Wing" + side, root + new Vector3(way * s.Girth * 0.4f, -s.Girth * 0.5f, -s.Back * 0.25f),
+                new Vector3(s.Girth * 0.2f, s.Girth * 0.55f, s.Girth * 0.8f), color);
         }
     };
 
@@ -302,7 +392,9 @@ internal static class PetBodies
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.1f);
-            body.On(i % 2 == 0 ? "Chest" : "Hips", i % 3 == 0 ? moss : s.Fur.Shade(0.85f)).Ball((i % 2 == 0 ? s.ChestAt : s.HipsAt) + (new Vector3(cos * 0.9f, 0.25f + (i % 3 * 0.2f), sin * 0.85f) * s.Girth), new Vector3(0.3f, 0.26f, 0.3f) * s.Girth, 1);
+            body.On(i % 2 == 0 ? "Chest" : "Hips", i % 3 == 0 ? moss : s.Fur.Shade(0.85f)).Ball(
+                (i % 2 == 0 ? s.ChestAt : s.HipsAt) + (new Vector3(cos * 0.9f, 0.25f + (i % 3 * 0.2f), sin * 0.85f) * s.Girth),
+                new Vector3(0.3f, 0.26f, 0.3f) * s.Girth, 1);
         }
 
         body.On("Head", moss).Ball(s.Face + (new Vector3(0f, 0.9f, -0.1f) * s.Head), new Vector3(0.6f, 0.18f, 0.5f) * s.Head, 2);

@@ -12,11 +12,45 @@ internal static class PetCritters
 
     public static IAnimalBody Of(string kind, Color a, Color b) => kind switch
     {
-        "BEE" => Flier(a, b) with { Body = new(0.085f, 0.08f, 0.12f), Limbs = [Wing(new(0.04f, 0.07f, -0.02f), new(0.17f, 0.13f, -0.05f), 0.06f, Palette.White)], More = With(Rings(b), Feelers(b), Sting(b)) },
-        "CUTE_BUTTERFLY" => Flier(a, b) with { Body = new(0.045f, 0.05f, 0.11f), Head = 0.075f, HeadAt = new(0f, 0.05f, 0.1f), Limbs = [Wing(new(0.03f, 0.03f, 0.03f), new(0.24f, 0.1f, 0.05f), 0.105f, a), Wing(new(0.03f, 0.02f, -0.04f), new(0.18f, 0.06f, -0.1f), 0.075f, b)], More = Feelers(Dark) },
-        "FIRE_GAZER" => Flier(a, b) with { Body = new(0.1f, 0.1f, 0.1f), Head = 0.12f, HeadAt = new(0f, 0.01f, 0.02f), Limbs = [Wing(new(0.09f, 0.03f, -0.02f), new(0.2f, 0.09f, -0.06f), 0.06f, b)], More = Crown(b, 5) },
-        "SHARK" => Flier(a, b) with { Body = new(0.085f, 0.085f, 0.17f), Head = 0.1f, HeadAt = new(0f, 0.01f, 0.13f), Snout = 0.5f, Limbs = [Wing(new(0.07f, -0.02f, 0.03f), new(0.19f, -0.07f, -0.03f), 0.045f, a)], More = With(Fin(a), Tail(a)) },
-        "PUFFEE" => Flier(a, b) with { Body = new(0.12f, 0.115f, 0.12f), Head = 0.115f, HeadAt = new(0f, 0f, 0.02f), Limbs = [Wing(new(0.11f, 0f, 0f), new(0.19f, 0.02f, -0.03f), 0.04f, b)], More = With(Prickles(a.Shade(0.86f)), Tail(b)) },
+        "BEE" => Flier(a, b) with
+        {
+            Body = new(0.085f, 0.08f, 0.12f),
+            Limbs = [Wing(new(0.04f, 0.07f, -0.02f), new(0.17f, 0.13f, -0.05f), 0.06f, Palette.White)],
+            More = With(Rings(b), Feelers(b), Sting(b)),
+        },
+        "CUTE_BUTTERFLY" => Flier(a, b) with
+        {
+            Body = new(0.045f, 0.05f, 0.11f),
+            Head = 0.075f,
+            HeadAt = new(0f, 0.05f, 0.1f),
+            Limbs = [Wing(new(0.03f, 0.03f, 0.03f), new(0.24f, 0.1f, 0.05f), 0.105f, a), Wing(new(0.03f, 0.02f, -0.04f), new(0.18f, 0.06f, -0.1f), 0.075f, b)],
+            More = Feelers(Dark),
+        },
+        "FIRE_GAZER" => Flier(a, b) with
+        {
+            Body = new(0.1f, 0.1f, 0.1f),
+            Head = 0.12f,
+            HeadAt = new(0f, 0.01f, 0.02f),
+            Limbs = [Wing(new(0.09f, 0.03f, -0.02f), new(0.2f, 0.09f, -0.06f), 0.06f, b)],
+            More = Crown(b, 5),
+        },
+        "SHARK" => Flier(a, b) with
+        {
+            Body = new(0.085f, 0.085f, 0.17f),
+            Head = 0.1f,
+            HeadAt = new(0f, 0.01f, 0.13f),
+            Snout = 0.5f,
+            Limbs = [Wing(new(0.07f, -0.02f, 0.03f), new(0.19f, -0.07f, -0.03f), 0.045f, a)],
+            More = With(Fin(a), Tail(a)),
+        },
+        "PUFFEE" => Flier(a, b) with
+        {
+            Body = new(0.12f, 0.115f, 0.12f),
+            Head = 0.115f,
+            HeadAt = new(0f, 0f, 0.02f),
+            Limbs = [Wing(new(0.11f, 0f, 0f), new(0.19f, 0.02f, -0.03f), 0.04f, b)],
+            More = With(Prickles(a.Shade(0.86f)), Tail(b)),
+        },
         "CUTE_CRAB_T1" => Crab(a, b, 0.1f),
         "CUTE_CRAB_T2" => Crab(a, b, 0.115f) with { More = Dots(b) },
         "CUTE_CRAB_T3" => Crab(a, b, 0.13f) with { More = With(Dots(b), Crown(b, 5)) },
@@ -33,7 +67,12 @@ internal static class PetCritters
         "PLANTA" => Plant(a, b, 0.105f) with { More = Petals(b, 7, 0.105f) },
         "PLANTA_JUNIOR" => Plant(a, b, 0.08f) with { More = Leaves(a) },
         "PLANTA_QUEEN" => Plant(a, b, 0.125f) with { More = With(Petals(b, 9, 0.125f), Crown(Palette.Mustard, 5)) },
-        "FLOWER_DRYAD" => Plant(a, b, 0.1f) with { Going = Going.Waddles, Limbs = [new(new(0.05f, -0.03f, 0f), new(0.06f, -0.15f, 0.01f), 0.026f, a), new(new(0.07f, 0.01f, 0f), new(0.14f, -0.04f, 0.04f), 0.02f, a)], More = With(Petals(b, 8, 0.1f), Leaves(a)) },
+        "FLOWER_DRYAD" => Plant(a, b, 0.1f) with
+        {
+            Going = Going.Waddles,
+            Limbs = [new(new(0.05f, -0.03f, 0f), new(0.06f, -0.15f, 0.01f), 0.026f, a), new(new(0.07f, 0.01f, 0f), new(0.14f, -0.04f, 0.04f), 0.02f, a)],
+            More = With(Petals(b, 8, 0.1f), Leaves(a)),
+        },
         "TREE" => Plant(a, a.Shade(1.2f), 0.1f) with { Height = 0.16f, Body = new(0.075f, 0.12f, 0.075f), More = Treetop(b) },
         "TURNIPA" => Plant(a, b, 0.125f) with { Height = 0.13f, Body = new(0.11f, 0.11f, 0.11f), HeadAt = new(0f, 0.03f, 0.01f), More = With(Blush(b), Leaves(Palette.Leaf)) },
         _ => throw new ArgumentException($"The pet \"{kind}\" has no body"),
@@ -79,7 +118,8 @@ internal static class PetCritters
         More = Shells(a, ribs),
     };
 
-    private static Critter Star(Color a, Color b) => new(a, b) { Going = Going.Waddles, Height = 0.15f, Body = new(0.09f, 0.09f, 0.05f), Head = 0.085f, HeadAt = new(0f, 0.01f, 0.01f), More = Arms(a) };
+    private static Critter Star(Color a, Color b) =>
+        new(a, b) { Going = Going.Waddles, Height = 0.15f, Body = new(0.09f, 0.09f, 0.05f), Head = 0.085f, HeadAt = new(0f, 0.01f, 0.01f), More = Arms(a) };
 
     private static Critter Drum(Color a, Color b, float size) => new(a, b)
     {
@@ -228,7 +268,8 @@ internal static class PetCritters
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
-            body.On("Top", i % 2 == 0 ? color.Shade(1.08f) : color.Shade(0.92f)).Ball(s.FaceAt + new Vector3(sin * head * 1.12f, cos * head * 1.05f, -head * 0.25f), new Vector3(head * 0.42f, head * 0.42f, head * 0.14f), 2);
+            body.On("Top", i % 2 == 0 ? color.Shade(1.08f) : color.Shade(0.92f))
+                .Ball(s.FaceAt + new Vector3(sin * head * 1.12f, cos * head * 1.05f, -head * 0.25f), new Vector3(head * 0.42f, head * 0.42f, head * 0.14f), 2);
         }
     };
 
@@ -253,5 +294,6 @@ internal static class PetCritters
         }
     };
 
-    private static Action<Plush, Critter> Blush(Color color) => (body, s) => body.Patch(s.FaceAt + new Vector3(0f, s.Head * 0.95f, 0f), new Vector3(s.Head * 1.1f, s.Head * 0.55f, s.Head * 1.1f), color);
+    private static Action<Plush, Critter> Blush(Color color) =>
+        (body, s) => body.Patch(s.FaceAt + new Vector3(0f, s.Head * 0.95f, 0f), new Vector3(s.Head * 1.1f, s.Head * 0.55f, s.Head * 1.1f), color);
 }

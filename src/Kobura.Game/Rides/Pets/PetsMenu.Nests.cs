@@ -17,7 +17,6 @@ public sealed partial class PetsMenu
 
     private void ShowNests(int tab)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _list.Children.Clear();
         _claim.Visible = tab == 0;
         _note.Text = "";
@@ -92,7 +91,11 @@ public sealed partial class PetsMenu
 
         foreach (var pet in all.jsonPetSummary)
         {
-            _list.Children.Add(new Row { Gap = 12f, Children = { new Label(pet.pet) { Verbatim = true, Grow = 1f }, new Label(Dates.Read(pet.date), Roles.Caption) { Verbatim = true } } });
+            _list.Children.Add(new Row
+            {
+                Gap = 12f,
+                Children = { new Label(pet.pet) { Verbatim = true, Grow = 1f }, new Label(Dates.Read(pet.date), Roles.Caption) { Verbatim = true } },
+            });
         }
 
         if (all.jsonPetSummary.Count == 0)
@@ -127,7 +130,6 @@ public sealed partial class PetsMenu
 
     private void Claim(bool isEarly)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (isEarly)
         {
             IAdverts.Usual.Show(World, () => Ask("1"));
@@ -173,7 +175,9 @@ public sealed partial class PetsMenu
     }
 
     private void AskToHatch(JSONeggs.JSONegg egg, Widget pressed) =>
-        Interface.Ask("Open this egg?", egg.egg_success_rate == Surely ? "Somebody in there can't wait to meet you." : $"It hatches with a chance of {egg.egg_success_rate}. An empty egg is gone.", "Hatch it", () => this.Send("hatchEgg", pressed, reply =>
+        Interface.Ask("Open this egg?", egg.egg_success_rate == Surely
+            ? "Somebody in there can't wait to meet you."
+            : $"It hatches with a chance of {egg.egg_success_rate}. An empty egg is gone.", "Hatch it", () => this.Send("hatchEgg", pressed, reply =>
         {
             var pet = new Pet(reply[2], "", int.TryParse(reply[3], CultureInfo.InvariantCulture, out int size) ? size : 5);
             Interface.Notice(reply.Message, Roles.Success);

@@ -45,7 +45,6 @@ public sealed partial class PetsMenu
 
     private void Buy(string key, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         pressed.Enabled = false;
         Purse.Buy(this, "subtractLoyalty", [new("item", "PET_" + key)], isBought =>
         {
@@ -60,7 +59,6 @@ public sealed partial class PetsMenu
 
     private void ToggleFollow(string key)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (Following.Contains(key))
         {
             SaveGame.Instance.removeNewPetFollowingToMiyanesPossesion(key);
@@ -83,7 +81,6 @@ public sealed partial class PetsMenu
 
     private void LeaveAll()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         foreach (string key in Following.ToArray())
         {
             SaveGame.Instance.removeNewPetFollowingToMiyanesPossesion(key);

@@ -18,7 +18,10 @@ public sealed partial class PetsMenu
 
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
-    private static readonly PetKind[] Kinds = [.. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture)];
+    private static readonly PetKind[] Kinds =
+    [
+        .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
+    ];
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
@@ -33,7 +36,6 @@ public sealed partial class PetsMenu
 
     private void Apply(int slot, int kind, int coat, int size, string name)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (kind == 0)
         {
             Interface.Notice("Choose a Pet");
@@ -64,7 +66,6 @@ public sealed partial class PetsMenu
 
     private void Reset(int slot)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Config.removePet(slot);
         Interface.Notice($"Pet {slot} removed");
         Keep(slot);

@@ -5,8 +5,10 @@ namespace Kobura.Game.SmallAvatars;
 
 public sealed partial class GiftsMenu
 {
-    private readonly Label _level = new("", Roles.Heading) { Name = "level", Grow = 1f }, _experience = new("", Roles.Caption) { Name = "experience", Verbatim = true }, _bonus = new("", Roles.Caption) { Name = "bonus" };
-    private readonly ProgressBar _bar = new() { Height = 10f }, _friendship = new() { Name = "friendship", Height = 12f, Grow = 1f }, _fun = new() { Name = "fun", Height = 12f, Grow = 1f };
+    private readonly Label _level = new("", Roles.Heading) { Name = "level", Grow = 1f },
+        _experience = new("", Roles.Caption) { Name = "experience", Verbatim = true }, _bonus = new("", Roles.Caption) { Name = "bonus" };
+    private readonly ProgressBar _bar = new() { Height = 10f }, _friendship = new() { Name = "friendship", Height = 12f, Grow = 1f },
+        _fun = new() { Name = "fun", Height = 12f, Grow = 1f };
     private readonly Button _heart = new("", null, Roles.Primary, "heart") { Name = "heart", Tip = "A heart fills friendship", Padding = new Edges(10f, 4f) };
     private readonly Button _collect = new("Collect", null, Roles.Primary, "gift") { Name = "collect", Visible = false };
     private readonly WrapRow _stock = new() { Gap = 12f };

@@ -12,7 +12,8 @@ public sealed partial class SmallShop
     private readonly Column _rows = new() { Gap = 8f };
     private readonly Roulette _roulette = new() { Name = "roulette" };
     private readonly Label _won = new("", Roles.Heading) { Name = "won", TextAlign = Align.Center };
-    private readonly Button _spin = new("Read a tip and turn it", null, Roles.Primary, "video") { Name = "spin" }, _stop = new("Stop", null, Roles.Primary, "stop") { Name = "stop", Visible = false };
+    private readonly Button _spin = new("Read a tip and turn it", null, Roles.Primary, "video") { Name = "spin" },
+        _stop = new("Stop", null, Roles.Primary, "stop") { Name = "stop", Visible = false };
 
     protected override Widget Content()
     {
@@ -22,7 +23,19 @@ public sealed partial class SmallShop
         [
             new ScrollView { Children = { _rows } },
             new Column { Gap = 8f, Visible = false, Children = { _roulette, _won, _spin, _stop } },
-            new Column { Gap = 8f, Visible = false, Children = { new Label("Gold and gems can't be bought. You get them here:"), Tip("gift", "Gifts", "Their clocks run on while you are away"), Tip("wheel", "Roulette", "One turn for each tip that you read to its end"), Tip("sword", "Mushroom island", "Monsters leave gold and chests"), Tip("trophy", "The week's best", "The ten who beat the most waves get gems on Monday") } },
+            new Column
+            {
+                Gap = 8f,
+                Visible = false,
+                Children =
+                {
+                    new Label("Gold and gems can't be bought. You get them here:"),
+                    Tip("gift", "Gifts", "Their clocks run on while you are away"),
+                    Tip("wheel", "Roulette", "One turn for each tip that you read to its end"),
+                    Tip("sword", "Mushroom island", "Monsters leave gold and chests"),
+                    Tip("trophy", "The week's best", "The ten who beat the most waves get gems on Monday"),
+                },
+            },
         ];
         tabs.Changed = index =>
         {
@@ -40,7 +53,9 @@ public sealed partial class SmallShop
         bool isSold = item.levelMax > 0 && item.levelCurrent >= item.levelMax;
         int price = item.levelMax == 0 ? item.price : item.price * (item.levelCurrent + 1);
         string text = item.levelMax == 0 ? item.textDescribtion : $"{item.levelCurrent} / {item.levelMax}";
-        var card = GoodCard.Of(item.icon, item.textTitle, item.textDescribtion, isSold ? null : GoodCard.PriceButton(item.optionItem, item.gemPurchaseTypeIcon == "gem" ? Currency.Gems : Currency.Gold, price, pressed => Buy(item, pressed)));
+        var card = GoodCard.Of(item.icon, item.textTitle, item.textDescribtion, isSold
+            ? null
+            : GoodCard.PriceButton(item.optionItem, item.gemPurchaseTypeIcon == "gem" ? Currency.Gems : Currency.Gold, price, pressed => Buy(item, pressed)));
         if (item.levelMax > 0)
         {
             card.Find<Column>()!.Children.Add(new Label(text, Roles.Caption) { Name = "levels-" + item.optionItem, Verbatim = true });

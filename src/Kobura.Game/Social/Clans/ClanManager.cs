@@ -97,13 +97,11 @@ public sealed partial class ClanManager : SideMenu
 
     private void Found(string name, string shortName, int flag, Button pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Change("createClan", pressed, [new("clan_name", name), new("clan_abbreviation", shortName), new("clan_flag", Text(flag))]);
     }
 
     private void Join(string shortName, Widget pressed)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (shortName.Length == 0)
         {
             Interface.Notice("Clan abbreviation cannot be empty", Roles.Failure);
@@ -115,7 +113,8 @@ public sealed partial class ClanManager : SideMenu
     }
 
     private void Leave(ClanMate mate, bool isMe, Widget pressed) => Interface.Ask(
-        isMe ? "Leave your clan?" : $"Put \"{mate.Player.Name}\" out of the clan?", isMe ? "You can join it again if its president agrees." : "They are told.", isMe ? "Leave" : "Put out",
+        isMe ? "Leave your clan?" : $"Put \"{mate.Player.Name}\" out of the clan?",
+        isMe ? "You can join it again if its president agrees." : "They are told.", isMe ? "Leave" : "Put out",
         () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
 
     /// <summary>Does something with the clan, and shows what came of it, here and beside the player's name.</summary>

@@ -75,7 +75,6 @@ public sealed partial class FashionContestManager : SideMenu
     /// <summary>Leaves the window to the looks alone, until the player has seen enough.</summary>
     private void Fly()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (_stage.Fly() is not { } eye)
         {
             return;
@@ -125,7 +124,6 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void Open(ListedContest contest, int row)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         LoadRow(contest, row, came =>
         {
@@ -166,14 +164,12 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void Step(int by)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Choose((_chosen + by + _row.Looks.Count) % _row.Looks.Count);
     }
 
     /// <summary>Goes straight to a look, or back to where all are in view.</summary>
     private void Go(int look)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (look == All)
         {
             Look(_stage.View());
@@ -193,7 +189,6 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void Vote()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var (contest, look) = (_contest!, Chosen);
         this.Send("voteForFashion", _vote, _ =>
         {
@@ -209,7 +204,6 @@ public sealed partial class FashionContestManager : SideMenu
     /// <summary>Puts the own look where it will stand, for a last glance.</summary>
     private void TryOn()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _stage.Show([(AvatarStyle.Played.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
         Look(_stage.View(0));
         _page.Children.Set([OwnLook(_contest!)]);
@@ -217,7 +211,6 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void Enter()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var contest = _contest!;
         this.Send("uploadFashion", _handIn, _ => Told("Everybody can vote for your look now", contest),
         [
@@ -243,7 +236,6 @@ public sealed partial class FashionContestManager : SideMenu
     /// <summary>Puts the look on, without what the player doesn't own.</summary>
     private void Copy()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         var look = Chosen;
         if (look.Sample.Length > 0)
         {

@@ -17,7 +17,8 @@ public sealed partial class FriendshipPanelManager : SideMenu
     private const string Table = "equipment";
     private static readonly MenuDoor Way = new("friendship", "Friendship", "flower");
 
-    private static readonly IReadOnlyList<ActionOption> Fingers = [.. ActionOption.Read(Table, "Fingers")], Rings = [.. ActionOption.Read(Table, "Rings")], Colors = [.. ActionOption.Read(Table, "Colours")];
+    private static readonly IReadOnlyList<ActionOption> Fingers = [.. ActionOption.Read(Table, "Fingers")],
+        Rings = [.. ActionOption.Read(Table, "Rings")], Colors = [.. ActionOption.Read(Table, "Colours")];
 
     private List<ListedBond> _bonds = [];
 
@@ -32,11 +33,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     protected override void OnBuilt()
     {
-        _tabs.Changed = tab =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Show(tab);
-        };
+        _tabs.Changed = tab => Show(tab);
         _finger.Changed = _ => ShowRings();
         Show(0);
         Load();
@@ -66,7 +63,9 @@ public sealed partial class FriendshipPanelManager : SideMenu
             }
 
             SaveGame.Instance.autoSaveReturn();
-            _status.Children.Set([bonds.Count > 0 ? Status() : new BlankState("flower", "No bonds yet", "Meet somebody in a room and offer them a flower: under \"Together\", when you stand before them.")]);
+            _status.Children.Set(
+                [bonds.Count > 0 ? Status() : new BlankState(
+                    "flower", "No bonds yet", "Meet somebody in a room and offer them a flower: under \"Together\", when you stand before them.")]);
             ShowRings();
         });
     }
@@ -81,7 +80,6 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     private void PutOn(ActionOption? ring)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         void Change(EquippedKobura worn) => HeldThings.PutOn(worn, Fingers[_finger.Index].Key, ring, _color.Index);
         if (Avatar.Own(World)?.Object.Get<HeldLook>() is { } inMap)
         {

@@ -35,10 +35,22 @@ public sealed partial class CanvasChatManager
         for (int i = 0; i < SpeakQuickly.Lines.Count; i++)
         {
             int line = i;
-            _quickLines.Children.Add(new Button(SpeakQuickly.Lines[i], () => SayQuickly(line), Roles.Quiet) { Name = SpeakQuickly.Lines[i], Padding = new Edges(6f, 3f), Height = 32f, TextAlign = Align.Start });
+            _quickLines.Children.Add(new Button(SpeakQuickly.Lines[i], () => SayQuickly(line), Roles.Quiet)
+            {
+                Name = SpeakQuickly.Lines[i], Padding = new Edges(6f, 3f), Height = 32f, TextAlign = Align.Start,
+            });
         }
 
-        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _letters, new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _people, _photos, _school } } } });
+        _panel.Children.Add(
+            new Column
+            {
+                Gap = 10f,
+                Children =
+                {
+                    _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _letters,
+                    new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _people, _photos, _school } },
+                },
+            });
         return new Widget { Children = { _floating, _panel } };
     }
 

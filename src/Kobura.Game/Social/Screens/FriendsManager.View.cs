@@ -12,14 +12,26 @@ public sealed partial class FriendsManager
     private readonly Tabs _tabs = new(ChoosesBuilders ? ["Friends", "Blocked", "Builders", "Privacy"] : ["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
     private readonly ScrollList _list = new() { Name = "friends", RowHeight = PlayerListing.RowHeight };
     private readonly Widget _state = new();
-    private readonly TextField _status = new("Your line for others") { Name = "status", Grow = 1f, MostLetters = 120, Tip = AllStaticMemberVariable.DRAGONS.longStatus ? "Up to 120 letters" : "Up to 40 letters, 120 with a special unlock" };
+    private readonly TextField _status = new("Your line for others")
+    {
+        Name = "status", Grow = 1f, MostLetters = 120,
+        Tip = AllStaticMemberVariable.DRAGONS.longStatus ? "Up to 120 letters" : "Up to 40 letters, 120 with a special unlock",
+    };
     private readonly Button _saveStatus = new("Say it", null, Roles.Button, "chat") { Name = "save-status" };
     private readonly Toggle _showsRoom = new() { Name = "shows-room" }, _showsPlay = new() { Name = "shows-play" };
     private Widget _people = null!, _privacy = null!;
 
     protected override Widget Content()
     {
-        _people = new Column { Gap = 14f, Children = { new Button("Find players", Search, Roles.Button, "search") { Name = "find-players" }, new Widget { Grow = 1f, Children = { _list, _state } } } };
+        _people = new Column
+        {
+            Gap = 14f,
+            Children =
+            {
+                new Button("Find players", Search, Roles.Button, "search") { Name = "find-players" },
+                new Widget { Grow = 1f, Children = { _list, _state } },
+            },
+        };
         _privacy = new Column
         {
             Gap = 14f,
@@ -37,7 +49,6 @@ public sealed partial class FriendsManager
     private PlayerListing Builder(ListedPlayer player) => new(
         player, new Label("You see what they place"), () => PlayerPage.Open(World, player, this), FriendRequests.Choice("Hide what they place", player, "close", Roles.Quiet, _ =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             BuildingGround.Welcome(World, player.Id, false);
             Circle.Circle!.Builders.Remove(player);
             List();

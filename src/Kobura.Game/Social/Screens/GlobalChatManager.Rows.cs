@@ -23,17 +23,27 @@ public sealed partial class GlobalChatManager
         },
     });
 
-    private static Label Written(string text, bool isByPlayer) => Config.chat.showsStickers ? new Label(text) { Rich = true, Verbatim = isByPlayer } : new Label(RichText.Plain(text)) { Verbatim = isByPlayer };
+    private static Label Written(string text, bool isByPlayer) =>
+        Config.chat.showsStickers ? new Label(text) { Rich = true, Verbatim = isByPlayer } : new Label(RichText.Plain(text)) { Verbatim = isByPlayer };
 
     private Widget Entry(ChatRow row)
     {
         string[] parts = row.Text.Split(ApiReply.Separator);
         var said = parts.Length == 1 ? Written(row.Text, row.From is not null)
-            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? parts.Length == 2 ? post.Make(this, parts[1]) : new Column { Gap = 4f, Children = { post.Make(this, parts[1]), Written(parts[2], isByPlayer: true) } }
+            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? parts.Length == 2
+                ? post.Make(this, parts[1])
+                : new Column { Gap = 4f, Children = { post.Make(this, parts[1]), Written(parts[2], isByPlayer: true) } }
             : new Label(parts[0]);
         return row.From is { } from ? Config.chat.hasSimpleChat ? Simple(from, said) : Message(row, from, said) : said is Button ? said : new ChatGround("")
         {
-            Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } } } },
+            Children =
+            {
+                new Row
+                {
+                    Gap = 10f,
+                    Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } },
+                },
+            },
         };
     }
 
@@ -73,7 +83,11 @@ public sealed partial class GlobalChatManager
                                 Gap = 6f,
                                 Children =
                                 {
-                                    new Button("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "name of " + from.Name, Padding = 0f, Height = LineHeight, MinHeight = LineHeight, Children = { PlayerListing.NameOf(from, Roles.Caption) } },
+                                    new Button("", () => PlayerPage.Open(World, from, this), Roles.Quiet)
+                                    {
+                                        Name = "name of " + from.Name, Padding = 0f, Height = LineHeight, MinHeight = LineHeight,
+                                        Children = { PlayerListing.NameOf(from, Roles.Caption) },
+                                    },
                                     row.Runes > 0 ? new Badge($"☆{row.Runes}") { Tip = "Runes", TextSize = 11f } : null,
                                     row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
                                     row.CardLevel > 0 ? new Badge($"♣{row.CardLevel}") { Tip = "Card level", TextSize = 11f } : null,

@@ -13,7 +13,8 @@ public sealed partial class GlobalChatManager
     /// <summary>Stands before each message.</summary>
     private static readonly (string Name, string Tag)[] Prefixes =
     [
-        ("Plain", ""), ("Green", "<color=green>"), ("Pink", "<color=#ff00ea>"), ("Yellow", "<color=yellow>"), ("Slanted", "<i>"), ("Bold", "<b>"), ("Struck out", "<s>"), ("Underlined", "<u>"),
+        ("Plain", ""), ("Green", "<color=green>"), ("Pink", "<color=#ff00ea>"), ("Yellow", "<color=yellow>"), ("Slanted", "<i>"), ("Bold", "<b>"),
+        ("Struck out", "<s>"), ("Underlined", "<u>"),
         ("Centred", "<align=center>"), ("At the right", "<align=right>"), ("Marked", "<mark=#ffff00aa>"), ("Turned", "<rotate=\"30\">"), ("High", "<sup>"), ("Low", "<sub>"),
     ];
 
@@ -73,8 +74,11 @@ public sealed partial class GlobalChatManager
                     Gap = 0f,
                     Children =
                     {
-                        _prefixes, new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.chat.showsStickers, static on => Config.chat.showsStickers = on),
-                        Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.chat.hasSimpleChat, static on => Config.chat.hasSimpleChat = on),
+                        _prefixes,
+                        new SettingRow("Background", _background),
+                        Switch("Stickers and colours", "shows-stickers", Config.chat.showsStickers, static on => Config.chat.showsStickers = on),
+                        Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on),
+                        Switch("Names and texts only", "simple", Config.chat.hasSimpleChat, static on => Config.chat.hasSimpleChat = on),
                         _status,
                     },
                 },

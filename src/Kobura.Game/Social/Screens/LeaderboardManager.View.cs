@@ -21,7 +21,11 @@ public sealed partial class LeaderboardManager
 
     protected override Widget Content()
     {
-        _list = new(this, PageSize, Ask, Entry, static () => new BlankState("trophy", "Nobody is here yet", "Play a little, and you are the first."), "The leaderboard can't be reached.") { Grow = 1f, Came = () => _own.Text = _score };
+        _list = new(this, PageSize, Ask, Entry, static () => new BlankState(
+            "trophy", "Nobody is here yet", "Play a little, and you are the first."), "The leaderboard can't be reached.")
+        {
+            Grow = 1f, Came = () => _own.Text = _score,
+        };
         (_list.List.Name, _list.List.RowHeight) = ("leaders", 54f);
         return new Column { Gap = 8f, Children = { new Row { Children = { _own, _next } }, _head, _list } };
     }
@@ -35,7 +39,16 @@ public sealed partial class LeaderboardManager
             Name = row.Player.Name,
             Selected = isMe,
             Padding = new Edges(12f, 2f),
-            Children = { new Row { Gap = 6f, Children = { Cells(Text(row.Rank), who, Text(row.Score), c => row.Texts.TryGetValue(c.Value, out string? text) ? text : Text(row.Values.GetValueOrDefault(c.Value)), Roles.Text) } } },
+            Children =
+            {
+                new Row
+                {
+                    Gap = 6f,
+                    Children = { Cells(
+                        Text(row.Rank), who, Text(row.Score),
+                        c => row.Texts.TryGetValue(c.Value, out string? text) ? text : Text(row.Values.GetValueOrDefault(c.Value)), Roles.Text) },
+                },
+            },
         };
     }
 

@@ -76,21 +76,27 @@ public sealed partial class PlayerPage
         Width = 40f,
         Height = 40f,
         Padding = 6f,
-        Children = { number == 0 ? new Icon("close", 20f) { Anchor = Anchor.Center } : new Icon("record", 26f) { Color = Social.Pedestal.ColorOf(number), Anchor = Anchor.Center } },
+        Children = { number == 0
+            ? new Icon("close", 20f) { Anchor = Anchor.Center }
+            : new Icon("record", 26f) { Color = Social.Pedestal.ColorOf(number), Anchor = Anchor.Center } },
     };
 
-    private Panel? AboutThem() => _profile is not { AboutMe.Length: > 0 } ? null : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
+    private Panel? AboutThem() => _profile is not { AboutMe.Length: > 0 }
+        ? null
+        : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
 
     /// <summary>Large at a click.</summary>
     private Grid Looks(List<KeptLook> looks)
     {
         var grid = new Grid { Columns = 4, Gap = 6f };
-        grid.Children.Add(looks.Select((look, i) => new Button("", () => Interface.Open<PhotoView>(view => (view.Photos, view.Index) = ([.. looks.Select((l, n) => ($"Look {n + 1}", PlayerPictures.SourceOf(l)))], i)), Roles.Tile)
-        {
-            Name = $"look {i + 1}",
-            Padding = 4f,
-            Children = { new FetchedPicture(PlayerPictures.SourceOf(look), "shirt") { Height = 110f, Fit = Fit.Cover, Radius = 8f } },
-        }));
+        grid.Children.Add(
+            looks.Select((look, i) => new Button("", () => Interface.Open<PhotoView>(
+                view => (view.Photos, view.Index) = ([.. looks.Select((l, n) => ($"Look {n + 1}", PlayerPictures.SourceOf(l)))], i)), Roles.Tile)
+            {
+                Name = $"look {i + 1}",
+                Padding = 4f,
+                Children = { new FetchedPicture(PlayerPictures.SourceOf(look), "shirt") { Height = 110f, Fit = Fit.Cover, Radius = 8f } },
+            }));
         return grid;
     }
 
@@ -117,7 +123,10 @@ public sealed partial class PlayerPage
                         Children =
                         {
                             new Button("", () => CopyName(player), Roles.Button, "copy") { Name = "copy-name", Tip = "Copy the name", Padding = 8f, Width = 42f },
-                            new Button("@", () => GlobalChatManager.Mention(World, player, this), Roles.Button) { Name = "mention", Tip = "Mention in the school chat", Padding = 6f, Width = 42f },
+                            new Button("@", () => GlobalChatManager.Mention(World, player, this), Roles.Button)
+                            {
+                                Name = "mention", Tip = "Mention in the school chat", Padding = 6f, Width = 42f,
+                            },
                         },
                     },
                 },
@@ -139,7 +148,9 @@ public sealed partial class PlayerPage
                 friend is null ? null : Deed("Join", "door", _ => FriendsManager.Follow(this, Frame, friend.Room), Roles.Primary),
                 player.Ties switch
                 {
-                    Ties.Friends => Deed("End the friendship", "friend", b => Interface.Ask($"End the friendship with \"{player.Name}\"?", "You can ask again later.", "End it", () => circle.Forget(this, b, player, Renew), destroys: true)),
+                    Ties.Friends => Deed("End the friendship", "friend", b => Interface.Ask(
+                        $"End the friendship with \"{player.Name}\"?", "You can ask again later.",
+                        "End it", () => circle.Forget(this, b, player, Renew), destroys: true)),
                     Ties.Added => Deed("Take the request back", "friend", b => circle.Forget(this, b, player, Renew)),
                     Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Renew)),
                     _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Renew), Roles.Primary),
@@ -161,7 +172,9 @@ public sealed partial class PlayerPage
     private WrapRow Kinds(ListedPlayer player)
     {
         var kinds = new WrapRow { Gap = 6f, Visible = false };
-        kinds.Children.Add(Enum.GetValues<ReportKind>().Select(kind => new Button(Judgement.NameOf(kind), () => Report(player, kind), Roles.Button) { Name = "report " + kind, Padding = new Edges(12f, 8f) }));
+        kinds.Children.Add(Enum.GetValues<ReportKind>()
+            .Select(kind =>
+                new Button(Judgement.NameOf(kind), () => Report(player, kind), Roles.Button) { Name = "report " + kind, Padding = new Edges(12f, 8f) }));
         return kinds;
     }
 

@@ -28,7 +28,15 @@ public sealed partial class ReportsPage
                     Children =
                     {
                         new PlayerListing(report.About, new Label(Judgement.NameOf(report.Kind)), () => PlayerPage.Open(World, report.About, this)),
-                        new Row { Gap = 10f, Children = { new Label($"\"{report.By}\" has reported it", Roles.Caption) { Grow = 1f }, new Label(Ago.Of(report.Sent), Roles.Caption) { Wrap = false } } },
+                        new Row
+                        {
+                            Gap = 10f,
+                            Children =
+                            {
+                                new Label($"\"{report.By}\" has reported it", Roles.Caption) { Grow = 1f },
+                                new Label(Ago.Of(report.Sent), Roles.Caption) { Wrap = false },
+                            },
+                        },
                         report.Said.Length > 0 ? new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12 } : null,
                         nothing,
                         AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load) : null,

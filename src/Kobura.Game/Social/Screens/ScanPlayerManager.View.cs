@@ -29,7 +29,16 @@ public sealed partial class ScanPlayerManager
                     {
                         new Label(scan.Personality, Roles.Title),
                         new Label(scan.Hint),
-                        new Row { Gap = 10f, Children = { new Icon("heart", 20f) { Tip = "Gentle" }, new ProgressBar { Name = "hostility", Value = scan.Hostility / 100f, Grow = 1f, Tip = "Hostility" }, new Icon("sword", 20f) { Tip = "Wild" } } },
+                        new Row
+                        {
+                            Gap = 10f,
+                            Children =
+                            {
+                                new Icon("heart", 20f) { Tip = "Gentle" },
+                                new ProgressBar { Name = "hostility", Value = scan.Hostility / 100f, Grow = 1f, Tip = "Hostility" },
+                                new Icon("sword", 20f) { Tip = "Wild" },
+                            },
+                        },
                     },
                 },
             },

@@ -26,7 +26,12 @@ public sealed partial class ServerMessageManager
         Widget[] answers = [.. Doors.All<LetterAnswer>().Where(a => a.Kind == letter.Kind).SelectMany(a => a.Make(this, letter))];
         var end = answers.Length > 0 ? answers : (Widget[])
         [
-            new Column { Gap = 2f, Across = Align.End, Children = { letter.IsSeen ? null : new Badge("New"), new Label(Ago.Of(letter.Sent), Roles.Caption) { Wrap = false, TextSize = 12f } } },
+            new Column
+            {
+                Gap = 2f,
+                Across = Align.End,
+                Children = { letter.IsSeen ? null : new Badge("New"), new Label(Ago.Of(letter.Sent), Roles.Caption) { Wrap = false, TextSize = 12f } },
+            },
         ];
         return letter.From is { } from
             ? new PlayerListing(from, new Label(letter.Text) { Verbatim = letter.Kind == Letter.Message, Rich = letter.Kind == Letter.Message }, () => Read(letter), end)
@@ -34,7 +39,17 @@ public sealed partial class ServerMessageManager
             {
                 Name = letter.Text,
                 Padding = new Edges(8f, 4f),
-                Children = { new Row { Gap = 10f, Children = { new Icon("bell", 24f) { Margin = new Edges(14f, 0f) }, new Label(letter.Text) { Grow = 1f, MostLines = 2, TextSize = 14f }, end } } },
+                Children =
+                {
+                    new Row
+                    {
+                        Gap = 10f,
+                        Children =
+                        {
+                            new Icon("bell", 24f) { Margin = new Edges(14f, 0f) }, new Label(letter.Text) { Grow = 1f, MostLines = 2, TextSize = 14f }, end,
+                        },
+                    },
+                },
             };
     }
 }

@@ -50,7 +50,8 @@ public sealed class PhotoFocus : Screen
     protected override void OnShown()
     {
         Root.Visible = false;
-        _spots = [.. PhotoSpot.All.Where(s => s.Scene == World.ActiveScene.Name).Select(s => (s, World.Find(s.ObjectName))).Where(static s => s.Item2 is not null).Select(static s => (s.s, s.Item2!))];
+        _spots = [.. PhotoSpot.All.Where(s => s.Scene == World.ActiveScene.Name).Select(s => (s, World.Find(s.ObjectName)))
+            .Where(static s => s.Item2 is not null).Select(static s => (s.s, s.Item2!))];
     }
 
     protected override void OnFrame(float seconds)
@@ -78,7 +79,8 @@ public sealed class PhotoFocus : Screen
 
     private void Look(Camera view, float aspect)
     {
-        var seen = _spots.Concat(World.Live<Photogenic>().Select(static p => (((Photogenic)p).Spot, Thing: p.Object))).Where(static s => !s.Thing.IsDestroyed && s.Thing.Active && s.Spot.IsThere)
+        var seen = _spots.Concat(World.Live<Photogenic>().Select(static p => (((Photogenic)p).Spot, Thing: p.Object)))
+            .Where(static s => !s.Thing.IsDestroyed && s.Thing.Active && s.Spot.IsThere)
             .Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
             .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)).ToArray();
         _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
@@ -101,6 +103,9 @@ public sealed class PhotoFocus : Screen
     {
         var way = to - from;
         float far = way.Length();
-        return far < Far && (far < Hidden || !World.Get<PhysicsWorld>().Raycast(from, way / far, out _, far - Hidden, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)));
+        return far < Far
+            && (far < Hidden
+                || !World.Get<PhysicsWorld>().Raycast(
+                    from, way / far, out _, far - Hidden, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc)));
     }
 }

@@ -35,7 +35,9 @@ internal sealed class PhotoMarks : Widget
         {
             if (at.Z > 0f)
             {
-                painter.Icon(isTaken ? "check" : "star-full", new Vector2(Area.X + (at.X * Area.Width), Area.Y + (at.Y * Area.Height)), Size, isTaken ? Color.White.WithAlpha(0.6f) : Palette.Lamp);
+                painter.Icon(
+                    isTaken ? "check" : "star-full", new Vector2(Area.X + (at.X * Area.Width), Area.Y + (at.Y * Area.Height)),
+                    Size, isTaken ? Color.White.WithAlpha(0.6f) : Palette.Lamp);
             }
         }
 

@@ -20,7 +20,11 @@ public sealed record PhotoSpot(string Id, string Scene, string ObjectName, strin
     public const string Mark = "InterestingObject_";
 
     private static readonly Lazy<IReadOnlyList<PhotoSpot>> Table = new(static () =>
-        [.. TextTable.Read("photo-spots", "quests").Rows.Select(static r => new PhotoSpot(r[0], r[1], Mark + r[2], r[3], r.Cells.Count > 4 && r[4].Length > 0 ? Read(r[4]) : null) { IsNocturnal = r.Cells is [.., "night"] })]);
+        [.. TextTable.Read("photo-spots", "quests").Rows
+            .Select(static r => new PhotoSpot(r[0], r[1], Mark + r[2], r[3], r.Cells.Count > 4 && r[4].Length > 0 ? Read(r[4]) : null)
+            {
+                IsNocturnal = r.Cells is [.., "night"],
+            })]);
 
     public static IReadOnlyList<PhotoSpot> All => Table.Value;
 
@@ -43,5 +47,7 @@ public sealed record PhotoSpot(string Id, string Scene, string ObjectName, strin
     }
 
     private static Vector3 Read(string text) =>
-        text.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z] ? new Vector3(x, y, z) : throw new FormatException($"\"{text}\" is no position");
+        text.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z]
+            ? new Vector3(x, y, z)
+            : throw new FormatException($"\"{text}\" is no position");
 }

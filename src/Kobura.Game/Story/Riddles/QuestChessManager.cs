@@ -41,7 +41,6 @@ public sealed partial class QuestChessManager : Screen
         if (isOwn || _piece.Length == 0)
         {
             _piece = isOwn && _piece != square ? square : "";
-            AudioManagerArchive.Instance.playAudioClick();
             ShowBoard();
             return;
         }

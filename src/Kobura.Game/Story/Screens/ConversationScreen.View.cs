@@ -54,7 +54,15 @@ public sealed partial class ConversationScreen
     {
         Name = "leave",
         Padding = new Edges(12f, 8f),
-        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false } } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 8f,
+                Across = Align.Center,
+                Children = { new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false } },
+            },
+        },
     };
 
     private static Button VoiceSwitch()
@@ -65,7 +73,6 @@ public sealed partial class ConversationScreen
             var config = SaveGame.Instance.newJSON.jsonConfig;
             config.audioDub = !config.audioDub;
             SaveGame.Instance.autoSaveReturn();
-            AudioManagerArchive.Instance.playAudioClick();
             Show();
         };
         Show();

@@ -23,7 +23,12 @@ public sealed partial class FilesAndMore
         AddTab("News", "bell", ShowNews);
         OnClick_ShowPhotosFrom(PhotoArea.All[0]);
         var page = new Column { Grow = 1f, Gap = 12f, Children = { new Row { Gap = 12f, Children = { _title, _count } }, _page } };
-        return new Frame("Archive", Close, "folder") { Width = 900f, Height = 680f, Body = { Children = { new Row { Gap = 24f, Across = Align.Stretch, Children = { new ScrollView { Width = 250f, Children = { _tabs } }, page } } } } };
+        return new Frame("Archive", Close, "folder")
+        {
+            Width = 900f,
+            Height = 680f,
+            Body = { Children = { new Row { Gap = 24f, Across = Align.Stretch, Children = { new ScrollView { Width = 250f, Children = { _tabs } }, page } } } },
+        };
     }
 
     private void AddTab(string text, string icon, Action clicked)

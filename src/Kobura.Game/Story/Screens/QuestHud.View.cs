@@ -49,10 +49,19 @@ public sealed partial class QuestHud
                         {
                             Gap = 8f,
                             Across = Align.Center,
-                            Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f }, new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false }, i == 0 && !IsElsewhere ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
+                            Children =
+                            {
+                                new Icon("flag", 18f),
+                                new Label(card.Title) { Bold = true, Grow = 1f },
+                                new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false },
+                                i == 0 && !IsElsewhere ? new Badge(Controls.Hint(World.Input, "Quests")) : null,
+                            },
                         },
                         new Label(card.Text) { TextSize = 14f },
-                        i == 0 && isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back") { Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f } : null,
+                        i == 0 && isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
+                        {
+                            Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
+                        } : null,
                     },
                 },
             },

@@ -12,11 +12,17 @@ public sealed partial class QuestLog
     {
         var quests = QuestManager.Instance;
         var done = quests.Quests.Where(q => quests.getQuestState(q.questName) == QuestState.success).ToArray();
-        var (toDo, finished) = (new Button("To do", null, Roles.Quiet, "flag") { Name = "to-do" }, new Button($"Done: {done.Length}", null, Roles.Quiet, "check") { Name = "done", Enabled = done.Length > 0 });
+        var (toDo, finished) = (new Button("To do", null, Roles.Quiet, "flag") { Name = "to-do" },
+            new Button($"Done: {done.Length}", null, Roles.Quiet, "check") { Name = "done", Enabled = done.Length > 0 });
         toDo.Clicked = () => Show(toDo, finished, ToDo());
         finished.Clicked = () => Show(finished, toDo, done.Select(static q => Entry("check", q, q.Ends)));
         Show(toDo, finished, ToDo());
-        var frame = new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new Column { Gap = 10f, Grow = 1f, Children = { new Row { Gap = 8f, Children = { toDo, finished } }, _page } } } } };
+        var frame = new Frame("Quests", Close, "flag")
+        {
+            Width = 620f,
+            MaxHeight = 560f,
+            Body = { Children = { new Column { Gap = 10f, Grow = 1f, Children = { new Row { Gap = 8f, Children = { toDo, finished } }, _page } } } },
+        };
         if (Tale.Now.IsWide)
         {
             frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
@@ -76,7 +82,9 @@ public sealed partial class QuestLog
             steps.Children.Add(new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(step) { Bold = step == hint.Text, Grow = 1f } } });
         }
 
-        var card = Entry(quest == QuestManager.Instance.Followed && QuestManager.Instance.Visited is null ? "star-full" : "star", quest, quest.Tells, steps, quest.Count(DialogueManager.Instance.Lua.Scripts));
+        var card = Entry(
+            quest == QuestManager.Instance.Followed && QuestManager.Instance.Visited is null ? "star-full" : "star",
+            quest, quest.Tells, steps, quest.Count(DialogueManager.Instance.Lua.Scripts));
         card.Tip = "Show the way";
         card.Clicked = () =>
         {
@@ -97,7 +105,25 @@ public sealed partial class QuestLog
                 Children =
                 {
                     new Icon(icon, 26f),
-                    new Column { Grow = 1f, Gap = 4f, Children = { new Row { Gap = 8f, Children = { new Label(quest.questNameDisplay, Roles.Heading) { Grow = 1f }, new Label(count, Roles.Heading) { Verbatim = true, Wrap = false } } }, new Label(text), next } },
+                    new Column
+                    {
+                        Grow = 1f,
+                        Gap = 4f,
+                        Children =
+                        {
+                            new Row
+                            {
+                                Gap = 8f,
+                                Children =
+                                {
+                                    new Label(quest.questNameDisplay, Roles.Heading) { Grow = 1f },
+                                    new Label(count, Roles.Heading) { Verbatim = true, Wrap = false },
+                                },
+                            },
+                            new Label(text),
+                            next,
+                        },
+                    },
                 },
             },
         },

@@ -12,51 +12,110 @@ internal static class StoryThings
 
     private static readonly Dictionary<string, Action<Model>> Small = new()
     {
-        ["id-card"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.2f, 0.13f, 0.01f, 0.004f).Post(Palette.Teal, 0f, 0.1f, 0.001f, 0.2f, 0.03f, 0.012f, 0.004f).Post(Palette.Peach, -0.06f, 0.03f, 0.002f, 0.05f, 0.06f, 0.012f, 0.004f).Post(Ink, 0.035f, 0.065f, 0.002f, 0.09f, 0.01f, 0.012f).Post(Ink, 0.035f, 0.035f, 0.002f, 0.09f, 0.01f, 0.012f),
-        ["lip-balm"] = static m => Turned(m, Palette.Coral, 0f, (0.026f, 0f), (0.026f, 0.09f)).Rod(Palette.White, new(0f, 0.09f, 0f), new(0f, 0.1f, 0f), 0.024f, 10).Rod(Palette.Peach, new(0f, 0.1f, 0f), new(0f, 0.13f, 0f), 0.019f, 10),
-        ["school-bag"] = static m => m.Post(Palette.Navy, 0f, 0f, 0f, 0.42f, 0.3f, 0.14f, 0.03f).Post(Palette.Brick, 0f, 0.14f, 0.012f, 0.4f, 0.15f, 0.13f, 0.03f).Post(Gold, 0f, 0.13f, 0.08f, 0.05f, 0.04f, 0.012f, 0.005f).Rod(Palette.Brick, new(-0.08f, 0.3f, 0f), new(-0.05f, 0.36f, 0f), 0.012f).Rod(Palette.Brick, new(-0.05f, 0.36f, 0f), new(0.05f, 0.36f, 0f), 0.012f).Rod(Palette.Brick, new(0.05f, 0.36f, 0f), new(0.08f, 0.3f, 0f), 0.012f),
-        ["tissues"] = static m => m.Post(Palette.Sky, 0f, 0f, 0f, 0.24f, 0.09f, 0.13f, 0.01f).Post(Palette.White, 0f, 0.088f, 0f, 0.13f, 0.006f, 0.05f, 0.002f).Post(Palette.White, 0f, 0.09f, 0f, 0.08f, 0.07f, 0.02f, 0.008f),
-        ["bottle"] = static m => Turned(m, Palette.Sky, 0f, (0.055f, 0f), (0.058f, 0.02f), (0.058f, 0.2f), (0.022f, 0.27f), (0.022f, 0.29f)).Rod(Palette.Navy, new(0f, 0.285f, 0f), new(0f, 0.32f, 0f), 0.026f, 10).Rod(Palette.White, new(0f, 0.08f, 0f), new(0f, 0.17f, 0f), 0.06f, 14),
-        ["laptop"] = static m => m.Post(Palette.Metal, 0f, 0f, 0.02f, 0.34f, 0.018f, 0.23f, 0.006f).Post(Palette.MetalDark, 0f, 0.016f, 0.03f, 0.29f, 0.004f, 0.12f).Post(Palette.Metal, 0f, 0.015f, -0.095f, 0.34f, 0.22f, 0.014f, 0.006f).Post(Palette.Sky, 0f, 0.03f, -0.087f, 0.31f, 0.185f, 0.004f),
-        ["phone"] = static m => m.Post(Ink, 0f, 0f, 0f, 0.09f, 0.18f, 0.014f, 0.006f).Post(Palette.Sky, 0f, 0.018f, 0.007f, 0.078f, 0.145f, 0.003f).Post(Palette.Rose, 0f, 0.06f, 0.009f, 0.05f, 0.05f, 0.002f),
-        ["cream"] = static m => m.Post(Palette.White, 0f, 0.035f, 0f, 0.09f, 0.14f, 0.035f, 0.012f).Post(Palette.Rose, 0f, 0.08f, 0.004f, 0.085f, 0.04f, 0.034f, 0.01f).Rod(Palette.Rose, new(0f, 0f, 0f), new(0f, 0.04f, 0f), 0.026f, 10),
-        ["keys"] = static m => Ring(m).Rod(Gold, new(0f, 0.1f, 0f), new(0.01f, 0f, 0f), 0.009f).Post(Gold, 0.025f, 0.01f, 0f, 0.03f, 0.012f, 0.01f).Post(Gold, 0.025f, 0.035f, 0f, 0.022f, 0.012f, 0.01f).Rod(Palette.Metal, new(-0.02f, 0.1f, 0f), new(-0.06f, 0.02f, 0.01f), 0.008f),
-        ["key"] = static m => Ring(m).Rod(Gold, new(0f, 0.12f, 0f), new(0f, 0f, 0f), 0.012f, 8).Post(Gold, 0.028f, 0.008f, 0f, 0.035f, 0.016f, 0.014f).Post(Gold, 0.024f, 0.036f, 0f, 0.026f, 0.014f, 0.014f),
-        ["rusty-key"] = static m => m.Rod(Palette.Bark, new(0f, 0.14f, 0f), new(0f, 0f, 0f), 0.014f, 8).Post(Palette.Bark, 0.03f, 0.008f, 0f, 0.04f, 0.018f, 0.016f).Post(Palette.Clay, 0.026f, 0.04f, 0f, 0.03f, 0.016f, 0.016f).Post(Palette.Bark, 0f, 0.14f, 0f, 0.07f, 0.06f, 0.014f, 0.02f),
-        ["keycard"] = static m => m.Post(Palette.Teal, 0f, 0f, 0f, 0.18f, 0.12f, 0.01f, 0.004f).Post(Palette.White, 0f, 0.03f, 0.002f, 0.05f, 0.05f, 0.012f).Post(Ink, 0f, 0.095f, 0.002f, 0.18f, 0.016f, 0.012f),
-        ["books"] = static m => m.Post(Palette.Red, 0f, 0f, 0f, 0.2f, 0.045f, 0.27f, 0.006f).Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.196f, 0.033f, 0.26f).Post(Palette.Leaf, 0.01f, 0.046f, 0.01f, 0.19f, 0.035f, 0.25f, 0.006f).Post(Palette.Mustard, -0.01f, 0.082f, -0.01f, 0.17f, 0.03f, 0.23f, 0.006f),
-        ["torch"] = static m => m.Rod(Palette.Red, new(0f, 0.04f, -0.1f), new(0f, 0.04f, 0.06f), 0.026f, 10).Rod(Palette.MetalDark, new(0f, 0.04f, 0.06f), new(0f, 0.04f, 0.11f), 0.042f, 12).Rod(Palette.Lamp, new(0f, 0.04f, 0.108f), new(0f, 0.04f, 0.115f), 0.036f, 12),
-        ["handbook"] = static m => m.Post(Palette.Navy, 0f, 0f, 0f, 0.17f, 0.24f, 0.035f, 0.006f).Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.168f, 0.228f, 0.025f).Post(Gold, 0f, 0.12f, 0.012f, 0.06f, 0.06f, 0.014f, 0.006f).Post(Gold, 0f, 0.06f, 0.012f, 0.1f, 0.012f, 0.014f),
-        ["form"] = static m => m.Post(Palette.WoodLight, 0f, 0f, -0.006f, 0.23f, 0.31f, 0.01f, 0.004f).Post(Palette.White, 0f, 0.01f, 0f, 0.2f, 0.27f, 0.006f).Post(Palette.Metal, 0f, 0.27f, 0f, 0.09f, 0.03f, 0.02f, 0.004f).Post(Ink, 0f, 0.2f, 0.002f, 0.15f, 0.01f, 0.006f).Post(Ink, 0f, 0.16f, 0.002f, 0.15f, 0.01f, 0.006f).Post(Ink, -0.03f, 0.12f, 0.002f, 0.09f, 0.01f, 0.006f),
-        ["scouter"] = static m => m.Post(Palette.Teal, 0f, 0.02f, 0.05f, 0.09f, 0.06f, 0.01f, 0.005f).Post(Palette.White, 0.055f, 0.02f, 0f, 0.03f, 0.05f, 0.11f, 0.01f).Rod(Palette.MetalDark, new(0.055f, 0.07f, -0.02f), new(0.06f, 0.13f, -0.02f), 0.005f),
+        ["id-card"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.2f, 0.13f, 0.01f, 0.004f)
+            .Post(Palette.Teal, 0f, 0.1f, 0.001f, 0.2f, 0.03f, 0.012f, 0.004f).Post(Palette.Peach, -0.06f, 0.03f, 0.002f, 0.05f, 0.06f, 0.012f, 0.004f)
+            .Post(Ink, 0.035f, 0.065f, 0.002f, 0.09f, 0.01f, 0.012f).Post(Ink, 0.035f, 0.035f, 0.002f, 0.09f, 0.01f, 0.012f),
+        ["lip-balm"] = static m => Turned(m, Palette.Coral, 0f, (0.026f, 0f), (0.026f, 0.09f))
+            .Rod(Palette.White, new(0f, 0.09f, 0f), new(0f, 0.1f, 0f), 0.024f, 10).Rod(Palette.Peach, new(0f, 0.1f, 0f), new(0f, 0.13f, 0f), 0.019f, 10),
+        ["school-bag"] = static m => m.Post(Palette.Navy, 0f, 0f, 0f, 0.42f, 0.3f, 0.14f, 0.03f)
+            .Post(Palette.Brick, 0f, 0.14f, 0.012f, 0.4f, 0.15f, 0.13f, 0.03f).Post(Gold, 0f, 0.13f, 0.08f, 0.05f, 0.04f, 0.012f, 0.005f)
+            .Rod(Palette.Brick, new(-0.08f, 0.3f, 0f), new(-0.05f, 0.36f, 0f), 0.012f).Rod(Palette.Brick, new(-0.05f, 0.36f, 0f), new(0.05f, 0.36f, 0f), 0.012f)
+            .Rod(Palette.Brick, new(0.05f, 0.36f, 0f), new(0.08f, 0.3f, 0f), 0.012f),
+        ["tissues"] = static m => m.Post(Palette.Sky, 0f, 0f, 0f, 0.24f, 0.09f, 0.13f, 0.01f)
+            .Post(Palette.White, 0f, 0.088f, 0f, 0.13f, 0.006f, 0.05f, 0.002f).Post(Palette.White, 0f, 0.09f, 0f, 0.08f, 0.07f, 0.02f, 0.008f),
+        ["bottle"] = static m => Turned(m, Palette.Sky, 0f, (0.055f, 0f), (0.058f, 0.02f), (0.058f, 0.2f), (0.022f, 0.27f), (0.022f, 0.29f))
+            .Rod(Palette.Navy, new(0f, 0.285f, 0f), new(0f, 0.32f, 0f), 0.026f, 10).Rod(Palette.White, new(0f, 0.08f, 0f), new(0f, 0.17f, 0f), 0.06f, 14),
+        ["laptop"] = static m => m.Post(Palette.Metal, 0f, 0f, 0.02f, 0.34f, 0.018f, 0.23f, 0.006f)
+            .Post(Palette.MetalDark, 0f, 0.016f, 0.03f, 0.29f, 0.004f, 0.12f).Post(Palette.Metal, 0f, 0.015f, -0.095f, 0.34f, 0.22f, 0.014f, 0.006f)
+            .Post(Palette.Sky, 0f, 0.03f, -0.087f, 0.31f, 0.185f, 0.004f),
+        ["phone"] = static m => m.Post(Ink, 0f, 0f, 0f, 0.09f, 0.18f, 0.014f, 0.006f)
+            .Post(Palette.Sky, 0f, 0.018f, 0.007f, 0.078f, 0.145f, 0.003f).Post(Palette.Rose, 0f, 0.06f, 0.009f, 0.05f, 0.05f, 0.002f),
+        ["cream"] = static m => m.Post(Palette.White, 0f, 0.035f, 0f, 0.09f, 0.14f, 0.035f, 0.012f)
+            .Post(Palette.Rose, 0f, 0.08f, 0.004f, 0.085f, 0.04f, 0.034f, 0.01f).Rod(Palette.Rose, new(0f, 0f, 0f), new(0f, 0.04f, 0f), 0.026f, 10),
+        ["keys"] = static m => Ring(m).Rod(Gold, new(0f, 0.1f, 0f), new(0.01f, 0f, 0f), 0.009f).Post(Gold, 0.025f, 0.01f, 0f, 0.03f, 0.012f, 0.01f)
+            .Post(Gold, 0.025f, 0.035f, 0f, 0.022f, 0.012f, 0.01f).Rod(Palette.Metal, new(-0.02f, 0.1f, 0f), new(-0.06f, 0.02f, 0.01f), 0.008f),
+        ["key"] = static m => Ring(m).Rod(Gold, new(0f, 0.12f, 0f), new(0f, 0f, 0f), 0.012f, 8)
+            .Post(Gold, 0.028f, 0.008f, 0f, 0.035f, 0.016f, 0.014f).Post(Gold, 0.024f, 0.036f, 0f, 0.026f, 0.014f, 0.014f),
+        ["rusty-key"] = static m => m.Rod(Palette.Bark, new(0f, 0.14f, 0f), new(0f, 0f, 0f), 0.014f, 8)
+            .Post(Palette.Bark, 0.03f, 0.008f, 0f, 0.04f, 0.018f, 0.016f).Post(Palette.Clay, 0.026f, 0.04f, 0f, 0.03f, 0.016f, 0.016f)
+            .Post(Palette.Bark, 0f, 0.14f, 0f, 0.07f, 0.06f, 0.014f, 0.02f),
+        ["keycard"] = static m => m.Post(Palette.Teal, 0f, 0f, 0f, 0.18f, 0.12f, 0.01f, 0.004f)
+            .Post(Palette.White, 0f, 0.03f, 0.002f, 0.05f, 0.05f, 0.012f).Post(Ink, 0f, 0.095f, 0.002f, 0.18f, 0.016f, 0.012f),
+        ["books"] = static m => m.Post(Palette.Red, 0f, 0f, 0f, 0.2f, 0.045f, 0.27f, 0.006f).Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.196f, 0.033f, 0.26f)
+            .Post(Palette.Leaf, 0.01f, 0.046f, 0.01f, 0.19f, 0.035f, 0.25f, 0.006f).Post(Palette.Mustard, -0.01f, 0.082f, -0.01f, 0.17f, 0.03f, 0.23f, 0.006f),
+        ["torch"] = static m => m.Rod(Palette.Red, new(0f, 0.04f, -0.1f), new(0f, 0.04f, 0.06f), 0.026f, 10)
+            .Rod(Palette.MetalDark, new(0f, 0.04f, 0.06f), new(0f, 0.04f, 0.11f), 0.042f, 12)
+            .Rod(Palette.Lamp, new(0f, 0.04f, 0.108f), new(0f, 0.04f, 0.115f), 0.036f, 12),
+        ["handbook"] = static m => m.Post(Palette.Navy, 0f, 0f, 0f, 0.17f, 0.24f, 0.035f, 0.006f)
+            .Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.168f, 0.228f, 0.025f)
+            .Post(Gold, 0f, 0.12f, 0.012f, 0.06f, 0.06f, 0.014f, 0.006f).Post(Gold, 0f, 0.06f, 0.012f, 0.1f, 0.012f, 0.014f),
+        ["form"] = static m => m.Post(Palette.WoodLight, 0f, 0f, -0.006f, 0.23f, 0.31f, 0.01f, 0.004f).Post(Palette.White, 0f, 0.01f, 0f, 0.2f, 0.27f, 0.006f)
+            .Post(Palette.Metal, 0f, 0.27f, 0f, 0.09f, 0.03f, 0.02f, 0.004f).Post(Ink, 0f, 0.2f, 0.002f, 0.15f, 0.01f, 0.006f)
+            .Post(Ink, 0f, 0.16f, 0.002f, 0.15f, 0.01f, 0.006f).Post(Ink, -0.03f, 0.12f, 0.002f, 0.09f, 0.01f, 0.006f),
+        ["scouter"] = static m => m.Post(Palette.Teal, 0f, 0.02f, 0.05f, 0.09f, 0.06f, 0.01f, 0.005f)
+            .Post(Palette.White, 0.055f, 0.02f, 0f, 0.03f, 0.05f, 0.11f, 0.01f)
+            .Rod(Palette.MetalDark, new(0.055f, 0.07f, -0.02f), new(0.06f, 0.13f, -0.02f), 0.005f),
         ["screwdriver"] = static m => m.Rod(Palette.Red, new(0f, 0.1f, 0f), new(0f, 0.2f, 0f), 0.022f, 8).Rod(Palette.Metal, new(0f, 0f, 0f), new(0f, 0.1f, 0f), 0.008f, 8),
-        ["pliers"] = static m => m.Rod(Palette.Mustard, new(-0.035f, 0f, 0f), new(0.005f, 0.11f, 0f), 0.013f).Rod(Palette.Mustard, new(0.035f, 0f, 0f), new(-0.005f, 0.11f, 0f), 0.013f).Rod(Palette.Metal, new(-0.012f, 0.11f, 0f), new(-0.004f, 0.17f, 0f), 0.011f).Rod(Palette.Metal, new(0.012f, 0.11f, 0f), new(0.004f, 0.17f, 0f), 0.011f),
-        ["cleaning"] = static m => Turned(m, Palette.Mustard, 0f, (0.06f, 0f), (0.06f, 0.17f), (0.022f, 0.21f), (0.022f, 0.24f)).Post(Palette.Red, 0f, 0.235f, 0.01f, 0.04f, 0.04f, 0.08f, 0.008f).Rod(Palette.White, new(0f, 0.05f, 0f), new(0f, 0.13f, 0f), 0.062f, 14),
-        ["gym-bag"] = static m => m.Post(Palette.Coral, 0f, 0f, 0f, 0.4f, 0.2f, 0.2f, 0.07f).Post(Palette.White, -0.1f, 0f, 0f, 0.03f, 0.205f, 0.205f, 0.07f).Post(Palette.White, 0.1f, 0f, 0f, 0.03f, 0.205f, 0.205f, 0.07f).Rod(Palette.White, new(-0.1f, 0.2f, 0f), new(0f, 0.28f, 0f), 0.01f).Rod(Palette.White, new(0f, 0.28f, 0f), new(0.1f, 0.2f, 0f), 0.01f),
-        ["lunchbox"] = static m => m.Post(Palette.Leaf, 0f, 0f, 0f, 0.24f, 0.07f, 0.15f, 0.02f).Post(Palette.LeafLight, 0f, 0.07f, 0f, 0.245f, 0.025f, 0.155f, 0.012f).Post(Palette.Red, 0f, 0f, 0f, 0.04f, 0.1f, 0.16f, 0.012f),
-        ["coconut"] = static m => Balls(m, Palette.Bark, (0f, 0.09f, 0f, 0.09f)).Post(Ink, -0.02f, 0.12f, 0.078f, 0.016f, 0.016f, 0.01f, 0.005f).Post(Ink, 0.02f, 0.12f, 0.078f, 0.016f, 0.016f, 0.01f, 0.005f).Post(Ink, 0f, 0.09f, 0.086f, 0.016f, 0.016f, 0.01f, 0.005f),
+        ["pliers"] = static m => m.Rod(Palette.Mustard, new(-0.035f, 0f, 0f), new(0.005f, 0.11f, 0f), 0.013f)
+            .Rod(Palette.Mustard, new(0.035f, 0f, 0f), new(-0.005f, 0.11f, 0f), 0.013f)
+            .Rod(Palette.Metal, new(-0.012f, 0.11f, 0f), new(-0.004f, 0.17f, 0f), 0.011f)
+            .Rod(Palette.Metal, new(0.012f, 0.11f, 0f), new(0.004f, 0.17f, 0f), 0.011f),
+        ["cleaning"] = static m => Turned(m, Palette.Mustard, 0f, (0.06f, 0f), (0.06f, 0.17f), (0.022f, 0.21f), (0.022f, 0.24f))
+            .Post(Palette.Red, 0f, 0.235f, 0.01f, 0.04f, 0.04f, 0.08f, 0.008f).Rod(Palette.White, new(0f, 0.05f, 0f), new(0f, 0.13f, 0f), 0.062f, 14),
+        ["gym-bag"] = static m => m.Post(Palette.Coral, 0f, 0f, 0f, 0.4f, 0.2f, 0.2f, 0.07f)
+            .Post(Palette.White, -0.1f, 0f, 0f, 0.03f, 0.205f, 0.205f, 0.07f).Post(Palette.White, 0.1f, 0f, 0f, 0.03f, 0.205f, 0.205f, 0.07f)
+            .Rod(Palette.White, new(-0.1f, 0.2f, 0f), new(0f, 0.28f, 0f), 0.01f).Rod(Palette.White, new(0f, 0.28f, 0f), new(0.1f, 0.2f, 0f), 0.01f),
+        ["lunchbox"] = static m => m.Post(Palette.Leaf, 0f, 0f, 0f, 0.24f, 0.07f, 0.15f, 0.02f)
+            .Post(Palette.LeafLight, 0f, 0.07f, 0f, 0.245f, 0.025f, 0.155f, 0.012f).Post(Palette.Red, 0f, 0f, 0f, 0.04f, 0.1f, 0.16f, 0.012f),
+        ["coconut"] = static m => Balls(m, Palette.Bark, (0f, 0.09f, 0f, 0.09f)).Post(Ink, -0.02f, 0.12f, 0.078f, 0.016f, 0.016f, 0.01f, 0.005f)
+            .Post(Ink, 0.02f, 0.12f, 0.078f, 0.016f, 0.016f, 0.01f, 0.005f).Post(Ink, 0f, 0.09f, 0.086f, 0.016f, 0.016f, 0.01f, 0.005f),
         ["earrings"] = static m => Notes(m),
-        ["lollipop"] = static m => m.Rod(Palette.White, new(0f, 0f, 0f), new(0f, 0.13f, 0f), 0.007f).Rod(Palette.Red, new(0f, 0.17f, -0.014f), new(0f, 0.17f, 0.014f), 0.052f, 18).Rod(Palette.Rose, new(0f, 0.17f, -0.017f), new(0f, 0.17f, 0.017f), 0.03f, 14),
-        ["palette-knife"] = static m => m.Rod(Palette.Wood, new(0f, 0.02f, -0.12f), new(0f, 0.02f, 0f), 0.014f).Rod(Palette.Metal, new(0f, 0.02f, 0f), new(0f, 0.025f, 0.04f), 0.007f).Post(Palette.Metal, 0f, 0.022f, 0.1f, 0.04f, 0.006f, 0.12f, 0.003f).Post(Palette.Red, 0.005f, 0.025f, 0.12f, 0.045f, 0.008f, 0.07f, 0.003f),
-        ["magician-hat"] = static m => m.Rod(Ink, new(0f, 0f, 0f), new(0f, 0.012f, 0f), 0.15f, 20).Rod(Ink, new(0f, 0.01f, 0f), new(0f, 0.17f, 0f), 0.095f, 20).Rod(Palette.Red, new(0f, 0.014f, 0f), new(0f, 0.04f, 0f), 0.098f, 20),
-        ["patrol-cap"] = static m => m.Rod(Palette.Navy, new(0f, 0.02f, 0f), new(0f, 0.07f, 0f), 0.1f, 18).Rod(Palette.Navy, new(0f, 0.07f, 0f), new(0f, 0.1f, 0f), 0.125f, 18).Post(Ink, 0f, 0.015f, 0.1f, 0.14f, 0.012f, 0.08f, 0.005f).Post(Gold, 0f, 0.07f, 0.115f, 0.035f, 0.035f, 0.02f, 0.006f),
-        ["sheriff-hat"] = static m => m.Rod(Palette.Wood, new(0f, 0f, 0f), new(0f, 0.014f, 0f), 0.18f, 20).Rod(Palette.Wood, new(0f, 0.01f, 0f), new(0f, 0.13f, 0f), 0.1f, 18).Post(Gold, 0f, 0.05f, 0.1f, 0.04f, 0.04f, 0.014f, 0.006f),
+        ["lollipop"] = static m => m.Rod(Palette.White, new(0f, 0f, 0f), new(0f, 0.13f, 0f), 0.007f)
+            .Rod(Palette.Red, new(0f, 0.17f, -0.014f), new(0f, 0.17f, 0.014f), 0.052f, 18)
+            .Rod(Palette.Rose, new(0f, 0.17f, -0.017f), new(0f, 0.17f, 0.017f), 0.03f, 14),
+        ["palette-knife"] = static m => m.Rod(Palette.Wood, new(0f, 0.02f, -0.12f), new(0f, 0.02f, 0f), 0.014f)
+            .Rod(Palette.Metal, new(0f, 0.02f, 0f), new(0f, 0.025f, 0.04f), 0.007f).Post(Palette.Metal, 0f, 0.022f, 0.1f, 0.04f, 0.006f, 0.12f, 0.003f)
+            .Post(Palette.Red, 0.005f, 0.025f, 0.12f, 0.045f, 0.008f, 0.07f, 0.003f),
+        ["magician-hat"] = static m => m.Rod(Ink, new(0f, 0f, 0f), new(0f, 0.012f, 0f), 0.15f, 20)
+            .Rod(Ink, new(0f, 0.01f, 0f), new(0f, 0.17f, 0f), 0.095f, 20).Rod(Palette.Red, new(0f, 0.014f, 0f), new(0f, 0.04f, 0f), 0.098f, 20),
+        ["patrol-cap"] = static m => m.Rod(Palette.Navy, new(0f, 0.02f, 0f), new(0f, 0.07f, 0f), 0.1f, 18)
+            .Rod(Palette.Navy, new(0f, 0.07f, 0f), new(0f, 0.1f, 0f), 0.125f, 18)
+            .Post(Ink, 0f, 0.015f, 0.1f, 0.14f, 0.012f, 0.08f, 0.005f).Post(Gold, 0f, 0.07f, 0.115f, 0.035f, 0.035f, 0.02f, 0.006f),
+        ["sheriff-hat"] = static m => m.Rod(Palette.Wood, new(0f, 0f, 0f), new(0f, 0.014f, 0f), 0.18f, 20)
+            .Rod(Palette.Wood, new(0f, 0.01f, 0f), new(0f, 0.13f, 0f), 0.1f, 18).Post(Gold, 0f, 0.05f, 0.1f, 0.04f, 0.04f, 0.014f, 0.006f),
         ["fox-ears"] = static m => Ears(m),
     };
 
     /// <summary>What stays where it is.</summary>
     private static readonly Dictionary<string, Action<Model>> Standing = new()
     {
-        ["list"] = static m => m.Post(Palette.WoodDark, 0f, 0f, -0.012f, 0.34f, 0.46f, 0.02f, 0.006f).Post(Palette.White, 0f, 0.03f, 0f, 0.28f, 0.38f, 0.008f).Post(Palette.Red, 0f, 0.36f, 0.002f, 0.22f, 0.025f, 0.008f).Post(Ink, 0.03f, 0.29f, 0.002f, 0.16f, 0.012f, 0.008f).Post(Ink, 0.03f, 0.23f, 0.002f, 0.16f, 0.012f, 0.008f).Post(Ink, 0.03f, 0.17f, 0.002f, 0.16f, 0.012f, 0.008f).Post(Palette.Leaf, -0.09f, 0.285f, 0.002f, 0.025f, 0.025f, 0.009f).Post(Palette.Leaf, -0.09f, 0.225f, 0.002f, 0.025f, 0.025f, 0.009f),
-        ["speaker"] = static m => m.Post(Palette.MetalDark, 0f, 0f, 0f, 0.24f, 0.34f, 0.2f, 0.02f).Rod(Ink, new(0f, 0.11f, 0.095f), new(0f, 0.11f, 0.108f), 0.08f, 18).Rod(Palette.Metal, new(0f, 0.11f, 0.1f), new(0f, 0.11f, 0.115f), 0.03f, 14).Rod(Ink, new(0f, 0.26f, 0.095f), new(0f, 0.26f, 0.108f), 0.04f, 14),
-        ["speaker-parts"] = static m => m.Post(Palette.MetalDark, 0f, 0f, 0f, 0.24f, 0.34f, 0.2f, 0.02f).Rod(Palette.Metal, new(0f, 0.11f, 0.095f), new(0f, 0.11f, 0.104f), 0.06f, 18).Rod(Palette.Red, new(0.02f, 0.11f, 0.1f), new(0.05f, 0.012f, 0.17f), 0.006f).Rod(Ink, new(0.08f, 0f, 0.22f), new(0.08f, 0.014f, 0.22f), 0.08f, 18).Rod(Palette.Metal, new(0.08f, 0.01f, 0.22f), new(0.08f, 0.02f, 0.22f), 0.03f, 14).Rod(Ink, new(-0.09f, 0f, 0.19f), new(-0.09f, 0.014f, 0.19f), 0.04f, 14),
+        ["list"] = static m => m.Post(Palette.WoodDark, 0f, 0f, -0.012f, 0.34f, 0.46f, 0.02f, 0.006f).Post(Palette.White, 0f, 0.03f, 0f, 0.28f, 0.38f, 0.008f)
+            .Post(Palette.Red, 0f, 0.36f, 0.002f, 0.22f, 0.025f, 0.008f).Post(Ink, 0.03f, 0.29f, 0.002f, 0.16f, 0.012f, 0.008f)
+            .Post(Ink, 0.03f, 0.23f, 0.002f, 0.16f, 0.012f, 0.008f).Post(Ink, 0.03f, 0.17f, 0.002f, 0.16f, 0.012f, 0.008f)
+            .Post(Palette.Leaf, -0.09f, 0.285f, 0.002f, 0.025f, 0.025f, 0.009f).Post(Palette.Leaf, -0.09f, 0.225f, 0.002f, 0.025f, 0.025f, 0.009f),
+        ["speaker"] = static m => m.Post(Palette.MetalDark, 0f, 0f, 0f, 0.24f, 0.34f, 0.2f, 0.02f)
+            .Rod(Ink, new(0f, 0.11f, 0.095f), new(0f, 0.11f, 0.108f), 0.08f, 18).Rod(Palette.Metal, new(0f, 0.11f, 0.1f), new(0f, 0.11f, 0.115f), 0.03f, 14)
+            .Rod(Ink, new(0f, 0.26f, 0.095f), new(0f, 0.26f, 0.108f), 0.04f, 14),
+        ["speaker-parts"] = static m => m.Post(Palette.MetalDark, 0f, 0f, 0f, 0.24f, 0.34f, 0.2f, 0.02f)
+            .Rod(Palette.Metal, new(0f, 0.11f, 0.095f), new(0f, 0.11f, 0.104f), 0.06f, 18)
+            .Rod(Palette.Red, new(0.02f, 0.11f, 0.1f), new(0.05f, 0.012f, 0.17f), 0.006f).Rod(Ink, new(0.08f, 0f, 0.22f), new(0.08f, 0.014f, 0.22f), 0.08f, 18)
+            .Rod(Palette.Metal, new(0.08f, 0.01f, 0.22f), new(0.08f, 0.02f, 0.22f), 0.03f, 14)
+            .Rod(Ink, new(-0.09f, 0f, 0.19f), new(-0.09f, 0.014f, 0.19f), 0.04f, 14),
         ["chess-board"] = static m => Chess(m),
-        ["homework"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.22f, 0.008f, 0.3f).Post(Ink, 0f, 0.008f, -0.1f, 0.15f, 0.002f, 0.012f).Post(Ink, 0f, 0.008f, -0.05f, 0.15f, 0.002f, 0.012f).Post(Ink, -0.02f, 0.008f, 0f, 0.11f, 0.002f, 0.012f).Rod(Palette.Mustard, new(0.06f, 0.016f, 0.1f), new(0.13f, 0.016f, -0.04f), 0.008f),
-        ["moustache"] = static m => m.Post(Ink, -0.16f, 0.02f, 0f, 0.3f, 0.1f, 0.02f, 0.009f).Post(Ink, 0.16f, 0.02f, 0f, 0.3f, 0.1f, 0.02f, 0.009f).Post(Ink, -0.32f, 0.08f, 0f, 0.1f, 0.1f, 0.02f, 0.009f).Post(Ink, 0.32f, 0.08f, 0f, 0.1f, 0.1f, 0.02f, 0.009f),
+        ["homework"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.22f, 0.008f, 0.3f).Post(Ink, 0f, 0.008f, -0.1f, 0.15f, 0.002f, 0.012f)
+            .Post(Ink, 0f, 0.008f, -0.05f, 0.15f, 0.002f, 0.012f).Post(Ink, -0.02f, 0.008f, 0f, 0.11f, 0.002f, 0.012f)
+            .Rod(Palette.Mustard, new(0.06f, 0.016f, 0.1f), new(0.13f, 0.016f, -0.04f), 0.008f),
+        ["moustache"] = static m => m.Post(Ink, -0.16f, 0.02f, 0f, 0.3f, 0.1f, 0.02f, 0.009f).Post(Ink, 0.16f, 0.02f, 0f, 0.3f, 0.1f, 0.02f, 0.009f)
+            .Post(Ink, -0.32f, 0.08f, 0f, 0.1f, 0.1f, 0.02f, 0.009f).Post(Ink, 0.32f, 0.08f, 0f, 0.1f, 0.1f, 0.02f, 0.009f),
         ["plush-pig"] = static m => Pig(m),
         ["place-here"] = static m => m.Rod(Gold, new(0f, 0f, 0f), new(0f, 0.006f, 0f), 0.16f, 24).Rod(Palette.Cream, new(0f, 0.002f, 0f), new(0f, 0.008f, 0f), 0.13f, 24),
-        ["desk-things"] = static m => m.Post(Palette.Red, -0.2f, 0f, 0f, 0.2f, 0.04f, 0.26f, 0.006f).Post(Palette.Leaf, -0.19f, 0.04f, 0.01f, 0.19f, 0.035f, 0.25f, 0.006f).Rod(Palette.Sky, new(0.04f, 0f, -0.05f), new(0.04f, 0.1f, -0.05f), 0.045f, 14).Post(Palette.Metal, 0.26f, 0f, 0.02f, 0.3f, 0.016f, 0.2f, 0.006f).Post(Palette.Metal, 0.26f, 0.014f, -0.08f, 0.3f, 0.2f, 0.014f, 0.006f).Post(Palette.Sky, 0.26f, 0.03f, -0.072f, 0.27f, 0.165f, 0.004f),
-        ["washing-machine"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.6f, 0.85f, 0.58f, 0.02f).Rod(Palette.MetalDark, new(0f, 0.42f, 0.28f), new(0f, 0.42f, 0.31f), 0.2f, 24).Rod(Palette.Sky, new(0f, 0.42f, 0.3f), new(0f, 0.42f, 0.325f), 0.15f, 24).Post(Palette.Coral, 0.2f, 0.75f, 0.285f, 0.06f, 0.03f, 0.02f, 0.006f),
+        ["desk-things"] = static m => m.Post(Palette.Red, -0.2f, 0f, 0f, 0.2f, 0.04f, 0.26f, 0.006f)
+            .Post(Palette.Leaf, -0.19f, 0.04f, 0.01f, 0.19f, 0.035f, 0.25f, 0.006f)
+            .Rod(Palette.Sky, new(0.04f, 0f, -0.05f), new(0.04f, 0.1f, -0.05f), 0.045f, 14).Post(Palette.Metal, 0.26f, 0f, 0.02f, 0.3f, 0.016f, 0.2f, 0.006f)
+            .Post(Palette.Metal, 0.26f, 0.014f, -0.08f, 0.3f, 0.2f, 0.014f, 0.006f).Post(Palette.Sky, 0.26f, 0.03f, -0.072f, 0.27f, 0.165f, 0.004f),
+        ["washing-machine"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.6f, 0.85f, 0.58f, 0.02f)
+            .Rod(Palette.MetalDark, new(0f, 0.42f, 0.28f), new(0f, 0.42f, 0.31f), 0.2f, 24)
+            .Rod(Palette.Sky, new(0f, 0.42f, 0.3f), new(0f, 0.42f, 0.325f), 0.15f, 24).Post(Palette.Coral, 0.2f, 0.75f, 0.285f, 0.06f, 0.03f, 0.02f, 0.006f),
     };
 
     [CatalogueFamily("things of the story")]
@@ -130,7 +189,8 @@ internal static class StoryThings
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.05f, 0.05f])
         {
-            Balls(m, Gold, (x, 0.03f, 0f, 0.022f)).Rod(Gold, new(x + 0.018f, 0.03f, 0f), new(x + 0.018f, 0.13f, 0f), 0.005f).Rod(Gold, new(x + 0.018f, 0.13f, 0f), new(x + 0.045f, 0.1f, 0f), 0.006f);
+            Balls(m, Gold, (x, 0.03f, 0f, 0.022f)).Rod(Gold, new(x + 0.018f, 0.03f, 0f), new(x + 0.018f, 0.13f, 0f), 0.005f)
+                .Rod(Gold, new(x + 0.018f, 0.13f, 0f), new(x + 0.045f, 0.1f, 0f), 0.006f);
         }
     }
 
@@ -165,7 +225,9 @@ internal static class StoryThings
     /// <summary>A plush pig called Michelle, with paint on her.</summary>
     private static void Pig(Model m)
     {
-        Balls(m, Palette.Rose, (0f, 0.26f, 0f, 0.22f), (0f, 0.52f, 0.08f, 0.16f), (-0.14f, 0.07f, 0.12f, 0.07f), (0.14f, 0.07f, 0.12f, 0.07f), (-0.2f, 0.3f, 0.12f, 0.06f), (0.2f, 0.3f, 0.12f, 0.06f));
+        Balls(
+            m, Palette.Rose, (0f, 0.26f, 0f, 0.22f), (0f, 0.52f, 0.08f, 0.16f), (-0.14f, 0.07f, 0.12f, 0.07f),
+            (0.14f, 0.07f, 0.12f, 0.07f), (-0.2f, 0.3f, 0.12f, 0.06f), (0.2f, 0.3f, 0.12f, 0.06f));
         m.Rod(Palette.BlossomDeep, new(0f, 0.5f, 0.2f), new(0f, 0.5f, 0.26f), 0.06f, 14);
         Balls(m, Ink, (-0.06f, 0.57f, 0.215f, 0.016f), (0.06f, 0.57f, 0.215f, 0.016f), (-0.022f, 0.5f, 0.26f, 0.01f), (0.022f, 0.5f, 0.26f, 0.01f));
         Balls(m, Palette.BlossomDeep, (-0.12f, 0.66f, 0.06f, 0.05f), (0.12f, 0.66f, 0.06f, 0.05f));

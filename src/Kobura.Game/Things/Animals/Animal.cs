@@ -99,7 +99,8 @@ public sealed class Animal : Component
     {
         // The workshop may get to it long after this animal is gone.
         var kind = Kind;
-        if (_meshes is null && World.Get<PeopleWorkshop>().Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })
+        if (_meshes is null && World.Get<PeopleWorkshop>()
+            .Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })
         {
             _meshes = made;
             (_body.Mesh, _body.Coarser) = (made[0], made[1..]);

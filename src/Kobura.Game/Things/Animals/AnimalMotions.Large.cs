@@ -53,7 +53,10 @@ internal static partial class AnimalMotions
             p.NeckTurn.X = -24f * (Ease(t, 0f, 0.1f) - Ease(t, 0.2f, 0.35f)) + (12f * push);
             p.HeadTurn.X = 6f * push;
             p.Eyes = 1f - (0.6f * push);
-        }) { Loops = false };
+        })
+        {
+            Loops = false,
+        };
         yield return new("roar", 1.3f, static (p, t) =>
         {
             Breathe(p, t);
@@ -65,7 +68,10 @@ internal static partial class AnimalMotions
             p.WingTurn = new(0f, 74f * (1f - up), 12f + (24f * up) + (6f * call * MathF.Sin(t * Tau * 3f)));
             p.TailTurn = new(6f * up, 14f * MathF.Sin(t * Tau), 0f);
             p.Eyes = 1f - (0.7f * call);
-        }) { Loops = false };
+        })
+        {
+            Loops = false,
+        };
         yield return new("whip", 0.5f, static (p, t) =>
         {
             Breathe(p, t);
@@ -74,6 +80,9 @@ internal static partial class AnimalMotions
             p.HipsTurn.Y = 16f * way;
             p.HeadTurn.Y = -22f * way;
             p.TailTurn = new(-4f, 44f * way, 0f);
-        }) { Loops = false };
+        })
+        {
+            Loops = false,
+        };
     }
 }

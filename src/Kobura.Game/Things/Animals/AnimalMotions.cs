@@ -10,7 +10,10 @@ internal static partial class AnimalMotions
     /// <summary>Metres of leg from which on animals carry people.</summary>
     private const float Pony = 0.6f;
 
-    public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright() : shape.Beak is not null ? Bird() : shape.Leg > Pony ? [.. OnFour(shape).Select(m => shape.HasWings ? Folded(m) : m), .. Large(shape)] : OnFour(shape);
+    public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright()
+        : shape.Beak is not null ? Bird()
+        : shape.Leg > Pony ? [.. OnFour(shape).Select(m => shape.HasWings ? Folded(m) : m), .. Large(shape)]
+        : OnFour(shape);
 
     private static AnimalMotion[] OnFour(AnimalShape shape)
     {

@@ -101,7 +101,9 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
                     {
                         float part = 0.3f + (k * 0.32f);
                         float size = limb.Thick * (1f - (k * 0.16f));
-                        body.On(bone, k % 2 == 0 ? limb.Color : limb.Color.Shade(1.12f)).Ball(from + (along * part), new Vector3(MathF.Max(size * 0.8f, MathF.Abs(along.X) * 0.3f), MathF.Max(0.008f, MathF.Abs(along.Y) * 0.24f), size), 2);
+                        body.On(bone, k % 2 == 0 ? limb.Color : limb.Color.Shade(1.12f)).Ball(
+                            from + (along * part),
+                            new Vector3(MathF.Max(size * 0.8f, MathF.Abs(along.X) * 0.3f), MathF.Max(0.008f, MathF.Abs(along.Y) * 0.24f), size), 2);
                     }
                 }
                 else

@@ -15,7 +15,10 @@ internal static class Guises
     public static void AddTo(Catalogue catalogue)
     {
         foreach (var (coat, fur, belly) in (ReadOnlySpan<(string, Color, Color)>)
-            [("WOLF", Slate, Palette.White), ("WOLF_BLUE", Palette.RoofBlue, Palette.Sky), ("WOLF_PINK", Palette.Rose, Palette.Cream), ("WOLF_WHITE", Color.FromHex("#DDE1EF"), Palette.White)])
+            [
+                ("WOLF", Slate, Palette.White), ("WOLF_BLUE", Palette.RoofBlue, Palette.Sky), ("WOLF_PINK", Palette.Rose, Palette.Cream),
+                ("WOLF_WHITE", Color.FromHex("#DDE1EF"), Palette.White),
+            ])
         {
             Add(coat, new AnimalShape(fur, belly)
             {
@@ -209,12 +212,16 @@ internal static class Guises
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9f);
-            body.Egg("Neck", shape.NeckAt + (new Vector3(cos * 0.72f, sin * 0.6f, 0.25f) * shape.Girth), new Vector3(0.5f) * shape.Girth, i is > 4 and < 9 ? shape.Belly : shape.Fur);
+            body.Egg(
+                "Neck", shape.NeckAt + (new Vector3(cos * 0.72f, sin * 0.6f, 0.25f) * shape.Girth),
+                new Vector3(0.5f) * shape.Girth, i is > 4 and < 9 ? shape.Belly : shape.Fur);
         }
 
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            body.Egg("Head", shape.Face + (new Vector3(side * 0.85f, -0.3f, 0.1f) * shape.Head), new Vector3(0.42f, 0.32f, 0.3f) * shape.Head, shape.Belly, new(0f, 0f, side * -28f));
+            body.Egg(
+                "Head", shape.Face + (new Vector3(side * 0.85f, -0.3f, 0.1f) * shape.Head),
+                new Vector3(0.42f, 0.32f, 0.3f) * shape.Head, shape.Belly, new(0f, 0f, side * -28f));
         }
     }
 

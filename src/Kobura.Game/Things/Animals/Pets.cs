@@ -31,20 +31,67 @@ internal static class Pets
         Add("CAT", new(Color.FromHex("#F0A35E"), Palette.Cream) { Tail = 0.2f, TailRise = 60f, TailTip = Palette.Cream, Paws = Palette.Cream, More = Collar(Palette.Teal) });
         foreach (var (name, fur, belly, stripes) in CatCoats)
         {
-            Add(name, new(fur, belly) { Tail = 0.2f, TailRise = 60f, TailTip = stripes ?? belly, Paws = belly, More = stripes is { } dark ? Both(PetBodies.Stripes(dark), Collar(Palette.Teal)) : Collar(Palette.Teal) });
+            Add(name, new(fur, belly)
+            {
+                Tail = 0.2f, TailRise = 60f, TailTip = stripes ?? belly, Paws = belly,
+                More = stripes is { } dark ? Both(PetBodies.Stripes(dark), Collar(Palette.Teal)) : Collar(Palette.Teal),
+            });
         }
 
-        Add("DOG", new(Palette.WoodLight, Palette.White) { Ears = Ears.Hanging, EarSize = 0.95f, Snout = 0.55f, Tail = 0.12f, TailRise = 65f, Mask = Palette.Wood, Paws = Palette.White, Leg = 0.16f, More = Collar(Palette.Coral) });
-        Add("BUNNY", new(Palette.White, Palette.Cream) { Ears = Ears.Long, EarSize = 1.1f, Snout = 0.1f, Leg = 0.125f, Back = 0.12f, Tail = 0.03f, TailWidth = 0.035f, Nose = Palette.BlossomDeep, More = Collar(Palette.Rose) });
-        Add("FOX", new(Palette.Brick, Palette.Cream) { EarSize = 0.9f, Snout = 0.65f, Tail = 0.22f, TailWidth = 0.042f, TailRise = 20f, TailTip = Palette.Cream, Legs = Coal, More = Collar(Palette.Mustard) });
-        Add("PANDA", new(Palette.White, Palette.White) { Ears = Ears.Round, EarSize = 0.62f, Mask = Coal, Legs = Coal, LegWidth = 0.036f, Girth = 0.09f, Tail = 0.03f, TailWidth = 0.024f, Head = 0.11f, More = Collar(Palette.LeafLight) });
-        Add("MOUSE", new(Palette.Metal, Palette.Cream) { Ears = Ears.Round, EarSize = 1f, Snout = 0.4f, Leg = 0.1f, LegWidth = 0.018f, Back = 0.1f, Girth = 0.052f, Head = 0.08f, Neck = 0.04f, Tail = 0.2f, TailWidth = 0.0085f, TailRise = 30f, TailTip = Palette.Blossom, Nose = Palette.BlossomDeep, More = Collar(Palette.Sky) });
-        Add("HAMSTER", new(Color.FromHex("#E9B872"), Palette.White) { Ears = Ears.Round, EarSize = 0.5f, Snout = 0.1f, Leg = 0.085f, LegWidth = 0.02f, Back = 0.09f, Girth = 0.07f, Head = 0.085f, Neck = 0.03f, Tail = 0.02f, TailWidth = 0.012f, Nose = Palette.BlossomDeep, More = Collar(Palette.Coral) });
-        Add("LAMB", new(Palette.Cream, Palette.Blossom) { Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = Coal, Tail = 0.04f, TailWidth = 0.026f, More = Both(Wool, Collar(Palette.Sky)) });
-        Add("PIG", new(Palette.Blossom, Palette.BlossomDeep) { EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.088f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f, Nose = Palette.Coral, More = Collar(Palette.Teal) });
-        Add("KOALA", new(Color.FromHex("#A9AFBF"), Palette.White) { Ears = Ears.Round, EarSize = 0.95f, Snout = 0.1f, Leg = 0.125f, LegWidth = 0.032f, Back = 0.13f, Girth = 0.078f, Head = 0.108f, Tail = 0f, More = Collar(Palette.LeafLight) });
-        Add("DEER", new(Color.FromHex("#C98B57"), Palette.Cream) { Ears = Ears.Long, EarSize = 0.5f, Snout = 0.55f, Leg = 0.24f, LegWidth = 0.022f, Back = 0.18f, Neck = 0.11f, Head = 0.088f, Tail = 0.045f, TailWidth = 0.024f, TailTip = Palette.White, Paws = Palette.WoodDark, More = Both(Spots, Collar(Palette.Red)) });
-        Add("DRAKE", new(Palette.Teal, Palette.Cream) { Ears = Ears.None, Snout = 0.45f, Tail = 0.2f, TailWidth = 0.026f, TailRise = 15f, HasWings = true, More = Both(Wings, Collar(Palette.Mustard)) });
+        Add("DOG", new(Palette.WoodLight, Palette.White)
+        {
+            Ears = Ears.Hanging, EarSize = 0.95f, Snout = 0.55f, Tail = 0.12f, TailRise = 65f, Mask = Palette.Wood, Paws = Palette.White, Leg = 0.16f,
+            More = Collar(Palette.Coral),
+        });
+        Add("BUNNY", new(Palette.White, Palette.Cream)
+        {
+            Ears = Ears.Long, EarSize = 1.1f, Snout = 0.1f, Leg = 0.125f, Back = 0.12f, Tail = 0.03f, TailWidth = 0.035f, Nose = Palette.BlossomDeep,
+            More = Collar(Palette.Rose),
+        });
+        Add("FOX", new(Palette.Brick, Palette.Cream)
+        {
+            EarSize = 0.9f, Snout = 0.65f, Tail = 0.22f, TailWidth = 0.042f, TailRise = 20f, TailTip = Palette.Cream, Legs = Coal,
+            More = Collar(Palette.Mustard),
+        });
+        Add("PANDA", new(Palette.White, Palette.White)
+        {
+            Ears = Ears.Round, EarSize = 0.62f, Mask = Coal, Legs = Coal, LegWidth = 0.036f, Girth = 0.09f, Tail = 0.03f, TailWidth = 0.024f, Head = 0.11f,
+            More = Collar(Palette.LeafLight),
+        });
+        Add("MOUSE", new(Palette.Metal, Palette.Cream)
+        {
+            Ears = Ears.Round, EarSize = 1f, Snout = 0.4f, Leg = 0.1f, LegWidth = 0.018f, Back = 0.1f, Girth = 0.052f, Head = 0.08f, Neck = 0.04f, Tail = 0.2f,
+            TailWidth = 0.0085f, TailRise = 30f, TailTip = Palette.Blossom, Nose = Palette.BlossomDeep, More = Collar(Palette.Sky),
+        });
+        Add("HAMSTER", new(Color.FromHex("#E9B872"), Palette.White)
+        {
+            Ears = Ears.Round, EarSize = 0.5f, Snout = 0.1f, Leg = 0.085f, LegWidth = 0.02f, Back = 0.09f, Girth = 0.07f, Head = 0.085f, Neck = 0.03f,
+            Tail = 0.02f, TailWidth = 0.012f, Nose = Palette.BlossomDeep, More = Collar(Palette.Coral),
+        });
+        Add("LAMB", new(Palette.Cream, Palette.Blossom)
+        {
+            Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = Coal, Tail = 0.04f, TailWidth = 0.026f,
+            More = Both(Wool, Collar(Palette.Sky)),
+        });
+        Add("PIG", new(Palette.Blossom, Palette.BlossomDeep)
+        {
+            EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.088f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f,
+            Nose = Palette.Coral, More = Collar(Palette.Teal),
+        });
+        Add("KOALA", new(Color.FromHex("#A9AFBF"), Palette.White)
+        {
+            Ears = Ears.Round, EarSize = 0.95f, Snout = 0.1f, Leg = 0.125f, LegWidth = 0.032f, Back = 0.13f, Girth = 0.078f, Head = 0.108f, Tail = 0f,
+            More = Collar(Palette.LeafLight),
+        });
+        Add("DEER", new(Color.FromHex("#C98B57"), Palette.Cream)
+        {
+            Ears = Ears.Long, EarSize = 0.5f, Snout = 0.55f, Leg = 0.24f, LegWidth = 0.022f, Back = 0.18f, Neck = 0.11f, Head = 0.088f, Tail = 0.045f,
+            TailWidth = 0.024f, TailTip = Palette.White, Paws = Palette.WoodDark, More = Both(Spots, Collar(Palette.Red)),
+        });
+        Add("DRAKE", new(Palette.Teal, Palette.Cream)
+        {
+            Ears = Ears.None, Snout = 0.45f, Tail = 0.2f, TailWidth = 0.026f, TailRise = 15f, HasWings = true, More = Both(Wings, Collar(Palette.Mustard)),
+        });
 
         void Add(string name, AnimalShape shape)
         {

@@ -72,7 +72,8 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
             string end = side > 0f ? "Right" : "Left";
-            var (root, elbow, claw) = (Chest + new Vector3(side * 0.09f, 0f, 0.06f), Chest + new Vector3(side * 0.23f, 0.03f, 0.12f), Chest + new Vector3(side * 0.22f, 0.03f, 0.27f));
+            var (root, elbow, claw) = (Chest + new Vector3(side * 0.09f, 0f, 0.06f),
+                Chest + new Vector3(side * 0.23f, 0.03f, 0.12f), Chest + new Vector3(side * 0.22f, 0.03f, 0.27f));
             body.Rod("Claw" + end, root, elbow, 0.026f, 0.026f, Fur);
             body.Rod("Claw" + end, elbow, claw, 0.026f, 0.034f, Fur);
             body.Egg("Claw" + end, claw + new Vector3(side * 0.03f, 0f, 0.05f), new(0.034f, 0.034f, 0.085f), Fur, new(0f, -side * 14f, 0f));

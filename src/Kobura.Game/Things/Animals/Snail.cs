@@ -7,7 +7,8 @@ namespace Kobura.Game.Things.Animals;
 /// <summary>A snail in a great shell. It stretches and follows itself, at whatever speed its player has.</summary>
 internal sealed record Snail(AnimalShape Look) : IAnimalBody
 {
-    private static readonly Vector3 Hips = new(0f, 0.07f, -0.06f), Chest = new(0f, 0.07f, 0.14f), Neck = new(0f, 0.1f, 0.24f), Head = new(0f, 0.24f, 0.28f), Shell = new(0f, 0.27f, -0.06f);
+    private static readonly Vector3 Hips = new(0f, 0.07f, -0.06f), Chest = new(0f, 0.07f, 0.14f),
+        Neck = new(0f, 0.1f, 0.24f), Head = new(0f, 0.24f, 0.28f), Shell = new(0f, 0.27f, -0.06f);
 
     private AnimalShape Face => Look with { Head = 0.098f, Snout = 0f, Ears = Ears.None, Nose = Palette.Rose };
 

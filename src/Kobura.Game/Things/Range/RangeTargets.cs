@@ -40,7 +40,12 @@ internal static class RangeTargets
         });
         catalogue.AddThing("range/VASE_12_TERRACOTTA_02", static m =>
         {
-            m.Paint(Palette.Clay).Lathe(Vector3.Zero, [new(0f, 0f), new(0.06f, 0f), new(0.12f, 0.1f), new(0.115f, 0.18f), new(0.055f, 0.27f), new(0.075f, 0.31f), new(0.062f, 0.31f), new(0.04f, 0.27f)], 28);
+            m.Paint(Palette.Clay)
+                .Lathe(Vector3.Zero,
+                [
+                    new(0f, 0f), new(0.06f, 0f), new(0.12f, 0.1f), new(0.115f, 0.18f), new(0.055f, 0.27f), new(0.075f, 0.31f), new(0.062f, 0.31f),
+                    new(0.04f, 0.27f),
+                ], 28);
             m.Paint(Palette.Cream).Lathe(new(0f, 0.12f, 0f), [new(0.1215f, 0f), new(0.1225f, 0.02f), new(0.1195f, 0.04f)], 28);
         });
         catalogue.AddThing("range/CRATE", static m =>
@@ -87,7 +92,11 @@ internal static class RangeTargets
         {
             // Lemonade, with a lemon on its label and a straw.
             m.Paint(color).Lathe(
-                Vector3.Zero, [new(0f, 0f), new(0.042f * size, 0f), new(0.044f * size, 0.12f * size), new(0.03f * size, 0.15f * size), new(0.034f * size, 0.18f * size), new(0.024f * size, 0.21f * size), new(0f, 0.21f * size)], 24);
+                Vector3.Zero,
+                [
+                    new(0f, 0f), new(0.042f * size, 0f), new(0.044f * size, 0.12f * size), new(0.03f * size, 0.15f * size), new(0.034f * size, 0.18f * size),
+                    new(0.024f * size, 0.21f * size), new(0f, 0.21f * size),
+                ], 24);
             m.Paint(Palette.White).Lathe(new(0f, 0.025f * size, 0f), [new(0.0445f * size, 0f), new(0.0455f * size, 0.075f * size)], 24);
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {

@@ -23,7 +23,9 @@ public sealed class CastRecord
 
     /// <summary>Whether a record that somebody else wrote can be followed.</summary>
     public bool IsWhole() =>
-        jsonJSONSaveNPCs is { Count: <= Most } girls && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null } && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
+        jsonJSONSaveNPCs is { Count: <= Most } girls
+            && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null }
+                && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
 
     /// <summary>Moves all, as they stand to each other, to before somebody who looks somewhere. They look back.</summary>
     public void FaceFrom(Vector3 eye, Vector3 view)

@@ -120,7 +120,8 @@ public sealed class CastsMenu : KeptHereAndOnline
         var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
         yield return Wait.For(coming);
         pressed.Enabled = true;
-        if (!(coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record && BuiltWorld.Show(World, record, keeps: false, number: number)))
+        if (!(coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record
+            && BuiltWorld.Show(World, record, keeps: false, number: number)))
         {
             Interface.Notice("The world could not be loaded", Roles.Failure);
         }

@@ -60,7 +60,8 @@ public sealed class HostedWorld : Component
         if (_coming.IsCompleted)
         {
             _isDone = true;
-            if (!(_coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record && BuiltWorld.Show(ground.World, record, keeps: false, number: number)))
+            if (!(_coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record
+                && BuiltWorld.Show(ground.World, record, keeps: false, number: number)))
             {
                 World.Interface.Notice("The world could not be loaded", Roles.Failure);
             }

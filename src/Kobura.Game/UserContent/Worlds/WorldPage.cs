@@ -15,7 +15,12 @@ internal sealed class WorldPage : Column
     [Listed(Order = 5)]
     private static readonly BuilderPage Page = new("sun", "The world", static s => new WorldPage(s)) { IsShown = static s => s.Ground is not null };
 
-    private static readonly Color[] Tints = [Color.White, .. new[] { "#FFD9C2", "#FFF0A8", "#CFF5B8", "#B8F0E8", "#B9D4FF", "#D9C2FF", "#FFC2DE", "#FF9E8A", "#9FB0C8", "#6E7FA8" }.Select(static c => Color.FromHex(c))];
+    private static readonly Color[] Tints =
+    [
+        Color.White,
+        .. new[] { "#FFD9C2", "#FFF0A8", "#CFF5B8", "#B8F0E8", "#B9D4FF", "#D9C2FF", "#FFC2DE", "#FF9E8A", "#9FB0C8", "#6E7FA8" }
+            .Select(static c => Color.FromHex(c)),
+    ];
 
     private readonly BuilderScreen _screen;
     private readonly DropDown _sky = new([.. WorldSky.All.Select(static s => s.Text)]) { Name = "sky" };
@@ -70,14 +75,12 @@ internal sealed class WorldPage : Column
 
     private void Visit(BuildingGround ground)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _screen.Close();
         Avatar.Own(ground.World)?.Object.Get<Teleport>()?.To(ground.Transform.Position);
     }
 
     private void Paint(WorldLook? look, Color tint)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         look?.Show(look.Sky, tint);
         foreach (var button in _tints.Children.OfType<Button>())
         {
@@ -87,7 +90,6 @@ internal sealed class WorldPage : Column
 
     private void Open(string menu)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _screen.Interface.Open(menu);
     }
 }

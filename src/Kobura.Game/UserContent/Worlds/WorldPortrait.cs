@@ -68,7 +68,8 @@ internal static class WorldPortrait
     /// <summary>From above a corner, so that one sees what stands where.</summary>
     private static (Vector3 From, Vector3 To, float View) Sight(WorldRecord record)
     {
-        float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z))).Order().ElementAtOrDefault(record.jsonJSONSaveObjects.Count * 3 / 4);
+        float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z)))
+            .Order().ElementAtOrDefault(record.jsonJSONSaveObjects.Count * 3 / 4);
         float away = MathF.Max(6f, far * 2.6f);
         return (new Vector3(0.45f, 0.42f, 1f) * away, new Vector3(0f, 1.2f, 0f), View);
     }

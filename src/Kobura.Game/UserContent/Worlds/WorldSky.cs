@@ -61,7 +61,9 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
         var cell = way * 60f;
         var (x, y, z) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z));
         float chance = Palette.Chance((x * 73) + (y * 179) + (z * 283));
-        return way.Y > 0f && chance > 0.965f && Vector3.Distance(cell, new Vector3(x + 0.5f, y + 0.5f, z + 0.5f)) < 0.32f ? Color.Lerp(color, Color.White, 0.5f + ((chance - 0.965f) * 14f)) : color;
+        return way.Y > 0f && chance > 0.965f && Vector3.Distance(cell, new Vector3(x + 0.5f, y + 0.5f, z + 0.5f)) < 0.32f
+            ? Color.Lerp(color, Color.White, 0.5f + ((chance - 0.965f) * 14f))
+            : color;
     }
 
     private static Color Aurora(Vector3 way, Color color)

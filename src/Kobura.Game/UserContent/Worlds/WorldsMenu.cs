@@ -40,7 +40,9 @@ public sealed class WorldsMenu : KeptHereAndOnline
         Tells = static world => $"Weighs {world.Weight}",
     };
 
-    protected override SlotPage<ListedCreation> Online() => WorldList.Make(this, Load, (listed, world) => Show(world, keeps: listed.IsOwn, listed.Id), () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null);
+    protected override SlotPage<ListedCreation> Online() => WorldList.Make(
+        this, Load, (listed, world) => Show(world, keeps: listed.IsOwn, listed.Id),
+        () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null);
 
     private void Show(WorldRecord world, bool keeps, long number = 0)
     {

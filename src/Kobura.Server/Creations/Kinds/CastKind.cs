@@ -39,7 +39,8 @@ public sealed class CastKind : CreationKind
         try
         {
             using var record = JsonDocument.Parse(Convert.FromBase64String(data));
-            return record.RootElement.ValueKind == JsonValueKind.Object && record.RootElement.TryGetProperty("jsonJSONSaveNPCs", out var girls) && girls.ValueKind == JsonValueKind.Array ? girls.GetArrayLength() : 0;
+            return record.RootElement.ValueKind == JsonValueKind.Object && record.RootElement.TryGetProperty("jsonJSONSaveNPCs", out var girls)
+                && girls.ValueKind == JsonValueKind.Array ? girls.GetArrayLength() : 0;
         }
         catch (JsonException)
         {

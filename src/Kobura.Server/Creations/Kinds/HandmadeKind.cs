@@ -24,7 +24,11 @@ public sealed class HandmadeKind : CreationKind
     public override string Check(string data) => Thing(data) is null ? throw new Refusal("This can't be worn") : data;
 
     public override CreationFacts Read(string data) => Thing(data) is { } thing
-        ? new(thing.Ways.Max(thing.WeightOf), [.. thing.item.All.Select(static p => ("part", p.resourcePath)), .. thing.Ways.SelectMany(static w => w.mappings).Select(static p => ("place", p.node))])
+        ? new(thing.Ways.Max(thing.WeightOf),
+        [
+            .. thing.item.All.Select(static p => ("part", p.resourcePath)),
+            .. thing.Ways.SelectMany(static w => w.mappings).Select(static p => ("place", p.node)),
+        ])
         : CreationFacts.None;
 
     public override IEnumerable<string> Texts(string data) => Thing(data) is { } thing

@@ -33,7 +33,12 @@ public sealed class WorldKind : CreationKind
     }
 
     public override CreationFacts Read(string data) => World(data) is { } world
-        ? new(world.Weight, [("time", world.NIGHT ? "night" : "day"), ("sky", world.SKYBOX.ToString(CultureInfo.InvariantCulture)), ("size", world.Weight switch { < 1000 => "small", < 4000 => "middle", _ => "large" })])
+        ? new(world.Weight,
+        [
+            ("time", world.NIGHT ? "night" : "day"),
+            ("sky", world.SKYBOX.ToString(CultureInfo.InvariantCulture)),
+            ("size", world.Weight switch { < 1000 => "small", < 4000 => "middle", _ => "large" }),
+        ])
         : CreationFacts.None;
 
     private static WorldRecord? World(string data) => WorldRecord.Read(Encoding.UTF8.GetString(Convert.FromBase64String(data)));

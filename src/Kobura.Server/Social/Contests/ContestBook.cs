@@ -42,7 +42,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
     public async Task<List<Contest>> WonBy(long player)
     {
         int open = Contest.Open.Id;
-        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && e.ContestId >= open - Finished).Select(static e => e.ContestId).ToArrayAsync().ConfigureAwait(false);
+        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && e.ContestId >= open - Finished)
+            .Select(static e => e.ContestId).ToArrayAsync().ConfigureAwait(false);
         var won = new List<Contest>();
         foreach (var contest in entered.Select(static id => new Contest(id)))
         {
@@ -149,7 +150,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
     public async Task<string> Copy(Player who, string edition, long look)
     {
         var entry = await Entries.FindAsync(look).ConfigureAwait(false);
-        return entry is not null && new Contest(entry.ContestId).State == ContestState.Finished && await closet.Clean(who.Id, edition, entry.Look).ConfigureAwait(false) is { } clean
+        return entry is not null && new Contest(entry.ContestId).State == ContestState.Finished
+            && await closet.Clean(who.Id, edition, entry.Look).ConfigureAwait(false) is { } clean
             ? clean
             : throw new Refusal("This look has gone");
     }
@@ -168,7 +170,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
 
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
-            .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name }).OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
+            .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name })
+            .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId, static v => new ContestVoter(v.Name, v.Day));
         foreach (var look in looks)
         {

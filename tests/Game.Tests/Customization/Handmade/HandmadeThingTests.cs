@@ -20,7 +20,10 @@ public sealed class HandmadeThingTests : IDisposable
     [Fact]
     public void What_the_craft_club_made_is_worn_on_its_bone_until_it_is_taken_off()
     {
-        var record = new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name }), new Asset20 { asset_id = "../save" }] };
+        var record = new EquippedKoburaTransfer
+        {
+            ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name }), new Asset20 { asset_id = "../save" }],
+        };
         var somebody = _game.World.Create("somebody");
         somebody.Dress(record).Finish();
         var pieces = somebody.AllBelow<WornPiece>().ToList();

@@ -63,7 +63,8 @@ public sealed class NaturalPoseTests
         bones.Object.Add<ClipPlayer>().Play(Movements.Get(pose)!);
         world.Run(0.5f);
         var before = bones.Bones.Select(static b => b.Position).ToArray();
-        var fingers = bones.Bones.Where(static b => char.IsDigit(b.Name[^1]) && b.Name.Contains("Hand", StringComparison.Ordinal)).Select(static b => (Bone: b, Turn: b.LocalRotation)).ToArray();
+        var fingers = bones.Bones.Where(static b => char.IsDigit(b.Name[^1]) && b.Name.Contains("Hand", StringComparison.Ordinal))
+            .Select(static b => (Bone: b, Turn: b.LocalRotation)).ToArray();
         NaturalPose.Keep(bones);
         Assert.All(fingers, static f => Assert.True(MathF.Abs(Quaternion.Dot(f.Turn, f.Bone.LocalRotation)) > 0.999f, $"{f.Bone.Name} bent"));
         Assert.All(bones.Bones.Zip(before), b => Assert.True(Vector3.Distance(b.First.Position, b.Second) < 0.03f, $"{b.First.Name} moved"));

@@ -89,7 +89,8 @@ public sealed class PaintingTests : IDisposable
     [Fact]
     public void Paintings_are_tried_on_one_after_the_other()
     {
-        _game.Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":5,"Name":"Sea","IsOwn":true,"Category":"UNIFORM"},{"Id":6,"Name":"Sky","IsOwn":true,"Category":"UNIFORM"}]}""";
+        _game.Web.Replies["listCreations"] =
+            """{"Total":2,"Rows":[{"Id":5,"Name":"Sea","IsOwn":true,"Category":"UNIFORM"},{"Id":6,"Name":"Sky","IsOwn":true,"Category":"UNIFORM"}]}""";
         _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(64, 64)));
         var screens = _game.World.Interface;
         screens.Open<PaintMenu>();

@@ -60,7 +60,9 @@ public sealed class PagedListTests
         var ui = game.World.Interface;
         var page = ui.Open<ListPage>();
         int clicks = 0;
-        var list = new PagedList<string>(page, 10, static n => Task.FromResult<Page<string>?>(Page("row", n)), text => new Button(text, () => clicks++) { Name = text }, static () => new("search", "Nothing", ""), "");
+        var list = new PagedList<string>(
+            page, 10, static n => Task.FromResult<Page<string>?>(Page("row", n)),
+            text => new Button(text, () => clicks++) { Name = text }, static () => new("search", "Nothing", ""), "");
         page.Place.Children.Add(list);
         list.Restart();
         game.World.Run(0.2f);

@@ -55,7 +55,9 @@ public sealed class ResourceContainerTests
         var catalogue = game.World.Catalogue;
 
         Assert.All(registry.Rows<JSONPet>("JSONWeapon", "jsonPets"), p => Assert.True(catalogue.HasTemplate(p.textureLink), p.key));
-        Assert.All(registry.Rows<JSONUniform>("JSONWeapon", "jsonCustomization"), u => Assert.True(u.textureLink.Length == 0 || catalogue.HasTemplate(u.textureLink) || Prints.Has(u.key), u.key));
+        Assert.All(
+            registry.Rows<JSONUniform>("JSONWeapon", "jsonCustomization"),
+            u => Assert.True(u.textureLink.Length == 0 || catalogue.HasTemplate(u.textureLink) || Prints.Has(u.key), u.key));
         Assert.All(registry.Rows<JSONSticker>("JSONWeapon", "jsonSticker"), static s => Assert.InRange(s.index, 0, GameIcons.StickerCount - 1));
         Assert.All(registry.Rows<ToyWeapon>("JSONWeapon", "jsonWeapons"), t => Assert.NotNull(registry.magicResource(t.key)));
         Assert.All(registry.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ"), look => Assert.NotNull(registry.magicResource(look.uniform)));

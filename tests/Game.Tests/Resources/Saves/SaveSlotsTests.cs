@@ -32,7 +32,10 @@ public sealed class SaveSlotsTests : IDisposable
     public void Another_moment_of_the_story_leaves_the_player_what_is_theirs_for_good()
     {
         var save = SaveGame.Instance;
-        save.newJSON.jsonStoryMode = new JSONStoryMode { firstTimeAccomplished = ["Gym Key"], discoveryList = ["Building B4†2", "Snow/Inn"], storymodeScannedIdentityCards = ["Ran Ima"], reputation = 30 };
+        save.newJSON.jsonStoryMode = new JSONStoryMode
+        {
+            firstTimeAccomplished = ["Gym Key"], discoveryList = ["Building B4†2", "Snow/Inn"], storymodeScannedIdentityCards = ["Ran Ima"], reputation = 30,
+        };
         save.setKoburasStorymode(new JSONStoryMode { discoveryList = ["Building B4†1"], storymodeScannedIdentityCards = ["Aiko Koe"], reputation = 12 });
         var story = save.newJSON.jsonStoryMode;
         Assert.Equal(["Building B4†1", "Snow/Inn"], story.discoveryList);

@@ -6,7 +6,10 @@ public sealed partial class ArenaBoard
 {
     private readonly (Row Row, Label Name, Label Life, Label Wins)[] _rows = [.. Enumerable.Range(0, 8).Select(static _ => MakeRow())];
     private readonly Label _record = new("", Roles.Caption) { Name = "arena-record", Wrap = false, Visible = false };
-    private readonly Panel _panel = new() { Name = "arena-board", Role = Roles.Hud, Anchor = Anchor.TopRight, Margin = new Edges(0f, 82f, 16f, 0f), Padding = new Edges(16f, 10f), Visible = false };
+    private readonly Panel _panel = new()
+    {
+        Name = "arena-board", Role = Roles.Hud, Anchor = Anchor.TopRight, Margin = new Edges(0f, 82f, 16f, 0f), Padding = new Edges(16f, 10f), Visible = false,
+    };
 
     protected override Widget Build()
     {

@@ -9,15 +9,28 @@ public sealed partial class BlasterHud
 
     private static readonly Color Lost = Color.FromHex("#E0483C");
 
-    private readonly Label _cross = new("+") { Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
+    private readonly Label _cross = new("+")
+    {
+        Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false,
+    };
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _loaded = new("") { Bold = true, Wrap = false };
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
     private readonly Label _distance = new("") { Verbatim = true, Bold = true, Wrap = false, Visible = false };
-    private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];
-    private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, Above), Padding = new Edges(16f, 8f), Visible = false };
+    private readonly (Row Row, ProgressBar Bar)[] _bars =
+    [
+        .. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f })),
+    ];
+    private readonly Panel _panel = new()
+    {
+        Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, Above), Padding = new Edges(16f, 8f), Visible = false,
+    };
 
-    private readonly Panel _parts = new() { Name = "puppet-parts", Role = Roles.Hud, Anchor = Anchor.Left, Margin = new Edges(16f, 0f, 0f, 0f), Padding = new Edges(14f, 10f), Visible = false, Children = { new Column { Gap = 2f } } };
+    private readonly Panel _parts = new()
+    {
+        Name = "puppet-parts", Role = Roles.Hud, Anchor = Anchor.Left, Margin = new Edges(16f, 0f, 0f, 0f), Padding = new Edges(14f, 10f), Visible = false,
+        Children = { new Column { Gap = 2f } },
+    };
 
     protected override Widget Build()
     {
@@ -45,7 +58,13 @@ public sealed partial class BlasterHud
         if (rows.Count == 0)
         {
             rows.Add(new Label("What its parts can take", Roles.Caption) { Wrap = false });
-            rows.Add(PuppetPart.All.Select(static p => new Row { Gap = 12f, Children = { new Label(p.Title) { Wrap = false, Grow = 1f }, new Label("") { Bold = true, Verbatim = true, Wrap = false } } }));
+            rows.Add(
+                PuppetPart.All.Select(
+                    static p => new Row
+                    {
+                        Gap = 12f,
+                        Children = { new Label(p.Title) { Wrap = false, Grow = 1f }, new Label("") { Bold = true, Verbatim = true, Wrap = false } },
+                    }));
         }
 
         foreach (var (i, (part, left)) in PuppetPart.All.Zip(puppet.Parts).Index())

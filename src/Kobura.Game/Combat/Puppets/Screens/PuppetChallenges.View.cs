@@ -11,9 +11,34 @@ public sealed partial class PuppetChallenges
 
     protected override Widget Build()
     {
-        _list = new(this, int.MaxValue, Ask, Card, static () => new BlankState("trophy", "Nothing here yet", "Shoot at the puppets, and see what happens."), "The challenges can't be reached.") { Grow = 1f };
+        _list = new(this, int.MaxValue, Ask, Card, static () => new BlankState(
+            "trophy", "Nothing here yet", "Shoot at the puppets, and see what happens."), "The challenges can't be reached.")
+        {
+            Grow = 1f,
+        };
         (_list.List.Name, _list.List.RowHeight) = ("puppet-list", 84f);
-        return new Frame("Challenges", Close) { Width = 640f, Height = 560f, Body = { Children = { new Column { Grow = 1f, Gap = 12f, Children = { new Label("Ideas to try. Nobody counts them.", Roles.Caption), _list, new Button(PuppetPlay.CallTitle, Call, Roles.Primary, "person") { Name = "call" } } } } } };
+        return new Frame("Challenges", Close)
+        {
+            Width = 640f,
+            Height = 560f,
+            Body =
+            {
+                Children =
+                {
+                    new Column
+                    {
+                        Grow = 1f,
+                        Gap = 12f,
+                        Children =
+                        {
+                            new Label("Ideas to try. Nobody counts them.", Roles.Caption),
+                            _list,
+                            new Button(PuppetPlay.CallTitle, Call, Roles.Primary, "person") { Name = "call" },
+                        },
+                    },
+                },
+            },
+        };
     }
 
     private void Call()

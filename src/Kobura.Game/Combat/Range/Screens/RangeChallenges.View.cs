@@ -19,7 +19,8 @@ public sealed partial class RangeChallenges
 
     protected override Widget Build()
     {
-        _list = new(this, PageSize, Ask, Card, static () => new BlankState("trophy", "Nothing here yet", "Shoot at the shelves, and see what happens."), "The challenges can't be reached.")
+        _list = new(this, PageSize, Ask, Card, static () => new BlankState(
+            "trophy", "Nothing here yet", "Shoot at the shelves, and see what happens."), "The challenges can't be reached.")
         {
             Grow = 1f,
             Came = () => _when.Text = _next,
@@ -34,7 +35,16 @@ public sealed partial class RangeChallenges
         {
             Width = 760f,
             Height = 600f,
-            Body = { Children = { new Column { Gap = 10f, Grow = 1f, Children = { new Row { Gap = 16f, Across = Align.Center, Children = { _tabs, _when } }, _filters, _list } } } },
+            Body =
+            {
+                Children =
+                {
+                    new Column
+                    {
+                        Gap = 10f, Grow = 1f, Children = { new Row { Gap = 16f, Across = Align.Center, Children = { _tabs, _when } }, _filters, _list },
+                    },
+                },
+            },
         };
     }
 
@@ -79,12 +89,33 @@ public sealed partial class RangeChallenges
                         Grow = 1f,
                         Children =
                         {
-                            new Row { Gap = 6f, Children = { new Label($"{it.id.ToString(CultureInfo.InvariantCulture)}.") { Bold = true, Verbatim = true, Wrap = false }, new Label(it.challenge_name) { Bold = true, Wrap = false } } },
+                            new Row
+                            {
+                                Gap = 6f,
+                                Children =
+                                {
+                                    new Label($"{it.id.ToString(CultureInfo.InvariantCulture)}.") { Bold = true, Verbatim = true, Wrap = false },
+                                    new Label(it.challenge_name) { Bold = true, Wrap = false },
+                                },
+                            },
                             new Label(it.challenge_description) { MostLines = 2 },
-                            new Row { Gap = 14f, Children = { new Label(it.difficulty, Roles.Caption) { Wrap = false }, new Label($"Scenario: {it.scenario}", Roles.Caption) { Wrap = false } } },
+                            new Row
+                            {
+                                Gap = 14f,
+                                Children =
+                                {
+                                    new Label(it.difficulty, Roles.Caption) { Wrap = false },
+                                    new Label($"Scenario: {it.scenario}", Roles.Caption) { Wrap = false },
+                                },
+                            },
                         },
                     },
-                    new Row { Gap = 6f, Across = Align.Center, Children = { new Icon("heart", 16f), new Label(it.experience_reward) { Bold = true, Verbatim = true, Wrap = false } } },
+                    new Row
+                    {
+                        Gap = 6f,
+                        Across = Align.Center,
+                        Children = { new Icon("heart", 16f), new Label(it.experience_reward) { Bold = true, Verbatim = true, Wrap = false } },
+                    },
                 },
             },
         },

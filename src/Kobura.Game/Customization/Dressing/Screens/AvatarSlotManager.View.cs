@@ -28,9 +28,16 @@ public sealed partial class AvatarSlotManager
     {
         string picture = PictureIn(slot);
         var source = picture.Length == 0 ? null
-            : new PictureSource($"avatar-slot-{slot}-{picture.GetHashCode(StringComparison.Ordinal):x}", () => Task.FromResult<byte[]?>(Convert.FromBase64String(picture))) { IsLocal = true };
+            : new PictureSource(
+                $"avatar-slot-{slot}-{picture.GetHashCode(StringComparison.Ordinal):x}", () => Task.FromResult<byte[]?>(Convert.FromBase64String(picture)))
+            {
+                IsLocal = true,
+            };
         string title = IsLocked(slot) ? GoesByLevel ? $"Needs level {Levels.Known}" : $"With {Runes} runes" : picture.Length == 0 ? "Empty" : $"Look {slot}";
-        return new PictureCard(source, IsLocked(slot) ? "lock" : "plus", title, "", () => Press(slot)) { Name = "slot-" + slot, Selected = slot == _chosen, Opacity = IsLocked(slot) ? 0.5f : 1f };
+        return new PictureCard(source, IsLocked(slot) ? "lock" : "plus", title, "", () => Press(slot))
+        {
+            Name = "slot-" + slot, Selected = slot == _chosen, Opacity = IsLocked(slot) ? 0.5f : 1f,
+        };
     }
 
     private void Describe()

@@ -26,7 +26,16 @@ public sealed partial class OutfitShop
         return new Column
         {
             Gap = 14f,
-            Children = { new Row { Gap = 14f, Children = { _filter, _coins, _photograph } }, _list, new Row { Gap = 10f, Children = { _buy, _wear, new Button("", Customize, Roles.Button, "paint") { Name = "customize", Tip = "Dye what you wear" } } } },
+            Children =
+            {
+                new Row { Gap = 14f, Children = { _filter, _coins, _photograph } },
+                _list,
+                new Row
+                {
+                    Gap = 10f,
+                    Children = { _buy, _wear, new Button("", Customize, Roles.Button, "paint") { Name = "customize", Tip = "Dye what you wear" } },
+                },
+            },
         };
     }
 

@@ -44,13 +44,11 @@ public sealed partial class WardrobePage
 
         _shelves.Changed = shelf =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Show(shelf);
             Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
         };
         _paint.Clicked = () => Open("painting");
         _search.Changed = _ => Search();
-        _sides.Changed = static _ => AudioManagerArchive.Instance.playAudioClick();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
         PictureCard.Shape(_list, hasCaptions: AllStaticMemberVariable.BUILD_KX);
 
@@ -76,7 +74,10 @@ public sealed partial class WardrobePage
         _foot.Children.Add((Widget[])
         [
             new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise", Grow = 1f },
-            new Button("", () => Open("trimmings"), Roles.Button, "gem") { Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH },
+            new Button("", () => Open("trimmings"), Roles.Button, "gem")
+            {
+                Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH,
+            },
             new Button("", Undo, Roles.Button, "undo") { Name = "take-off", Tip = "Undo a surprise, else take off all extras" },
         ]);
         Children.Add(_foot);
@@ -113,7 +114,12 @@ public sealed partial class WardrobePage
     private PictureCard ThingCard(JSONUniform thing)
     {
         bool isLocked = Gates.IsLocked(thing);
-        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest" : _inShop.TryGetValue(thing, out string? price) ? price : Missing(thing) is not { } good ? "" : CostsPoints ? Currency.Loyalty.Text(good.Price) : "<icon=gift>", () => Wear(thing))
+        return new PictureCard(
+            _owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest"
+                : _inShop.TryGetValue(thing, out string? price) ? price
+                : Missing(thing) is not { } good ? ""
+                : CostsPoints ? Currency.Loyalty.Text(good.Price)
+                : "<icon=gift>", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,

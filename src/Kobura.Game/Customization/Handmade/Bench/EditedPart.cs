@@ -22,7 +22,9 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     public Form Form
     {
-        get => new(Shown.Position, Shown.Rotation, Part.scale.ToVector(), Part.materials.Find(static m => m is { materialIndex: 0, colorUntouched: false }) is { } paint ? ColorOf(paint.color) : null)
+        get => new(
+            Shown.Position, Shown.Rotation, Part.scale.ToVector(),
+            Part.materials.Find(static m => m is { materialIndex: 0, colorUntouched: false }) is { } paint ? ColorOf(paint.color) : null)
         {
             Pattern = Pattern.Find(Part.materials.Find(static m => m.materialIndex == 0)?.textureMap ?? ""),
         };

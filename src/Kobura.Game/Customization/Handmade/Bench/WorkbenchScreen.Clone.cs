@@ -24,7 +24,6 @@ public sealed partial class WorkbenchScreen
     {
         _uploadClone.Clicked = () =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Editing.Settle();
             StartRoutine(UploadClone());
         };
@@ -40,7 +39,8 @@ public sealed partial class WorkbenchScreen
                     {
                         EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? Wide : Narrow),
                         EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
-                        EditBar.Small(Edit, "up", "camera-up", "Look higher", () => Raise(OneStepUp)), EditBar.Small(Edit, "down", "camera-down", "Look lower", () => Raise(-OneStepUp)),
+                        EditBar.Small(Edit, "up", "camera-up", "Look higher", () => Raise(OneStepUp)),
+                        EditBar.Small(Edit, "down", "camera-down", "Look lower", () => Raise(-OneStepUp)),
                     },
                 },
                 new Label($"#{Bench.ClonedFrom!.Id}  {Bench.ClonedFrom.Owner}", Roles.Caption) { Name = "cloned-from", Verbatim = true, Wrap = false },
@@ -58,7 +58,9 @@ public sealed partial class WorkbenchScreen
         var thing = new HandmadeThing { item = Bench.Thing.item, combinations = [new() { file = $"{name}{HandmadeThing.Dagger}{name}", mappings = _way?.mappings ?? [] }] };
         if (!HandmadeThing.IsName(name) || HandmadeThing.Read(thing.ToJson()) is null)
         {
-            Interface.Notice(HandmadeThing.IsName(name) ? $"\"{name}\" has no place where it is worn, or a part too far away" : "This can't be a name, or there is one already", Roles.Failure);
+            Interface.Notice(HandmadeThing.IsName(name)
+                ? $"\"{name}\" has no place where it is worn, or a part too far away"
+                : "This can't be a name, or there is one already", Roles.Failure);
             yield break;
         }
 
@@ -82,11 +84,13 @@ public sealed partial class WorkbenchScreen
             yield break;
         }
 
-        online.Upload(name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(picture), from.Category, from.Id.ToString(CultureInfo.InvariantCulture), _uploadClone, _ =>
-        {
-            AudioManagerArchive.Instance.playAudioSucess();
-            (_cloneName.Text, Bench.HasUploaded) = ("", true);
-            Interface.Notice("Uploaded. Show it to others at \"Find\", \"Yours\".", Roles.Success);
-        });
+        online.Upload(
+            name, Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(picture),
+            from.Category, from.Id.ToString(CultureInfo.InvariantCulture), _uploadClone, _ =>
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+                (_cloneName.Text, Bench.HasUploaded) = ("", true);
+                Interface.Notice("Uploaded. Show it to others at \"Find\", \"Yours\".", Roles.Success);
+            });
     }
 }

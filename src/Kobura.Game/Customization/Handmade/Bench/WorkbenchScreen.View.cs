@@ -47,7 +47,12 @@ public sealed partial class WorkbenchScreen
             ShowWorn();
             ShowRows();
         };
-        _wayRow.Children.Add((Widget[])[_ways, new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it, from this one", Padding = 8f }, new Button("", RemoveWay, Roles.Quiet, "trash") { Name = "remove-way", Tip = "Take this way away", Padding = 8f }]);
+        _wayRow.Children.Add((Widget[])
+        [
+            _ways,
+            new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it, from this one", Padding = 8f },
+            new Button("", RemoveWay, Roles.Quiet, "trash") { Name = "remove-way", Tip = "Take this way away", Padding = 8f },
+        ]);
         _bar = new EditBar(World, Editing, Edit, [], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
         {
             Margin = new Edges(0f, 0f, 0f, Edge),
@@ -62,7 +67,14 @@ public sealed partial class WorkbenchScreen
                 Gap = 10f,
                 Children =
                 {
-                    new Row { Children = { new Label(IsClone ? "Clone" : "Workbench", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                    new Row
+                    {
+                        Children =
+                        {
+                            new Label(IsClone ? "Clone" : "Workbench", Roles.Heading) { Grow = 1f, Wrap = false },
+                            new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                        },
+                    },
                     _tabs, _kinds, _bones,
                 },
             }),
@@ -73,13 +85,24 @@ public sealed partial class WorkbenchScreen
                 {
                     _title, _wayRow, _hint, _rows,
                     new Row { Gap = 2f, Children = { _weight, _undo, _redo } },
-                    new Row { Gap = 2f, Children = { _person, _free, new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f }, new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f } } },
+                    new Row
+                    {
+                        Gap = 2f,
+                        Children =
+                        {
+                            _person,
+                            _free,
+                            new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f },
+                            new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f },
+                        },
+                    },
                     IsClone ? CloneTools() : new Row
                     {
                         Gap = 6f,
                         Children =
                         {
-                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f }, new Button("", SaveAs, Roles.Quiet, "copy") { Name = "save-as", Tip = "Save it under another name", Padding = 10f },
+                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f },
+                            new Button("", SaveAs, Roles.Quiet, "copy") { Name = "save-as", Tip = "Save it under another name", Padding = 10f },
                             new Button("", Clear, Roles.Quiet, "plus") { Name = "clear", Tip = "Begin something new", Padding = 10f },
                         },
                     },
@@ -102,7 +125,8 @@ public sealed partial class WorkbenchScreen
 
     private void ShowKinds()
     {
-        ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Department == SmallParts)];
+        ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear)
+            .OrderByDescending(static k => k.Department == SmallParts)];
         _kinds.Children.Add(new ThingCatalogue(World, light, Add) { Anchor = Anchor.Fill });
         _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }
@@ -168,7 +192,6 @@ public sealed partial class WorkbenchScreen
 
     private void NextBackground()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _background = Backgrounds[(Array.IndexOf(Backgrounds, _background) + 1) % Backgrounds.Length];
         Eye?.Background = _background;
         SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground = _background.ToHex();
@@ -177,7 +200,6 @@ public sealed partial class WorkbenchScreen
 
     private void FreeCamera()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         if (!BenchEye.MayMove)
         {
             Interface.Notice($"You need {BenchEye.RunesToMove} runes for this. You keep them.", Roles.Failure);

@@ -128,7 +128,6 @@ public sealed partial class WorkbenchScreen : EditScreen
 
         if (_thing.Add(part))
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Choose(new EditedPart(_thing, part));
             Editing.Note(() => _thing.TakeAway(part), () => _thing.Add(part));
         }
@@ -189,7 +188,6 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void UseTab(int tab)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
         if (tab == 1 && _thing.Parts.jsonUserGeneratedItemList.Count == 0)
         {
@@ -331,7 +329,6 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void Save()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         Editing.Settle();
         if (_thing.Parts.jsonUserGeneratedItemList.Count == 0)
         {

@@ -29,15 +29,10 @@ internal sealed partial class PaintPage
         Gap = 9f;
         _parts.Changed = _ =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
             Open();
             Turned?.Invoke();
         };
-        _areas.Changed = _ =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            ShowAreas();
-        };
+        _areas.Changed = _ => ShowAreas();
         foreach (var area in _areas.Children)
         {
             (area.Padding, area.Grow) = (5f, 1f);
@@ -82,7 +77,6 @@ internal sealed partial class PaintPage
 
     private void Take(PaintTool tool, string motif)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         (_board.Tool, _board.Motif) = (tool, motif);
         Describe();
     }

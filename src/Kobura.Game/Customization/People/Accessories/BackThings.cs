@@ -63,11 +63,15 @@ internal static class BackThings
                 var root = At(reach * 0.86f, 0.10f + (0.17f * MathF.Sin(t * 2.2f)) - (row * -0.012f), 0.050f + (t * 0.075f) + (row * 0.007f), size);
                 float length = (0.145f + (0.165f * MathF.Sin((t * 1.9f) + 0.35f))) * (1f - (row * 0.27f));
                 var way = Vector3.Normalize(new Vector3(0.10f + (t * 0.78f), -1f + (t * 0.74f), -0.10f));
-                m.Leaf(away, (root, 0.016f * size, 0.007f * size), (root + (way * length * 0.55f * size), 0.030f * size, 0.007f * size), (root + (way * length * size), 0.008f * size, 0.003f * size));
+                m.Leaf(
+                    away, (root, 0.016f * size, 0.007f * size), (root + (way * length * 0.55f * size), 0.030f * size, 0.007f * size),
+                    (root + (way * length * size), 0.008f * size, 0.003f * size));
             }
         }
 
-        m.Dye().Limb(away, (At(0f, 0.02f, 0f, size), 0.016f * size), (At(0.095f, 0.130f, 0.050f, size), 0.026f * size), (At(0.240f, 0.270f, 0.095f, size), 0.024f * size), (At(0.385f, 0.245f, 0.130f, size), 0.013f * size), (At(0.405f, 0.232f, 0.133f, size), 0f));
+        m.Dye().Limb(
+            away, (At(0f, 0.02f, 0f, size), 0.016f * size), (At(0.095f, 0.130f, 0.050f, size), 0.026f * size),
+            (At(0.240f, 0.270f, 0.095f, size), 0.024f * size), (At(0.385f, 0.245f, 0.130f, size), 0.013f * size), (At(0.405f, 0.232f, 0.133f, size), 0f));
     }
 
     private static void Bat(Craft m, float size)
@@ -94,7 +98,9 @@ internal static class BackThings
         }
 
         m.Sheet(6, 6, (u, v) => Vector3.Lerp(Vector3.Lerp(elbow, root, u), Vector3.Lerp(tips[0], Vector3.Lerp(tips[0], root, 0.55f), u), v), 0.003f);
-        m.Dye().Limb(away, (root, 0.015f * size), (At(0.100f, 0.150f, 0.035f, size), 0.017f * size), (elbow, 0.016f * size), (elbow + (new Vector3(0.012f, 0.050f, 0f) * size), 0.002f * size));
+        m.Dye().Limb(
+            away, (root, 0.015f * size), (At(0.100f, 0.150f, 0.035f, size), 0.017f * size),
+            (elbow, 0.016f * size), (elbow + (new Vector3(0.012f, 0.050f, 0f) * size), 0.002f * size));
         foreach (var tip in tips)
         {
             m.Limb(away, (elbow, 0.013f * size), (((elbow + tip) / 2f) + (new Vector3(0.012f, 0.014f, -0.008f) * size), 0.009f * size), (tip, 0.003f * size));
@@ -115,7 +121,9 @@ internal static class BackThings
         {
             way = Vector3.Normalize(way);
             var root = Root + new Vector3(0.016f, 0.01f, -back);
-            m.Dye(back > 0f ? 0.9f : 1f).Leaf(away, (root, 0.010f, 0.003f), (root + (way * length * 0.40f), wide * 0.82f, 0.006f), (root + (way * length * 0.74f), wide, 0.006f), (root + (way * length), wide * (1f - pointed) * 0.9f, 0.003f), (root + (way * length * 1.06f), 0.004f, 0.002f));
+            m.Dye(back > 0f ? 0.9f : 1f).Leaf(
+                away, (root, 0.010f, 0.003f), (root + (way * length * 0.40f), wide * 0.82f, 0.006f), (root + (way * length * 0.74f), wide, 0.006f),
+                (root + (way * length), wide * (1f - pointed) * 0.9f, 0.003f), (root + (way * length * 1.06f), 0.004f, 0.002f));
             var across = Vector3.Normalize(Vector3.Cross(way, away));
             m.Paint(marks[number % marks.Length]);
             for (int i = -1; i <= 1; i++)

@@ -11,7 +11,11 @@ internal static class Backpack
     [Template("accessories/backpack")]
     public static void Build(SceneObject it)
     {
-        it.Add(new WornPiece { Bone = "Spine3", Model = Model, Behind = 0.085f, Material = new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f, Outline = 0.004f } });
+        it.Add(new WornPiece
+        {
+            Bone = "Spine3", Model = Model, Behind = 0.085f,
+            Material = new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f, Outline = 0.004f },
+        });
         it.Add<BagSway>();
     }
 
@@ -33,7 +37,8 @@ internal static class Backpack
             Tube.AddTo(bag,
             [
                 new(0.062f * side, 0.885f, -0.105f), new(0.068f * side, 0.950f, -0.062f), new(0.072f * side, 0.972f, 0f), new(0.074f * side, 0.945f, 0.058f),
-                new(0.078f * side, 0.880f, 0.092f), new(0.084f * side, 0.800f, 0.096f), new(0.104f * side, 0.740f, 0.066f), new(0.132f * side, 0.705f, 0f), new(0.100f * side, 0.690f, -0.110f),
+                new(0.078f * side, 0.880f, 0.092f), new(0.084f * side, 0.800f, 0.096f), new(0.104f * side, 0.740f, 0.066f), new(0.132f * side, 0.705f, 0f),
+                new(0.100f * side, 0.690f, -0.110f),
             ], 0.011f, 6, dark, flat: 0.6f);
         }
 

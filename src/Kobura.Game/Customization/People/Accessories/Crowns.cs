@@ -19,7 +19,8 @@ internal static class Crowns
         catalogue.AddWorn("halo-stars", "Head", Stars, more: Shine);
         catalogue.AddWorn("halo-sun", "Head", Sun, more: Shine);
         catalogue.AddWorn("horns-small", "Head", static m => m.Both(static horn => horn.Dye().Limb(Vector3.UnitZ,
-            (new(0.078f, 1.400f, 0.060f), 0.022f), (new(0.100f, 1.445f, 0.068f), 0.018f), (new(0.112f, 1.490f, 0.062f), 0.009f), (new(0.106f, 1.520f, 0.052f), 0.002f), (new(0.105f, 1.522f, 0.052f), 0f))));
+            (new(0.078f, 1.400f, 0.060f), 0.022f), (new(0.100f, 1.445f, 0.068f), 0.018f), (new(0.112f, 1.490f, 0.062f), 0.009f),
+            (new(0.106f, 1.520f, 0.052f), 0.002f), (new(0.105f, 1.522f, 0.052f), 0f))));
         catalogue.AddWorn("horns-ram", "Head", static m => m.Both(Ram));
         catalogue.AddWorn("horn-unicorn", "Head", Unicorn, gloss: 0.4f);
     }
@@ -79,7 +80,9 @@ internal static class Crowns
             var (place, out_) = OnHair.OnBody((i + 0.5f) / Flowers, 1.372f + (i % 2 * 0.010f), 0.022f);
             if (i % 3 == 2)
             {
-                m.Paint("#7FC06A").Leaf(out_, (place, 0.010f, 0.004f), (place + new Vector3(0f, 0.018f, 0f), 0.015f, 0.004f), (place + new Vector3(0f, 0.042f, 0f), 0.002f, 0.002f));
+                m.Paint("#7FC06A").Leaf(
+                    out_, (place, 0.010f, 0.004f), (place + new Vector3(0f, 0.018f, 0f), 0.015f, 0.004f),
+                    (place + new Vector3(0f, 0.042f, 0f), 0.002f, 0.002f));
                 continue;
             }
 
@@ -107,7 +110,9 @@ internal static class Crowns
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 12f);
             var ray = new Vector3(sin, cos, 0f);
             float length = i % 2 == 0 ? 0.080f : 0.052f;
-            m.Dye().Limb(Vector3.UnitZ, (middle + (ray * 0.245f), 0.014f, 0.006f), (middle + (ray * (0.245f + length)), 0.003f, 0.003f), (middle + (ray * (0.247f + length)), 0f, 0f));
+            m.Dye().Limb(
+                Vector3.UnitZ, (middle + (ray * 0.245f), 0.014f, 0.006f),
+                (middle + (ray * (0.245f + length)), 0.003f, 0.003f), (middle + (ray * (0.247f + length)), 0f, 0f));
         }
     }
 

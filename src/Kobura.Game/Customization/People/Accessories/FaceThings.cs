@@ -46,7 +46,9 @@ internal static class FaceThings
         for (int i = 0; i < 3; i++)
         {
             float drop = (i - 1) * 0.018f;
-            side.Dye().Cord(0.0026f, false, On(0.098f, 1.108f - drop, 0.006f), On(0.128f, 1.112f - (drop * 1.5f), 0.010f), new(0.196f, 1.122f - (drop * 2.2f), 0.098f), new(0.232f, 1.122f - (drop * 2.7f), 0.082f));
+            side.Dye().Cord(
+                0.0026f, false, On(0.098f, 1.108f - drop, 0.006f), On(0.128f, 1.112f - (drop * 1.5f), 0.010f),
+                new(0.196f, 1.122f - (drop * 2.2f), 0.098f), new(0.232f, 1.122f - (drop * 2.7f), 0.082f));
         }
     });
 
@@ -98,7 +100,8 @@ internal static class FaceThings
     {
         var away = AtTemple().Out;
         m.Paint("#FFFDF7").Limb(away,
-            (OnMask(0f, 0.088f, 0f), 0.040f, 0.014f), (OnMask(0f, 0.060f, 0.006f), 0.078f, 0.022f), (OnMask(0f, 0f, 0.008f), 0.086f, 0.028f), (OnMask(0f, -0.048f, 0.006f), 0.058f, 0.026f), (OnMask(0f, -0.090f, 0f), 0.014f, 0.014f));
+            (OnMask(0f, 0.088f, 0f), 0.040f, 0.014f), (OnMask(0f, 0.060f, 0.006f), 0.078f, 0.022f), (OnMask(0f, 0f, 0.008f), 0.086f, 0.028f),
+            (OnMask(0f, -0.048f, 0.006f), 0.058f, 0.026f), (OnMask(0f, -0.090f, 0f), 0.014f, 0.014f));
         var band = new Vector3[26];
         for (int i = 0; i < band.Length; i++)
         {
@@ -115,10 +118,16 @@ internal static class FaceThings
         var away = AtTemple().Out;
         foreach (float side in new[] { 1f, -1f })
         {
-            m.Paint("#FFFDF7").Limb(away, (OnMask(side * 0.048f, 0.060f, 0.004f), 0.032f, 0.010f), (OnMask(side * 0.066f, pointed ? 0.125f : 0.108f, 0f), 0.006f, 0.005f), (OnMask(side * 0.067f, pointed ? 0.128f : 0.111f, 0f), 0f, 0f));
+            m.Paint("#FFFDF7").Limb(
+                away, (OnMask(side * 0.048f, 0.060f, 0.004f), 0.032f, 0.010f), (OnMask(side * 0.066f, pointed ? 0.125f : 0.108f, 0f), 0.006f, 0.005f),
+                (OnMask(side * 0.067f, pointed ? 0.128f : 0.111f, 0f), 0f, 0f));
             m.Dye().Limb(away, (OnMask(side * 0.050f, 0.070f, 0.012f), 0.016f, 0.006f), (OnMask(side * 0.062f, pointed ? 0.106f : 0.094f, 0.007f), 0.003f, 0.003f));
-            m.Paint("#2D2C3A").Limb(away, (OnMask(side * 0.016f, 0.010f, 0.036f), 0.002f, 0.003f), (OnMask(side * 0.034f, 0.020f, 0.035f), 0.007f, 0.004f), (OnMask(side * 0.056f, 0.032f, 0.032f), 0.002f, 0.003f));
-            m.Dye().Limb(away, (OnMask(side * 0.030f, -0.030f, 0.032f), 0.002f, 0.003f), (OnMask(side * 0.048f, -0.022f, 0.030f), 0.005f, 0.003f), (OnMask(side * 0.066f, -0.012f, 0.026f), 0.002f, 0.003f));
+            m.Paint("#2D2C3A").Limb(
+                away, (OnMask(side * 0.016f, 0.010f, 0.036f), 0.002f, 0.003f),
+                (OnMask(side * 0.034f, 0.020f, 0.035f), 0.007f, 0.004f), (OnMask(side * 0.056f, 0.032f, 0.032f), 0.002f, 0.003f));
+            m.Dye().Limb(
+                away, (OnMask(side * 0.030f, -0.030f, 0.032f), 0.002f, 0.003f),
+                (OnMask(side * 0.048f, -0.022f, 0.030f), 0.005f, 0.003f), (OnMask(side * 0.066f, -0.012f, 0.026f), 0.002f, 0.003f));
         }
 
         m.Paint(lines).Ball(OnMask(0f, 0.052f, 0.030f), 0.010f);
@@ -131,8 +140,12 @@ internal static class FaceThings
         var away = AtTemple().Out;
         foreach (float side in new[] { 1f, -1f })
         {
-            m.Paint("#FFFDF7").Limb(away, (OnMask(side * 0.028f, 0.070f, 0.002f), 0.018f, 0.009f), (OnMask(side * 0.036f, 0.130f, 0f), 0.020f, 0.008f), (OnMask(side * 0.042f, 0.180f, -0.004f), 0f, 0f));
-            m.Dye().Limb(away, (OnMask(side * 0.029f, 0.088f, 0.010f), 0.008f, 0.004f), (OnMask(side * 0.036f, 0.130f, 0.007f), 0.010f, 0.004f), (OnMask(side * 0.040f, 0.162f, 0.003f), 0f, 0f));
+            m.Paint("#FFFDF7").Limb(
+                away, (OnMask(side * 0.028f, 0.070f, 0.002f), 0.018f, 0.009f),
+                (OnMask(side * 0.036f, 0.130f, 0f), 0.020f, 0.008f), (OnMask(side * 0.042f, 0.180f, -0.004f), 0f, 0f));
+            m.Dye().Limb(
+                away, (OnMask(side * 0.029f, 0.088f, 0.010f), 0.008f, 0.004f),
+                (OnMask(side * 0.036f, 0.130f, 0.007f), 0.010f, 0.004f), (OnMask(side * 0.040f, 0.162f, 0.003f), 0f, 0f));
             m.Paint("#DB4A48").Ball(OnMask(side * 0.034f, 0.014f, 0.034f), new Vector3(0.009f, 0.012f, 0.009f));
             m.Dye().Ball(OnMask(side * 0.050f, -0.020f, 0.024f), 0.013f);
         }
@@ -156,10 +169,13 @@ internal static class FaceThings
     {
         m.Dye();
         Below(m, 1.115f, 1.036f, 0.012f);
-        m.Both(static ear => ear.Paint("#FFFDF7").Cord(0.0028f, false, On(0.112f, 1.098f, 0.012f), new(0.167f, 1.148f, 0.050f), new(0.179f, 1.168f, 0.012f), new(0.176f, 1.176f, -0.004f)));
+        m.Both(static ear => ear.Paint("#FFFDF7")
+            .Cord(0.0028f, false, On(0.112f, 1.098f, 0.012f), new(0.167f, 1.148f, 0.050f), new(0.179f, 1.168f, 0.012f), new(0.176f, 1.176f, -0.004f)));
         if (mouth)
         {
-            m.Paint("#3A2E38").Cord(0.0026f, false, On(-0.026f, 1.086f, 0.019f), On(-0.013f, 1.076f, 0.020f), On(0f, 1.084f, 0.020f), On(0.013f, 1.076f, 0.020f), On(0.026f, 1.086f, 0.019f));
+            m.Paint("#3A2E38").Cord(
+                0.0026f, false, On(-0.026f, 1.086f, 0.019f), On(-0.013f, 1.076f, 0.020f),
+                On(0f, 1.084f, 0.020f), On(0.013f, 1.076f, 0.020f), On(0.026f, 1.086f, 0.019f));
             m.Paint("#F08CA0").Ball(On(0f, 1.092f, 0.018f), new Vector3(0.008f, 0.006f, 0.005f));
         }
     }
@@ -188,17 +204,23 @@ internal static class FaceThings
             var out_ = Vector3.Normalize(new Vector3(0.36f, 0f, 1f));
             side.Dye().Plate(middle, out_, 0.056f, 0.012f, Emblem.Disc);
             side.Paint("#BFE6F2").Plate(middle + (out_ * 0.007f), out_, 0.043f, 0.010f, Emblem.Disc);
-            side.Dye(0.8f).Cord(0.0075f, false, On(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f), new(0.206f, EyeY + 0.020f, -0.060f), new(0.140f, EyeY + 0.030f, -0.150f), new(0f, EyeY + 0.035f, -0.198f));
+            side.Dye(0.8f).Cord(
+                0.0075f, false, On(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f),
+                new(0.206f, EyeY + 0.020f, -0.060f), new(0.140f, EyeY + 0.030f, -0.150f), new(0f, EyeY + 0.035f, -0.198f));
         });
         m.Dye().Cord(0.008f, false, On(-0.030f, EyeY, 0.020f), On(0f, EyeY + 0.006f, 0.020f), On(0.030f, EyeY, 0.020f));
-        m.Paint("#F9D65C").Cord(0.013f, false, new(0.222f, 1.120f, 0.060f), new(0.236f, 1.200f, 0.040f), new(0.240f, 1.330f, 0.010f), new(0.236f, 1.470f, -0.010f), new(0.224f, 1.520f, -0.022f));
+        m.Paint("#F9D65C").Cord(
+            0.013f, false, new(0.222f, 1.120f, 0.060f), new(0.236f, 1.200f, 0.040f),
+            new(0.240f, 1.330f, 0.010f), new(0.236f, 1.470f, -0.010f), new(0.224f, 1.520f, -0.022f));
         m.Paint("#E4572E").Cord(0.0145f, false, new(0.236f, 1.470f, -0.010f), new(0.224f, 1.522f, -0.022f));
     }
 
     /// <summary>A wide duck's bill that sits below the nose and leaves the mouth free.</summary>
     private static void Beak(Craft m)
     {
-        m.Dye().Limb(Vector3.UnitY, (new(0f, 1.118f, 0.160f), 0.050f, 0.014f), (new(0f, 1.122f, 0.200f), 0.056f, 0.013f), (new(0f, 1.114f, 0.244f), 0.060f, 0.010f), (new(0f, 1.108f, 0.276f), 0.040f, 0.007f), (new(0f, 1.106f, 0.288f), 0f, 0f));
+        m.Dye().Limb(
+            Vector3.UnitY, (new(0f, 1.118f, 0.160f), 0.050f, 0.014f), (new(0f, 1.122f, 0.200f), 0.056f, 0.013f),
+            (new(0f, 1.114f, 0.244f), 0.060f, 0.010f), (new(0f, 1.108f, 0.276f), 0.040f, 0.007f), (new(0f, 1.106f, 0.288f), 0f, 0f));
         m.Both(static side => side.Paint("#B06A1E").Ball(new(0.016f, 1.134f, 0.212f), new Vector3(0.005f, 0.003f, 0.007f)));
     }
 
@@ -206,9 +228,13 @@ internal static class FaceThings
     private static void Horse(Craft m)
     {
         m.Dye().Skin(new Loft(
-            new(new(0f, 1.560f, -0.020f), 0f, 0f, 0f), new(new(0f, 1.554f, -0.018f), 0.080f, 0.080f, 0.090f), new(new(0f, 1.520f, -0.015f), 0.150f, 0.150f, 0.160f), new(new(0f, 1.430f, -0.012f), 0.208f, 0.205f, 0.215f),
-            new(new(0f, 1.330f, -0.010f), 0.224f, 0.218f, 0.226f), new(new(0f, 1.200f, -0.020f), 0.222f, 0.05f, 0.222f), new(new(0f, 1.080f, -0.020f), 0.214f, -0.02f, 0.210f), new(new(0f, 1.076f, -0.020f), 0.204f, -0.02f, 0.200f)));
-        m.Limb(Vector3.UnitY, (new(0f, 1.455f, 0.120f), 0.110f, 0.085f), (new(0f, 1.435f, 0.220f), 0.084f, 0.064f), (new(0f, 1.405f, 0.320f), 0.076f, 0.060f), (new(0f, 1.392f, 0.368f), 0f, 0f));
+            new(new(0f, 1.560f, -0.020f), 0f, 0f, 0f), new(new(0f, 1.554f, -0.018f), 0.080f, 0.080f, 0.090f),
+            new(new(0f, 1.520f, -0.015f), 0.150f, 0.150f, 0.160f), new(new(0f, 1.430f, -0.012f), 0.208f, 0.205f, 0.215f),
+            new(new(0f, 1.330f, -0.010f), 0.224f, 0.218f, 0.226f), new(new(0f, 1.200f, -0.020f), 0.222f, 0.05f, 0.222f),
+            new(new(0f, 1.080f, -0.020f), 0.214f, -0.02f, 0.210f), new(new(0f, 1.076f, -0.020f), 0.204f, -0.02f, 0.200f)));
+        m.Limb(
+            Vector3.UnitY, (new(0f, 1.455f, 0.120f), 0.110f, 0.085f), (new(0f, 1.435f, 0.220f), 0.084f, 0.064f),
+            (new(0f, 1.405f, 0.320f), 0.076f, 0.060f), (new(0f, 1.392f, 0.368f), 0f, 0f));
         m.Paint("#FFF1DC").Limb(Vector3.UnitY, (new(0f, 1.407f, 0.300f), 0.081f, 0.065f), (new(0f, 1.396f, 0.345f), 0.074f, 0.060f), (new(0f, 1.388f, 0.384f), 0f, 0f));
         m.Both(static side =>
         {

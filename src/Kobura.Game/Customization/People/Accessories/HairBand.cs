@@ -7,7 +7,8 @@ namespace Kobura.Game.Customization.People;
 internal static class HairBand
 {
     [Template("accessories/hairband")]
-    public static void Build(SceneObject it) => it.Add(new WornPiece { Bone = "Head", Model = Model, Material = new Material("hairband") { Tint = Color.FromHex("#E9EDF5"), Outline = 0.003f } });
+    public static void Build(SceneObject it) =>
+        it.Add(new WornPiece { Bone = "Head", Model = Model, Material = new Material("hairband") { Tint = Color.FromHex("#E9EDF5"), Outline = 0.003f } });
 
     private static Mesh Model()
     {

@@ -7,7 +7,8 @@ namespace Kobura.Game.Customization.People;
 internal static class HairClip
 {
     [Template("accessories/clip")]
-    public static void Build(SceneObject it) => it.Add(new WornPiece { Bone = "Head", Model = Model, Material = new Material("clip") { Tint = Color.FromHex("#F2C14E"), Gloss = 0.4f, Outline = 0.003f } });
+    public static void Build(SceneObject it) => it.Add(
+        new WornPiece { Bone = "Head", Model = Model, Material = new Material("clip") { Tint = Color.FromHex("#F2C14E"), Gloss = 0.4f, Outline = 0.003f } });
 
     private static Mesh Model()
     {

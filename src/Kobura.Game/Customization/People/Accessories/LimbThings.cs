@@ -32,7 +32,9 @@ internal static class LimbThings
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9f);
                 var (at, out_) = Around(cut, 0.080f, sin, cos, 0.007f);
-                m.Dye(i % 2 == 0 ? 1f : 0.86f).Leaf(out_, (at + (BodyBones.ArmWay * 0.018f), 0.004f, 0.003f), (at, 0.012f, 0.004f), (at - (BodyBones.ArmWay * 0.024f) + (out_ * 0.006f), 0.002f, 0.002f));
+                m.Dye(i % 2 == 0 ? 1f : 0.86f).Leaf(
+                    out_, (at + (BodyBones.ArmWay * 0.018f), 0.004f, 0.003f), (at, 0.012f, 0.004f),
+                    (at - (BodyBones.ArmWay * 0.024f) + (out_ * 0.006f), 0.002f, 0.002f));
             }
         });
         Sides("arm-scarf", static (m, cut) => Tied(m, cut, 0.095f, 1f));
@@ -80,8 +82,12 @@ internal static class LimbThings
             float back = -cut.Around(0.65f).Y - 0.016f;
             m.Both(half =>
             {
-                half.Dye(0.95f).Leaf(-Vector3.UnitZ, (new(0f, 0.650f, back), 0.014f, 0.012f), (new(0.040f, 0.660f, back - 0.006f), 0.030f, 0.016f), (new(0.082f, 0.662f, back), 0.034f, 0.012f), (new(0.092f, 0.660f, back + 0.004f), 0.020f, 0.004f));
-                half.Dye(0.88f).Leaf(-Vector3.UnitZ, (new(0.004f, 0.640f, back), 0.012f, 0.006f), (new(0.026f, 0.560f, back - 0.035f), 0.022f, 0.005f), (new(0.044f, 0.470f, back - 0.065f), 0.026f, 0.003f));
+                half.Dye(0.95f).Leaf(
+                    -Vector3.UnitZ, (new(0f, 0.650f, back), 0.014f, 0.012f), (new(0.040f, 0.660f, back - 0.006f), 0.030f, 0.016f),
+                    (new(0.082f, 0.662f, back), 0.034f, 0.012f), (new(0.092f, 0.660f, back + 0.004f), 0.020f, 0.004f));
+                half.Dye(0.88f).Leaf(
+                    -Vector3.UnitZ, (new(0.004f, 0.640f, back), 0.012f, 0.006f),
+                    (new(0.026f, 0.560f, back - 0.035f), 0.022f, 0.005f), (new(0.044f, 0.470f, back - 0.065f), 0.026f, 0.003f));
             });
             m.Dye(0.8f).Ball(new(0f, 0.652f, back - 0.010f), new Vector3(0.017f, 0.020f, 0.014f));
         }, behind: 0.02f);
@@ -158,10 +164,12 @@ internal static class LimbThings
             return new(new Vector3(Cut.LegX, y, 0.002f), leg.X + more, leg.Y + more, leg.Y + more);
         }
 
-        m.Dye().Skin(new Loft(At(0.236f, -0.002f), At(0.238f, 0.007f), At(0.228f, 0.010f), At(0.190f, 0.009f), At(0.150f, 0.013f), At(0.115f, 0.020f), At(0.090f, 0.022f), At(0.076f, 0.014f), At(0.078f, -0.002f))
-        {
-            Relief = static (around, along) => 0.0045f * MathF.Sin(MathF.PI * along) * MathF.Sin((along * Folds * MathF.Tau) + (1.2f * MathF.Sin(around * MathF.Tau))),
-        }, 24, 5f);
+        m.Dye()
+            .Skin(new Loft(At(0.236f, -0.002f), At(0.238f, 0.007f), At(
+                0.228f, 0.010f), At(0.190f, 0.009f), At(0.150f, 0.013f), At(0.115f, 0.020f), At(0.090f, 0.022f), At(0.076f, 0.014f), At(0.078f, -0.002f))
+            {
+                Relief = static (around, along) => 0.0045f * MathF.Sin(MathF.PI * along) * MathF.Sin((along * Folds * MathF.Tau) + (1.2f * MathF.Sin(around * MathF.Tau))),
+            }, 24, 5f);
         if (striped)
         {
             foreach (float y in new[] { 0.222f, 0.200f, 0.178f })
@@ -181,9 +189,13 @@ internal static class LimbThings
 
         Ring Foot(float y, float side, float front, float back) => new(new Vector3(Cut.LegX, y, 0f), side, front, back, 2.15f);
         m.Dye().Skin(new Loft(
-            Shaft(0.225f, -0.004f), Shaft(0.232f, 0.004f), Shaft(0.230f, 0.009f), Shaft(0.170f, 0.007f), Shaft(0.115f, 0.006f), Foot(0.084f, 0.0485f, 0.064f, 0.050f), Foot(0.064f, 0.0515f, 0.090f, 0.052f),
+            Shaft(0.225f, -0.004f), Shaft(0.232f, 0.004f), Shaft(0.230f, 0.009f), Shaft(0.170f, 0.007f),
+            Shaft(0.115f, 0.006f), Foot(0.084f, 0.0485f, 0.064f, 0.050f), Foot(0.064f, 0.0515f, 0.090f, 0.052f),
             Foot(0.042f, 0.0550f, 0.111f, 0.055f), Foot(0.018f, 0.0560f, 0.117f, 0.056f), Foot(0.016f, 0f, 0f, 0f)), 24);
-        m.Dye(0.62f).Skin(new Loft(Foot(0.020f, 0.050f, 0.108f, 0.050f), Foot(0.019f, 0.0590f, 0.121f, 0.059f), Foot(0.002f, 0.0585f, 0.120f, 0.058f), Foot(0.0006f, 0.054f, 0.112f, 0.054f), Foot(0.0006f, 0f, 0f, 0f)), 24);
+        m.Dye(0.62f)
+            .Skin(new Loft(
+                Foot(0.020f, 0.050f, 0.108f, 0.050f), Foot(0.019f, 0.0590f, 0.121f, 0.059f),
+                Foot(0.002f, 0.0585f, 0.120f, 0.058f), Foot(0.0006f, 0.054f, 0.112f, 0.054f), Foot(0.0006f, 0f, 0f, 0f)), 24);
         m.Dye(0.82f).Skin(new Loft(Shaft(0.233f, 0.002f), Shaft(0.231f, 0.0125f), Shaft(0.213f, 0.0120f), Shaft(0.211f, 0.004f)), 24);
     }
 }

@@ -31,7 +31,8 @@ internal static class NeckThings
     }
 
     /// <summary>A place on the clothes of the chest, seen from straight ahead.</summary>
-    private static Vector3 OnChest(Cut cut, float x, float y, float above) => cut.Body.Over(new Vector3(x, y, (cut.Around(y).Y * MathF.Sqrt(1f - MathF.Pow(x / 0.16f, 2f))) - 0.004f), above);
+    private static Vector3 OnChest(Cut cut, float x, float y, float above) =>
+        cut.Body.Over(new Vector3(x, y, (cut.Around(y).Y * MathF.Sqrt(1f - MathF.Pow(x / 0.16f, 2f))) - 0.004f), above);
 
     private static void Wrap(Craft m)
     {
@@ -93,10 +94,14 @@ internal static class NeckThings
         m.Both(half =>
         {
             Vector3 At(float x, float y, float z) => at + (new Vector3(x, y, z) * size);
-            half.Dye().Leaf(Vector3.UnitZ, (At(0f, 0f, 0f), 0.007f * size, 0.008f * size), (At(0.020f, 0.002f, 0.002f), 0.014f * size, 0.010f * size), (At(0.042f, 0.003f, -0.002f), 0.019f * size, 0.008f * size), (At(0.050f, 0.002f, -0.004f), 0.012f * size, 0.003f * size));
+            half.Dye().Leaf(
+                Vector3.UnitZ, (At(0f, 0f, 0f), 0.007f * size, 0.008f * size), (At(0.020f, 0.002f, 0.002f), 0.014f * size, 0.010f * size),
+                (At(0.042f, 0.003f, -0.002f), 0.019f * size, 0.008f * size), (At(0.050f, 0.002f, -0.004f), 0.012f * size, 0.003f * size));
             if (ends)
             {
-                half.Dye(0.9f).Leaf(Vector3.UnitZ, (At(0f, -0.004f, -0.002f), 0.006f * size, 0.005f * size), (At(0.014f, -0.030f, -0.001f), 0.010f * size, 0.004f * size), (At(0.024f, -0.062f, -0.002f), 0.014f * size, 0.003f * size));
+                half.Dye(0.9f).Leaf(
+                    Vector3.UnitZ, (At(0f, -0.004f, -0.002f), 0.006f * size, 0.005f * size),
+                    (At(0.014f, -0.030f, -0.001f), 0.010f * size, 0.004f * size), (At(0.024f, -0.062f, -0.002f), 0.014f * size, 0.003f * size));
             }
         });
         m.Dye(0.82f).Ball(at + new Vector3(0f, 0f, 0.005f * size), new Vector3(0.009f, 0.011f, 0.008f) * size);

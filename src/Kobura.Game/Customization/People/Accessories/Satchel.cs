@@ -7,7 +7,12 @@ namespace Kobura.Game.Customization.People;
 internal static class Satchel
 {
     [Template("accessories/satchel")]
-    public static void Build(SceneObject it) => it.Add(new WornPiece { Model = static () => Model(mirrored: false), Material = new Material("satchel") { Tint = Color.FromHex("#8A5A3C"), Gloss = 0.2f, Outline = 0.004f } });
+    public static void Build(SceneObject it) =>
+        it.Add(new WornPiece
+        {
+            Model = static () => Model(mirrored: false),
+            Material = new Material("satchel") { Tint = Color.FromHex("#8A5A3C"), Gloss = 0.2f, Outline = 0.004f },
+        });
 
     internal static Mesh Model(bool mirrored)
     {

@@ -30,11 +30,17 @@ internal static class ShoulderThings
             });
         }));
         Friend("pig", static m => Beast(m, "#F9B9C2", "#F08CA0", static m => EachSide(m, static (m, x) =>
-            m.Paint("#F08CA0").Limb(Vector3.UnitZ, (Seat + new Vector3(x * 0.017f, 0.080f, 0.010f), 0.011f, 0.006f), (Seat + new Vector3(x * 0.026f, 0.098f, 0.014f), 0.002f, 0.003f)))));
+            m.Paint("#F08CA0").Limb(
+                Vector3.UnitZ, (Seat + new Vector3(x * 0.017f, 0.080f, 0.010f), 0.011f, 0.006f),
+                (Seat + new Vector3(x * 0.026f, 0.098f, 0.014f), 0.002f, 0.003f)))));
         Friend("rabbit", static m => Beast(m, "#FFFDF7", "#FFFDF7", static m => EachSide(m, static (m, x) =>
         {
-            m.Paint("#FFFDF7").Limb(Vector3.UnitZ, (Seat + new Vector3(x * 0.011f, 0.078f, 0.010f), 0.009f, 0.006f), (Seat + new Vector3(x * 0.015f, 0.112f, 0.006f), 0.010f, 0.006f), (Seat + new Vector3(x * 0.018f, 0.138f, 0f), 0f, 0f));
-            m.Paint("#F9C3CC").Limb(Vector3.UnitZ, (Seat + new Vector3(x * 0.012f, 0.088f, 0.015f), 0.004f, 0.003f), (Seat + new Vector3(x * 0.0155f, 0.112f, 0.0115f), 0.005f, 0.003f), (Seat + new Vector3(x * 0.017f, 0.128f, 0.006f), 0f, 0f));
+            m.Paint("#FFFDF7").Limb(
+                Vector3.UnitZ, (Seat + new Vector3(x * 0.011f, 0.078f, 0.010f), 0.009f, 0.006f),
+                (Seat + new Vector3(x * 0.015f, 0.112f, 0.006f), 0.010f, 0.006f), (Seat + new Vector3(x * 0.018f, 0.138f, 0f), 0f, 0f));
+            m.Paint("#F9C3CC").Limb(
+                Vector3.UnitZ, (Seat + new Vector3(x * 0.012f, 0.088f, 0.015f), 0.004f, 0.003f),
+                (Seat + new Vector3(x * 0.0155f, 0.112f, 0.0115f), 0.005f, 0.003f), (Seat + new Vector3(x * 0.017f, 0.128f, 0.006f), 0f, 0f));
         })));
         catalogue.AddTemplate("accessories/satchel-left", static it => it.Add(new WornPiece
         {
@@ -80,7 +86,8 @@ internal static class ShoulderThings
         Eyes(m, 0.070f, 0.0335f);
         if (comb)
         {
-            m.Paint("#DB4A48").Ball(Seat + new Vector3(0f, 0.092f, 0.016f), 0.007f).Ball(Seat + new Vector3(0f, 0.094f, 0.005f), 0.008f).Ball(Seat + new Vector3(0f, 0.090f, -0.006f), 0.007f);
+            m.Paint("#DB4A48").Ball(Seat + new Vector3(0f, 0.092f, 0.016f), 0.007f)
+                .Ball(Seat + new Vector3(0f, 0.094f, 0.005f), 0.008f).Ball(Seat + new Vector3(0f, 0.090f, -0.006f), 0.007f);
             m.Ball(Seat + new Vector3(0f, 0.050f, 0.038f), new Vector3(0.004f, 0.007f, 0.004f));
         }
     }
@@ -104,8 +111,12 @@ internal static class ShoulderThings
             half.Dye().Limb(Vector3.UnitZ, (new(0.058f, 0.855f, -0.152f), 0.034f, 0.018f), (new(0.082f, 0.905f, -0.152f), 0.004f, 0.005f), (new(0.083f, 0.907f, -0.152f), 0f, 0f));
             half.Paint("#2D2C3A").Ball(new(0.042f, 0.790f, -0.209f), new Vector3(0.009f, 0.012f, 0.006f));
             half.Paint("#F7A6B4").Ball(new(0.062f, 0.764f, -0.202f), new Vector3(0.013f, 0.008f, 0.005f));
-            half.Dye(0.8f).Cord(0.0095f, false, new(0.062f, 0.875f, -0.105f), new(0.068f, 0.950f, -0.062f), new(0.072f, 0.972f, 0f), new(0.074f, 0.945f, 0.058f), new(0.078f, 0.880f, 0.094f), new(0.084f, 0.800f, 0.100f), new(0.106f, 0.740f, 0.068f), new(0.134f, 0.705f, 0f), new(0.100f, 0.700f, -0.110f));
+            half.Dye(0.8f).Cord(
+                0.0095f, false, new(0.062f, 0.875f, -0.105f), new(0.068f, 0.950f, -0.062f), new(0.072f, 0.972f, 0f), new(0.074f, 0.945f, 0.058f),
+                new(0.078f, 0.880f, 0.094f), new(0.084f, 0.800f, 0.100f), new(0.106f, 0.740f, 0.068f), new(0.134f, 0.705f, 0f), new(0.100f, 0.700f, -0.110f));
         });
-        m.Paint("#2D2C3A").Cord(0.003f, false, new(-0.018f, 0.766f, -0.214f), new(-0.009f, 0.759f, -0.215f), new(0f, 0.766f, -0.216f), new(0.009f, 0.759f, -0.215f), new(0.018f, 0.766f, -0.214f));
+        m.Paint("#2D2C3A").Cord(
+            0.003f, false, new(-0.018f, 0.766f, -0.214f), new(-0.009f, 0.759f, -0.215f),
+            new(0f, 0.766f, -0.216f), new(0.009f, 0.759f, -0.215f), new(0.018f, 0.766f, -0.214f));
     }
 }

@@ -52,7 +52,9 @@ internal static class Tails
             (At(0.08f, 0.20f, 0.31f, size), thick), (At(0.05f, 0.30f, 0.27f, size), thick * 0.95f), (At(0.02f, 0.345f, 0.23f, size), 0f));
         if (tip is not null)
         {
-            m.Paint(tip).Limb(Vector3.UnitX, (At(0.056f, 0.285f, 0.277f, size), thick * 1.10f), (At(0.040f, 0.318f, 0.256f, size), thick * 1.08f), (At(0.018f, 0.350f, 0.228f, size), 0f));
+            m.Paint(tip).Limb(
+                Vector3.UnitX, (At(0.056f, 0.285f, 0.277f, size), thick * 1.10f),
+                (At(0.040f, 0.318f, 0.256f, size), thick * 1.08f), (At(0.018f, 0.350f, 0.228f, size), 0f));
         }
     }
 
@@ -60,11 +62,15 @@ internal static class Tails
     {
         Vector3 On(float up, float back, float part) => At(0f, up, back, size) + (lean * part * size);
         m.Dye().Limb(Vector3.UnitX,
-            (On(0.01f / size, -0.02f / size, 0f), 0.018f), (On(-0.015f, 0.09f, 0.15f), 0.034f * size), (On(0.005f, 0.19f, 0.35f), 0.064f * size), (On(0.10f, 0.275f, 0.6f), 0.078f * size),
-            (On(0.225f, 0.305f, 0.85f), 0.062f * size), (On(0.285f, 0.292f, 0.97f), 0.040f * size), (On(tip is null ? 0.36f : 0.30f, tip is null ? 0.25f : 0.285f, tip is null ? 1.1f : 1f), 0f));
+            (On(0.01f / size, -0.02f / size, 0f), 0.018f), (On(-0.015f, 0.09f, 0.15f), 0.034f * size),
+            (On(0.005f, 0.19f, 0.35f), 0.064f * size), (On(0.10f, 0.275f, 0.6f), 0.078f * size),
+            (On(0.225f, 0.305f, 0.85f), 0.062f * size), (On(0.285f, 0.292f, 0.97f), 0.040f * size),
+            (On(tip is null ? 0.36f : 0.30f, tip is null ? 0.25f : 0.285f, tip is null ? 1.1f : 1f), 0f));
         if (tip is not null)
         {
-            m.Paint(tip).Limb(Vector3.UnitX, (On(0.235f, 0.306f, 0.87f), 0.0620f * size), (On(0.29f, 0.290f, 0.98f), 0.054f * size), (On(0.345f, 0.262f, 1.07f), 0.027f * size), (On(0.392f, 0.230f, 1.14f), 0.003f), (On(0.394f, 0.229f, 1.14f), 0f));
+            m.Paint(tip).Limb(
+                Vector3.UnitX, (On(0.235f, 0.306f, 0.87f), 0.0620f * size), (On(0.29f, 0.290f, 0.98f), 0.054f * size),
+                (On(0.345f, 0.262f, 1.07f), 0.027f * size), (On(0.392f, 0.230f, 1.14f), 0.003f), (On(0.394f, 0.229f, 1.14f), 0f));
         }
     }
 
@@ -92,7 +98,9 @@ internal static class Tails
             var way = Vector3.Normalize(path[i + 1].At - path[i - 1].At);
             var up = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitX));
             up = up.Y < 0f ? -up : up;
-            m.Limb(Vector3.UnitX, (at + (up * wide * 0.8f), 0.007f, 0.020f * (wide / 0.04f)), (at + (up * (wide + (0.60f * wide))) + (way * 0.012f), 0.002f, 0.004f), (at + (up * wide * 1.62f) + (way * 0.012f), 0f, 0f));
+            m.Limb(
+                Vector3.UnitX, (at + (up * wide * 0.8f), 0.007f, 0.020f * (wide / 0.04f)),
+                (at + (up * (wide + (0.60f * wide))) + (way * 0.012f), 0.002f, 0.004f), (at + (up * wide * 1.62f) + (way * 0.012f), 0f, 0f));
         }
 
         m.Dye(0.85f).Plate(path[^1].At, new(1f, 0f, 0.2f), 0.040f, 0.008f, Emblem.Heart);
@@ -100,7 +108,8 @@ internal static class Tails
 
     private static void Scorpion(Craft m)
     {
-        m.Dye().Ball(Root + new Vector3(0f, 0.004f, -0.020f), 0.036f).Dye(0.9f).Ball(Root + new Vector3(0f, -0.008f, -0.080f), 0.040f).Dye(1f).Ball(Root + new Vector3(0f, -0.006f, -0.130f), 0.040f);
+        m.Dye().Ball(Root + new Vector3(0f, 0.004f, -0.020f), 0.036f).Dye(0.9f)
+            .Ball(Root + new Vector3(0f, -0.008f, -0.080f), 0.040f).Dye(1f).Ball(Root + new Vector3(0f, -0.006f, -0.130f), 0.040f);
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(-0.9f + (i * 0.42f));
@@ -108,12 +117,16 @@ internal static class Tails
         }
 
         var end = Root + new Vector3(0f, 0.165f + (0.205f * MathF.Sin(2.46f)), -0.06f - (0.175f * MathF.Cos(2.46f)));
-        m.Paint("#454A60").Limb(Vector3.UnitX, (end, 0.022f), (end + new Vector3(0f, -0.020f, 0.034f), 0.013f), (end + new Vector3(0f, -0.062f, 0.045f), 0.002f), (end + new Vector3(0f, -0.064f, 0.045f), 0f));
+        m.Paint("#454A60").Limb(
+            Vector3.UnitX, (end, 0.022f), (end + new Vector3(0f, -0.020f, 0.034f), 0.013f),
+            (end + new Vector3(0f, -0.062f, 0.045f), 0.002f), (end + new Vector3(0f, -0.064f, 0.045f), 0f));
     }
 
     private static void Comet(Craft m)
     {
-        m.Dye().Limb(Vector3.UnitX, (At(0f, 0.01f, -0.02f, 1f), 0.012f), (At(0f, -0.02f, 0.12f, 1f), 0.020f), (At(0.04f, 0.03f, 0.25f, 1f), 0.024f), (At(0.08f, 0.16f, 0.33f, 1f), 0.022f), (At(0.07f, 0.28f, 0.33f, 1f), 0.016f));
+        m.Dye().Limb(
+            Vector3.UnitX, (At(0f, 0.01f, -0.02f, 1f), 0.012f), (At(0f, -0.02f, 0.12f, 1f), 0.020f),
+            (At(0.04f, 0.03f, 0.25f, 1f), 0.024f), (At(0.08f, 0.16f, 0.33f, 1f), 0.022f), (At(0.07f, 0.28f, 0.33f, 1f), 0.016f));
         m.Plate(At(0.065f, 0.335f, 0.325f, 1f), new(0.3f, 0f, -1f), 0.062f, 0.016f, Emblem.Star);
         string[] colors = ["#F9C3CC", "#9AD3E8", "#FFE9A8"];
         for (int i = 0; i < 6; i++)
@@ -131,7 +144,9 @@ internal static class Tails
             var way = Vector3.Normalize(new Vector3(sin, cos * 0.95f, -0.62f));
             float length = 0.43f;
             var root = Root + new Vector3(0f, 0f, -0.015f - (i % 2 * 0.006f));
-            m.Dye(i % 2 == 0 ? 1f : 0.88f).Leaf(away, (root, 0.008f, 0.005f), (root + (way * length * 0.5f), 0.030f, 0.005f), (root + (way * length * 0.85f), 0.052f, 0.006f), (root + (way * length), 0.012f, 0.003f));
+            m.Dye(i % 2 == 0 ? 1f : 0.88f).Leaf(
+                away, (root, 0.008f, 0.005f), (root + (way * length * 0.5f), 0.030f, 0.005f),
+                (root + (way * length * 0.85f), 0.052f, 0.006f), (root + (way * length), 0.012f, 0.003f));
             var eye = root + (way * length * 0.80f) + (away * 0.004f);
             m.Paint("#F2C14E").Plate(eye, away, 0.026f, 0.005f, Emblem.Drop);
             m.Paint("#2F4483").Ball(eye + (away * 0.004f), new Vector3(0.012f, 0.012f, 0.006f));
@@ -157,15 +172,23 @@ internal static class Tails
         m.Dye().Skin(new Loft([.. rings]) { Relief = static (around, along) => 0.0030f * MathF.Cos(along * 20f * MathF.Tau) * MathF.Cos(around * 12f * MathF.Tau) }, 48, 4f);
         if (fins)
         {
-            m.Dye().Limb(Vector3.UnitX, (new(0f, 0.135f, 0.004f), 0.060f), (new(0f, 0.085f, 0f), 0.064f), (new(0f, 0.055f, -0.075f), 0.052f), (new(0f, 0.046f, -0.165f), 0.040f), (new(0f, 0.056f, -0.245f), 0.028f), (new(0f, 0.090f, -0.305f), 0.020f), (new(0f, 0.100f, -0.320f), 0f));
+            m.Dye().Limb(
+                Vector3.UnitX, (new(0f, 0.135f, 0.004f), 0.060f), (new(0f, 0.085f, 0f), 0.064f), (new(0f, 0.055f, -0.075f), 0.052f),
+                (new(0f, 0.046f, -0.165f), 0.040f), (new(0f, 0.056f, -0.245f), 0.028f), (new(0f, 0.090f, -0.305f), 0.020f), (new(0f, 0.100f, -0.320f), 0f));
             m.Both(static half =>
             {
-                half.Dye(0.86f).Leaf(Vector3.Normalize(new Vector3(0f, 0.45f, 1f)), (new(0.004f, 0.086f, -0.300f), 0.016f, 0.008f), (new(0.075f, 0.165f, -0.345f), 0.056f, 0.008f), (new(0.160f, 0.225f, -0.375f), 0.046f, 0.006f), (new(0.235f, 0.240f, -0.385f), 0.004f, 0.003f));
+                half.Dye(0.86f).Leaf(
+                    Vector3.Normalize(new Vector3(0f, 0.45f, 1f)), (new(0.004f, 0.086f, -0.300f), 0.016f, 0.008f),
+                    (new(0.075f, 0.165f, -0.345f), 0.056f, 0.008f), (new(0.160f, 0.225f, -0.375f), 0.046f, 0.006f),
+                    (new(0.235f, 0.240f, -0.385f), 0.004f, 0.003f));
             });
         }
         else
         {
-            m.Dye().Limb(Vector3.UnitY, (new(0f, 0.135f, 0f), 0.060f), (new(0f, 0.064f, -0.015f), 0.060f), (new(0.05f, 0.052f, -0.12f), 0.052f), (new(0.17f, 0.042f, -0.19f), 0.042f), (new(0.29f, 0.034f, -0.13f), 0.032f), (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
+            m.Dye().Limb(
+                Vector3.UnitY, (new(0f, 0.135f, 0f), 0.060f), (new(0f, 0.064f, -0.015f), 0.060f),
+                (new(0.05f, 0.052f, -0.12f), 0.052f), (new(0.17f, 0.042f, -0.19f), 0.042f), (new(0.29f, 0.034f, -0.13f), 0.032f),
+                (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
         }
 
         // The legs' own bones are drawn in; the cloth around the thighs leads it.

@@ -131,7 +131,8 @@ internal static class TrimmingTemplates
                 for (int i = 0; i < 3; i++)
                 {
                     var middle = BodyBones.Shoulder + (BodyBones.ArmWay * (0.052f - (i * 0.026f))) + new Vector3(0.010f, 0.008f, 0f);
-                    m.Dye(0.84f + (i * 0.08f)).Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmAngle + 90f), 6);
+                    m.Dye(0.84f + (i * 0.08f))
+                        .Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmAngle + 90f), 6);
                 }
 
                 (at, out_) = LimbThings.Outside(cut, 0.045f, 0.022f);

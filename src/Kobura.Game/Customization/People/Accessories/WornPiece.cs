@@ -181,7 +181,8 @@ public sealed class WornPiece : Component
     }
 
     /// <summary>The fine meshes, for the next distance, too, and the same again ever simpler.</summary>
-    private static Mesh[] WithCoarser(params Mesh[] fine) => [.. fine, .. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true, Fewest)))];
+    private static Mesh[] WithCoarser(
+        params Mesh[] fine) => [.. fine, .. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true, Fewest)))];
 
     /// <summary>
     /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who

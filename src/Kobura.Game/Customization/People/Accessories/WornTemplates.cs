@@ -12,7 +12,8 @@ internal static class WornTemplates
     /// <param name="at">The place on the modelled body around which it swings.</param>
     /// <param name="more">Whatever else its object needs.</param>
     public static void AddWorn(
-        this Catalogue catalogue, string name, string bone, Action<Craft> make, Vector3 at = default, float behind = 0f, bool coversCrown = false, bool pair = false, float gloss = 0f, Action<SceneObject>? more = null)
+        this Catalogue catalogue, string name, string bone, Action<Craft> make, Vector3 at = default, float behind = 0f,
+        bool coversCrown = false, bool pair = false, float gloss = 0f, Action<SceneObject>? more = null)
     {
         var carrier = HumanSkeleton.PlaceOf(bone);
         var middle = at == default ? carrier : at;

@@ -19,7 +19,8 @@ internal static class EyePainter
     public static Picture Iris(Color color, int width, int height)
     {
         var picture = new Picture(width, height);
-        new Canvas(picture).Fill(static _ => -1e6f, p => Shine(color, p.Y / height)).Fill(Flat.Oval(new(width * 0.5f, height * 0.48f), new(width * 0.19f, height * 0.21f)), Rims(color).Dark.Shade(0.5f));
+        new Canvas(picture).Fill(static _ => -1e6f, p => Shine(color, p.Y / height))
+            .Fill(Flat.Oval(new(width * 0.5f, height * 0.48f), new(width * 0.19f, height * 0.21f)), Rims(color).Dark.Shade(0.5f));
         return picture;
     }
 
@@ -117,7 +118,9 @@ internal static class EyePainter
             canvas.Fill(Flat.Stroke(Brush(0.027f, (top * 0.72f) + 0.002f + outer, 0.0032f), Brush(0.0460f, (top * 0.66f) + 0.004f - droop + outer, 0.0006f)), Lash);
         }
 
-        canvas.Fill(Flat.Stroke(Brush(-0.016f, top + 0.0100f + inner, 0.0004f), Brush(0.004f, top + 0.0130f + crown, 0.0011f), Brush(0.024f, top + 0.0064f + outer, 0.0005f)), Color.FromHex("#A85A50").WithAlpha(0.7f));
+        canvas.Fill(Flat.Stroke(
+            Brush(-0.016f, top + 0.0100f + inner, 0.0004f), Brush(0.004f, top + 0.0130f + crown, 0.0011f),
+            Brush(0.024f, top + 0.0064f + outer, 0.0005f)), Color.FromHex("#A85A50").WithAlpha(0.7f));
         canvas.Fill(Flat.Stroke(Brush(-0.010f, -0.0372f, 0.0003f), Brush(0.012f, -0.0372f, 0.0014f), Brush(0.0300f, -0.0205f, 0.0014f)), Lash.WithAlpha(0.75f));
     }
 
@@ -130,7 +133,8 @@ internal static class EyePainter
         canvas.Fill(white.Meet(iris.Grow(-0.0027f)), p => Shine(s.Iris, Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f)));
 
         // Light that came in from above glows at the lower rim.
-        var bowl = Flat.Oval(middle + new Vector2(0f, -0.0060f), new Vector2(0.0190f, 0.0225f) * small).Cut(Flat.Oval(middle + new Vector2(0f, 0.0040f), new Vector2(0.0205f, 0.0225f) * small));
+        var bowl = Flat.Oval(middle + new Vector2(0f, -0.0060f), new Vector2(0.0190f, 0.0225f) * small)
+            .Cut(Flat.Oval(middle + new Vector2(0f, 0.0040f), new Vector2(0.0205f, 0.0225f) * small));
         canvas.Fill(white.Meet(bowl), light.Shade(1.12f).WithAlpha(0.85f));
         canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(0f, 0.0015f), new Vector2(0.0098f, 0.0142f) * small)), dark.Shade(0.5f));
 

@@ -33,13 +33,18 @@ internal sealed class HairCap
         Ring Dome(float degrees)
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
-            return R(1.245f + ((0.202f + high) * sin), 0.192f * cos, 0.178f * cos, 0.194f * cos) with { Center = new Vector3(0f, 1.245f + ((0.202f + high) * sin), -0.018f * sin * sin * sin) };
+            return R(1.245f + ((0.202f + high) * sin), 0.192f * cos, 0.178f * cos, 0.194f * cos) with
+            {
+                Center = new Vector3(0f, 1.245f + ((0.202f + high) * sin), -0.018f * sin * sin * sin),
+            };
         }
 
         Form = new Loft(
             new Ring(Dome(90f).Center, 0f, 0f, 0f), Dome(81f), Dome(70f), Dome(58f), Dome(45f), Dome(31f), Dome(15f),
-            R(1.235f, 0.1925f, 0.178f, 0.194f), R(1.185f, 0.1945f - (tight * 0.3f), 0.178f, 0.194f - (tight * 0.3f)), R(1.110f, 0.190f + (flare * 0.4f) - (tight * 0.9f), 0.172f, 0.182f + (flare * 0.4f) - (tight * 0.9f)),
-            R(1.040f, 0.172f + flare - (tight * 1.6f), 0.152f - tight, 0.162f + flare - (tight * 2f)), R(0.965f, 0.152f + (flare * 1.2f), 0.128f, 0.148f + (flare * 1.2f), 2.3f), R(0.880f, 0.140f + flare, 0.122f, 0.142f + flare, 2.7f),
+            R(1.235f, 0.1925f, 0.178f, 0.194f), R(1.185f, 0.1945f - (tight * 0.3f), 0.178f, 0.194f - (tight * 0.3f)),
+            R(1.110f, 0.190f + (flare * 0.4f) - (tight * 0.9f), 0.172f, 0.182f + (flare * 0.4f) - (tight * 0.9f)),
+            R(1.040f, 0.172f + flare - (tight * 1.6f), 0.152f - tight, 0.162f + flare - (tight * 2f)),
+            R(0.965f, 0.152f + (flare * 1.2f), 0.128f, 0.148f + (flare * 1.2f), 2.3f), R(0.880f, 0.140f + flare, 0.122f, 0.142f + flare, 2.7f),
             R(0.700f, 0.136f + flare, 0.122f, 0.142f + flare, 2.7f), R(0.480f, 0.128f + flare, 0.120f, 0.140f + flare, 2.5f));
         _mass = ShowsEars ? null : Mass(Form, Tips(style));
     }

@@ -90,7 +90,8 @@ internal static partial class HairParts
         Clump.Point[] tuft =
         [
             new(end, out_, thick * 0.45f, thick * 0.45f), new(end - new Vector3(0f, 0.028f, 0f), out_, thick * 0.72f, thick * 0.6f),
-            new(end - new Vector3(0f, 0.056f, 0f) + (side * 0.004f), out_, thick * 0.5f, thick * 0.4f), new(end - new Vector3(0f, 0.084f, 0f) + (side * 0.014f), out_, 0.001f, 0.001f),
+            new(end - new Vector3(0f, 0.056f, 0f) + (side * 0.004f), out_, thick * 0.5f, thick * 0.4f),
+            new(end - new Vector3(0f, 0.084f, 0f) + (side * 0.014f), out_, 0.001f, 0.001f),
         ];
         Clump.AddTo(hair, tuft, detail.Pieces(6), static (across, along) => new Vector2(across, along), HairPainter.Tone(1f, 0.9f), detail.IsNear);
     }
@@ -130,7 +131,8 @@ internal static partial class HairParts
         }
 
         var tie = new Loft(
-            Ring.Across(at - (way * 0.011f), way, radius * 0.6f, radius * 0.6f), Ring.Across(at - (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at, way, radius * 1.25f, radius * 1.25f),
+            Ring.Across(at - (way * 0.011f), way, radius * 0.6f, radius * 0.6f),
+            Ring.Across(at - (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at, way, radius * 1.25f, radius * 1.25f),
             Ring.Across(at + (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at + (way * 0.011f), way, radius * 0.6f, radius * 0.6f));
 
         tie.AddTo(hair, detail.Sides(12), 1, static (_, _) => Vector2.Zero, Band);

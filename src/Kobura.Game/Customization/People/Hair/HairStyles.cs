@@ -33,7 +33,15 @@ internal static class HairStyles
 
         string[] halves = key.Split('X', 2);
         return halves.Length == 2 && All.TryGetValue(halves[0].TrimEnd('_'), out var style)
-            ? style with { Key = key, Parts = [.. halves[1] == Plain ? style.Parts.Take(PlainParts) : style.Parts, .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail"))] }
+            ? style with
+            {
+                Key = key,
+                Parts =
+                [
+                    .. halves[1] == Plain ? style.Parts.Take(PlainParts) : style.Parts,
+                    .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail")),
+                ],
+            }
             : null;
     }
 

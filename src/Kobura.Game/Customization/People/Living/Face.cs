@@ -130,7 +130,9 @@ public sealed class Face : Component
         (right, left) = (right with { Open = MathF.Min(right.Open, blink) }, left with { Open = MathF.Min(left.Open, blink) });
         bool isOpen = right.Open > 0f || left.Open > 0f;
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : shown;
-        var eyes = new EyeState(isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl, look.Face, look.Cheeks, isOpen ? look.Iris : "", distance < Near);
+        var eyes = new EyeState(
+            isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl,
+            look.Face, look.Cheeks, isOpen ? look.Iris : "", distance < Near);
         if (_eyes is null || eyes != _askedEyes)
         {
             (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));

@@ -100,6 +100,11 @@ internal sealed partial class Cut
         float end = loft.AlongRing(Rings);
         return pleats == 0
             ? loft
-            : new Loft([.. rings]) { Relief = (around, along) => along > end + 0.01f ? 0f : 0.0060f * BodyBones.Ramp(0.25f, 0.9f, along / end) * MathF.Cos(around * pleats * MathF.Tau) };
+            : new Loft([.. rings])
+            {
+                Relief = (around, along) => along > end + 0.01f
+                    ? 0f
+                    : 0.0060f * BodyBones.Ramp(0.25f, 0.9f, along / end) * MathF.Cos(around * pleats * MathF.Tau),
+            };
     }
 }

@@ -14,7 +14,9 @@ internal static class Motifs
         "moon" => Flat.Oval(at, new Vector2(size)).Cut(Flat.Oval(at + (new Vector2(0.42f, 0.22f) * size), new Vector2(size * 0.82f))),
         "paw" => Paw(at, size),
         "leaf" => Flat.Oval(at + (new Vector2(-0.5f, 0f) * size), new Vector2(size)).Meet(Flat.Oval(at + (new Vector2(0.5f, 0f) * size), new Vector2(size))),
-        "drop" => Distance.Union(Flat.Oval(at + new Vector2(0f, -0.35f * size), new Vector2(size * 0.62f)), Flat.Polygon(at + (new Vector2(-0.54f, -0.05f) * size), at + (new Vector2(0.54f, -0.05f) * size), at + new Vector2(0f, size))),
+        "drop" => Distance.Union(
+            Flat.Oval(at + new Vector2(0f, -0.35f * size), new Vector2(size * 0.62f)),
+            Flat.Polygon(at + (new Vector2(-0.54f, -0.05f) * size), at + (new Vector2(0.54f, -0.05f) * size), at + new Vector2(0f, size))),
         "gem" => Flat.Polygon(at + new Vector2(0f, -size), at + new Vector2(-size * 0.72f, 0f), at + new Vector2(0f, size), at + new Vector2(size * 0.72f, 0f)),
         "cloud" => Distance.Union(
             Flat.Oval(at + (new Vector2(-0.62f, -0.18f) * size), new Vector2(size * 0.42f)), Flat.Oval(at + (new Vector2(0.62f, -0.18f) * size), new Vector2(size * 0.42f)),
@@ -32,7 +34,9 @@ internal static class Motifs
     private static DistanceShape Paw(Vector2 at, float size)
     {
         DistanceShape Toe(float x, float y) => Flat.Oval(at + (new Vector2(x, y) * size), new Vector2(size * 0.24f, size * 0.30f));
-        return Distance.Union(Flat.Oval(at + new Vector2(0f, -0.35f * size), new Vector2(size * 0.56f, size * 0.46f)), Toe(-0.72f, 0.12f), Toe(-0.26f, 0.55f), Toe(0.26f, 0.55f), Toe(0.72f, 0.12f));
+        return Distance.Union(
+            Flat.Oval(at + new Vector2(0f, -0.35f * size), new Vector2(size * 0.56f, size * 0.46f)),
+            Toe(-0.72f, 0.12f), Toe(-0.26f, 0.55f), Toe(0.26f, 0.55f), Toe(0.72f, 0.12f));
     }
 
     private static DistanceShape Star(Vector2 at, float size) => p =>

@@ -37,8 +37,16 @@ internal sealed partial class Tailor
         float back = piece.Number("back", 0.815f);
 
         // Half of the inner and the outer edge, from the middle of the back over the shoulder to the point in front.
-        Vector3[] inner = [new(0f, 0.966f, -0.052f), new(0.030f, 0.966f, -0.044f), new(0.050f, 0.966f, -0.016f), new(0.051f, 0.962f, 0.016f), new(0.034f, 0.915f, 0.07f), new(0.004f, point + 0.012f, 0.09f)];
-        Vector3[] outer = [new(0f, back, -0.09f), new(0.098f, back, -0.085f), new(0.112f, 0.940f, -0.045f), new(0.106f, 0.965f, 0.02f), new(0.074f, 0.890f, 0.080f), new(0.006f, point - 0.014f, 0.095f)];
+        Vector3[] inner =
+        [
+            new(0f, 0.966f, -0.052f), new(0.030f, 0.966f, -0.044f), new(0.050f, 0.966f, -0.016f), new(0.051f, 0.962f, 0.016f), new(0.034f, 0.915f, 0.07f),
+            new(0.004f, point + 0.012f, 0.09f),
+        ];
+        Vector3[] outer =
+        [
+            new(0f, back, -0.09f), new(0.098f, back, -0.085f), new(0.112f, 0.940f, -0.045f), new(0.106f, 0.965f, 0.02f), new(0.074f, 0.890f, 0.080f),
+            new(0.006f, point - 0.014f, 0.095f),
+        ];
         int first = _cloth.Positions.Count;
         Slab.AddTo(_cloth, (across, down) =>
         {
@@ -68,7 +76,9 @@ internal sealed partial class Tailor
     private void SewScarf(Piece piece)
     {
         Ring At(float height, float side, float depth) => Ring.Flat(height, side, depth, 0.004f);
-        var scarf = new Loft(At(0.962f, 0.05f, 0.05f), At(1.000f, 0.058f, 0.058f), At(1.006f, 0.072f, 0.072f), At(0.985f, 0.086f, 0.084f), At(0.955f, 0.080f, 0.078f), At(0.945f, 0.05f, 0.05f));
+        var scarf = new Loft(
+            At(0.962f, 0.05f, 0.05f), At(1.000f, 0.058f, 0.058f), At(1.006f, 0.072f, 0.072f),
+            At(0.985f, 0.086f, 0.084f), At(0.955f, 0.080f, 0.078f), At(0.945f, 0.05f, 0.05f));
         Plain(scarf, piece.Color(), 24, BodyBones.Trunk, steps: 2);
         Plate((across, down) => _body.Over(new Vector3(0.052f - (across * 0.040f), 0.955f - (down * 0.20f), 0.084f), 0.010f), 0.010f, 2, 6, piece.Color(1));
     }

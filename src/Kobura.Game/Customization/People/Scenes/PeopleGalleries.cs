@@ -92,7 +92,9 @@ internal static class PeopleGalleries
                 (r.Skeleton, r.Mesh) = (skeleton, bust);
                 r.Materials = PersonMaterials.Body(look, workshop.Clear);
                 r.Materials[2].Texture = workshop.HairLight.Result;
-                r.Materials[3].Texture = workshop.Eyes(new EyeState(look.Eyes, look.HairColor.Shade(0.7f), new EyeLook(1f), new EyeLook(1f), Lids.Calm, 1f, girl, look.Face, look.Cheeks, look.Iris, IsNear: true)).Result;
+                r.Materials[3].Texture = workshop.Eyes(new EyeState(
+                    look.Eyes, look.HairColor.Shade(0.7f), new EyeLook(1f), new EyeLook(1f),
+                    Lids.Calm, 1f, girl, look.Face, look.Cheeks, look.Iris, IsNear: true)).Result;
                 r.Materials[4].Texture = workshop.Mouth(Mouth.Smile).Result;
             });
             workshop.Hair(key).Wait();

@@ -9,7 +9,11 @@ public sealed partial class BagMenu
     private readonly BagBoard _board = new() { Name = "board" };
     private readonly Button _surprise = new("", null, Roles.Primary, "gift") { Name = "surprise" };
     private readonly Label _name = new("", Roles.Heading) { Name = "item", Wrap = false };
-    private readonly Label _values = new("", Roles.Caption) { Name = "values", Rich = true, TextSize = 14f, Tip = "Damage, armour, what a lucky hit adds, how often one comes, elements (fire, electricity, light, ice), experience" };
+    private readonly Label _values = new("", Roles.Caption)
+    {
+        Name = "values", Rich = true, TextSize = 14f,
+        Tip = "Damage, armour, what a lucky hit adds, how often one comes, elements (fire, electricity, light, ice), experience",
+    };
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Price.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
@@ -20,7 +24,10 @@ public sealed partial class BagMenu
 
     protected override Widget Content()
     {
-        _content.Children.Add(new Widget { Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Gap = 3f, Children = { _surprise, _grow } } } });
+        _content.Children.Add(new Widget
+        {
+            Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Gap = 3f, Children = { _surprise, _grow } } },
+        });
         _content.Children.Add(new Row
         {
             Gap = 10f,

@@ -40,12 +40,15 @@ public static class VoiceBundle
 
             if (sound != "-")
             {
-                if (!Vowels.TryGetValue(sound[0], out string? vowel) || sound[1..].Split('>') is not [var first, .. var last] || !Number(first, out float from) || !Number(last.LastOrDefault(first), out float to))
+                if (!Vowels.TryGetValue(sound[0], out string? vowel) || sound[1..].Split('>') is not [var first, .. var last]
+                    || !Number(first, out float from) || !Number(last.LastOrDefault(first), out float to))
                 {
                     return null;
                 }
 
-                recipe.Append(CultureInfo.InvariantCulture, $"tone {vowel} {Pitch(from):0.#}>{Pitch(to):0.#} at={at:0.###} length={seconds:0.###} attack=0.025 release=0.04 fade=0.8 vibrato=0.012>6\n");
+                recipe.Append(
+                    CultureInfo.InvariantCulture,
+                    $"tone {vowel} {Pitch(from):0.#}>{Pitch(to):0.#} at={at:0.###} length={seconds:0.###} attack=0.025 release=0.04 fade=0.8 vibrato=0.012>6\n");
             }
 
             at += seconds * 0.92f;

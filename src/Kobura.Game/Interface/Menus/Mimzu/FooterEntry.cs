@@ -20,11 +20,16 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
         new("Play", "play", ["mysteries", "journeys", "rooms", "worlds-lobby", "contests", "bag", "girls", "cards"], "mysteries"),
     ];
 
-    private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag"), new("mysteries", "Mysteries", "search") { IsOpenIn = static () => AllStaticMemberVariable.BUILD_QVR }];
+    private static readonly MenuDoor[] Others =
+    [
+        new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag"),
+        new("mysteries", "Mysteries", "search") { IsOpenIn = static () => AllStaticMemberVariable.BUILD_QVR },
+    ];
 
     public IReadOnlyList<MenuDoor> Doors(World world)
     {
         var known = MenuDoor.First.Concat(MenuDoor.Others).Concat(Others).ToList();
-        return [.. Foundation.Doors.All<FooterTab>().Where(t => t.Entry == Title && t.IsThere()).Select(static t => t.Door).Concat(Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>()).Where(d => d.IsOpen(world))];
+        return [.. Foundation.Doors.All<FooterTab>().Where(t => t.Entry == Title && t.IsThere()).Select(static t => t.Door)
+            .Concat(Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>()).Where(d => d.IsOpen(world))];
     }
 }

@@ -53,7 +53,10 @@ public sealed partial class SelIntro
                 Gap = 8f,
                 Children =
                 {
-                    new Button("Story", OnClick_Story, Roles.Primary, "play") { Name = "Story", MinHeight = 60f, IconSize = 24f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX },
+                    new Button("Story", OnClick_Story, Roles.Primary, "play")
+                    {
+                        Name = "Story", MinHeight = 60f, IconSize = 24f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX,
+                    },
                     AllStaticMemberVariable.BUILD_KX
                         ? new Button("Free play", OnClick_Play) { Name = "Play", Tip = "Without the story", MinHeight = 60f, Padding = new Edges(10f, 8f) }
                         : new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },

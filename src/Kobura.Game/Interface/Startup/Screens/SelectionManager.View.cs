@@ -21,7 +21,19 @@ public sealed partial class SelectionManager
                 new Logo { Anchor = Anchor.Top, Margin = new Edges(0f, 40f, 0f, 0f), Height = 136f },
                 new LanguageRow { Anchor = Anchor.TopRight, Margin = new Edges(0f, 12f, 16f, 0f) },
                 new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 66f), Gap = 16f, Across = Align.Stretch, Children = { _qz, _kx } },
-                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 10f), Gap = 8f, Children = { Small("Village", "Small people, gifts and islands", GAME_SET.VW), Small("Heights", "Like Village, high up and by day", GAME_SET.YH), Small("Mysteries", "A riddle in four days", GAME_SET.QVR), Small("Heroes", "Blasters, paint and straw puppets", GAME_SET.QEV) } },
+                new Row
+                {
+                    Anchor = Anchor.Bottom,
+                    Margin = new Edges(0f, 0f, 0f, 10f),
+                    Gap = 8f,
+                    Children =
+                    {
+                        Small("Village", "Small people, gifts and islands", GAME_SET.VW),
+                        Small("Heights", "Like Village, high up and by day", GAME_SET.YH),
+                        Small("Mysteries", "A riddle in four days", GAME_SET.QVR),
+                        Small("Heroes", "Blasters, paint and straw puppets", GAME_SET.QEV),
+                    },
+                },
             },
         };
     }
@@ -32,7 +44,16 @@ public sealed partial class SelectionManager
     /// <summary>A quiet door to one of the editions with bags, gear and monsters.</summary>
     private Button Small(string title, string text, GAME_SET edition)
     {
-        var button = new Button("", null, RoleOf(edition, Roles.HudButton)) { Name = "play-" + title.ToLowerInvariant(), Padding = new Edges(14f, 5f), MinHeight = 0f, Children = { new Column { Gap = 0f, Children = { new Label(title) { Name = "title", TextSize = 14f, Bold = true }, new Label(text) { TextSize = 12f } } } } };
+        var button = new Button("", null, RoleOf(edition, Roles.HudButton))
+        {
+            Name = "play-" + title.ToLowerInvariant(),
+            Padding = new Edges(14f, 5f),
+            MinHeight = 0f,
+            Children =
+            {
+                new Column { Gap = 0f, Children = { new Label(title) { Name = "title", TextSize = 14f, Bold = true }, new Label(text) { TextSize = 12f } } },
+            },
+        };
         button.Clicked = () => Play(edition, button);
         return button;
     }

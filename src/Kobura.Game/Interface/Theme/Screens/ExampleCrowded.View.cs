@@ -66,7 +66,15 @@ public sealed partial class ExampleCrowded
                     new Panel { Role = Roles.Card, Grow = 1f, Children = { _picture } },
                     new Row { Gap = 8f, Children = { new Column { Gap = 0f, Grow = 1f, Children = { _name, new Label("Soft cotton, fits everyone", Roles.Caption) } }, _price } },
                     _color,
-                    new Row { Gap = 8f, Margin = new Edges(0f, 4f, 0f, 0f), Children = { new Button("", null, Roles.Quiet, "star") { Padding = 8f, Tip = "Remember it" }, new Button("Try on") { Grow = 1f }, _buy } },
+                    new Row
+                    {
+                        Gap = 8f,
+                        Margin = new Edges(0f, 4f, 0f, 0f),
+                        Children =
+                        {
+                            new Button("", null, Roles.Quiet, "star") { Padding = 8f, Tip = "Remember it" }, new Button("Try on") { Grow = 1f }, _buy,
+                        },
+                    },
                 },
             },
         },

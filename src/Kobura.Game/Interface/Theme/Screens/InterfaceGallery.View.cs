@@ -31,7 +31,12 @@ public sealed partial class InterfaceGallery
         new Label("Heading 20", Roles.Heading),
         new Label("Text 16: The club meets after school. Завтра после уроков."),
         new Label("Caption 13: seen by friends only", Roles.Caption),
-        new Label("<b>Rich</b> text with <color=#DB4B86>colour</color>, <size=20>size</size> and <icon=star-full> icons, <i>slanted</i>, <u>lined</u>, <mark=#FFE48A>marked</mark>, m<sup>2</sup>, H<sub>2</sub>O") { Rich = true },
+        new Label(
+            "<b>Rich</b> text with <color=#DB4B86>colour</color>, <size=20>size</size> and <icon=star-full> icons, "
+                + "<i>slanted</i>, <u>lined</u>, <mark=#FFE48A>marked</mark>, m<sup>2</sup>, H<sub>2</sub>O")
+        {
+            Rich = true,
+        },
         new Row
         {
             Gap = 8f,
@@ -84,7 +89,18 @@ public sealed partial class InterfaceGallery
         new Panel
         {
             Role = Roles.Card,
-            Children = { new Row { Gap = 12f, Children = { new Icon("trophy", 32f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("Last year"), new Label("Second place, 340 points", Roles.Caption) } } } } },
+            Children =
+            {
+                new Row
+                {
+                    Gap = 12f,
+                    Children =
+                    {
+                        new Icon("trophy", 32f),
+                        new Column { Gap = 0f, Grow = 1f, Children = { new Label("Last year"), new Label("Second place, 340 points", Roles.Caption) } },
+                    },
+                },
+            },
         },
         new Row { Gap = 8f, Children = { Tile("shirt", true), Tile("hair"), Tile("shoe"), Tile("glasses") } });
 
@@ -122,7 +138,16 @@ public sealed partial class InterfaceGallery
             },
             new Panel { Padding = 8f, Children = { new BlankState("bag", "Your bag is empty", "Things you find land here.") } },
             new Panel { Grow = 1f, Padding = 8f, Children = { BlankState.Failed("The server can't be reached.", static () => { }) } },
-            new Row { Gap = 8f, Children = { new Label("Opens the map (M)", Roles.Tip), new Panel { Role = Roles.Success, Padding = new Edges(12f, 7f), Children = { new Label("Saved") } }, new Panel { Role = Roles.Failure, Padding = new Edges(12f, 7f), Children = { new Label("Full") } } } },
+            new Row
+            {
+                Gap = 8f,
+                Children =
+                {
+                    new Label("Opens the map (M)", Roles.Tip),
+                    new Panel { Role = Roles.Success, Padding = new Edges(12f, 7f), Children = { new Label("Saved") } },
+                    new Panel { Role = Roles.Failure, Padding = new Edges(12f, 7f), Children = { new Label("Full") } },
+                },
+            },
         },
     };
 

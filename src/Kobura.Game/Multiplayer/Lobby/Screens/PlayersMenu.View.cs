@@ -24,7 +24,19 @@ public sealed partial class PlayersMenu
         _door = new SettingRow("Others may come in", _open);
         _allOut.Clicked = PutAllOut;
         _rename.Visible = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
-        return new Column { Gap = 14f, Children = { new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("door", 22f), _name, _rename, _count } }, _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), new SettingRow("Keep things", _keeps, "What others take away stays for you.") { Visible = World.First<BuildingGround>() is not null }, _list, _allOut } };
+        return new Column
+        {
+            Gap = 14f,
+            Children =
+            {
+                new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("door", 22f), _name, _rename, _count } },
+                _door,
+                new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."),
+                new SettingRow("Keep things", _keeps, "What others take away stays for you.") { Visible = World.First<BuildingGround>() is not null },
+                _list,
+                _allOut,
+            },
+        };
     }
 
     private Row Row(RoomPlayer player)
@@ -55,7 +67,12 @@ public sealed partial class PlayersMenu
                                 {
                                     Gap = 0f,
                                     Grow = 1f,
-                                    Children = { new Label(player.Name) { Verbatim = true, Wrap = false }, ClanOf(player) is { Length: > 0 } clan ? new Label(clan, Roles.Caption) { Verbatim = true, Wrap = false } : null, player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null },
+                                    Children =
+                                    {
+                                        new Label(player.Name) { Verbatim = true, Wrap = false },
+                                        ClanOf(player) is { Length: > 0 } clan ? new Label(clan, Roles.Caption) { Verbatim = true, Wrap = false } : null,
+                                        player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
+                                    },
                                 },
                             },
                         },
@@ -63,12 +80,15 @@ public sealed partial class PlayersMenu
                 },
                 isMe || World.First<BuildingGround>() is not { IsOpenToAll: false } ground ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
                 {
-                    Name = "things of " + player.Name, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place", Selected = ground.Shows(player.Account), Padding = 8f, Width = 44f,
+                    Name = "things of " + player.Name, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place",
+                    Selected = ground.Shows(player.Account), Padding = 8f, Width = 44f,
                 },
-                isMe ? new Label("You", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) } : new Button("", () => Hide(player), Roles.Quiet, isHidden ? "eye-off" : "eye")
-                {
-                    Name = "hide " + player.Name, Tip = isHidden ? "Show again" : "Hide for me", Padding = 8f, Width = 44f,
-                },
+                isMe
+                    ? new Label("You", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) }
+                    : new Button("", () => Hide(player), Roles.Quiet, isHidden ? "eye-off" : "eye")
+                    {
+                        Name = "hide " + player.Name, Tip = isHidden ? "Show again" : "Hide for me", Padding = 8f, Width = 44f,
+                    },
                 MayRule && !isMe ? new Button("", () => PutOut(player), Roles.Quiet, "exit") { Name = "put out " + player.Name, Tip = "Put out", Padding = 8f, Width = 44f } : null,
             },
         };

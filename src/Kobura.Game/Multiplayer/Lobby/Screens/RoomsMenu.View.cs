@@ -59,7 +59,11 @@ public sealed partial class RoomsMenu
 
     protected override Widget Content()
     {
-        _list = new(this, PageSize, Ask, Row, () => new BlankState("people", "Nobody is out yet", "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.") { Grow = 1f };
+        _list = new(this, PageSize, Ask, Row, () => new BlankState(
+            "people", "Nobody is out yet", "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
+        {
+            Grow = 1f,
+        };
         (_list.List.Name, _list.List.RowHeight, _list.List.Gap) = ("rooms", 84f, 8f);
         _privateNow = new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("lock", 20f), _lobby, _leavePrivate } };
         _pages = [new Column { Gap = 8f, Grow = 1f, Children = { _privateNow, _players, _list } }, OwnRoom(), AmongFriends()];
@@ -116,7 +120,9 @@ public sealed partial class RoomsMenu
             new SettingRow("Look of placed things", _look),
             new SettingRow("Energy balls knock them loose", _loose),
             new SettingRow("Names over heads", _names),
-            new SettingRow("Verified players only", AllStaticMemberVariable.basicUser?.af == true ? _verified : new Button("Get verified", GetVerified) { Name = "get-verified", Padding = new Edges(12f, 8f) }),
+            new SettingRow("Verified players only", AllStaticMemberVariable.basicUser?.af == true
+                ? _verified
+                : new Button("Get verified", GetVerified) { Name = "get-verified", Padding = new Edges(12f, 8f) }),
         ]);
         return new Column { Gap = 10f, Children = { new ScrollView { Grow = 1f, Children = { rows } }, _open } };
     }
@@ -132,14 +138,20 @@ public sealed partial class RoomsMenu
             {
                 Gap = 12f,
                 Across = Align.Center,
-                Children = { new Icon(play.Icon, 28f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(play.Title) { Bold = true, Wrap = false }, new Label(play.About, Roles.Caption) } } },
+                Children =
+                {
+                    new Icon(play.Icon, 28f),
+                    new Column
+                    {
+                        Gap = 0f, Grow = 1f, Children = { new Label(play.Title) { Bold = true, Wrap = false }, new Label(play.About, Roles.Caption) },
+                    },
+                },
             },
         },
     };
 
     private void Choose(RoomPlay play)
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _play = play;
         ShowPlay();
     }
@@ -195,7 +207,15 @@ public sealed partial class RoomsMenu
                             {
                                 new Label(room.Title) { Bold = true, Wrap = false, Verbatim = !RoomNames.IsMade(room.Title) },
                                 new Label(plan.Play?.Title ?? (plan.World > 0 ? "A world by players" : plan.Map.Title), Roles.Caption) { Wrap = false },
-                                new Row { Gap = 8f, Across = Align.Center, Children = { new Label(room.Host, Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room) } },
+                                new Row
+                                {
+                                    Gap = 8f,
+                                    Across = Align.Center,
+                                    Children =
+                                    {
+                                        new Label(room.Host, Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room),
+                                    },
+                                },
                             },
                         },
                     },

@@ -32,7 +32,11 @@ internal static class CubeLand
         Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Life", CubeLife.Draw), new("Rim", Rim, Square: 90f)],
         Places =
         [
-            ("Place_CubeMarket", "SOCIAL", new(-6f, 0f, -27f)), ("Place_BuildingGround", "", new(0f, 0f, 0f)), ("Place_CubeCourse", "GYM", new(22f, 0f, 8f)), ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)), ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
+            ("Place_CubeMarket", "SOCIAL", new(-6f, 0f, -27f)),
+            ("Place_BuildingGround", "", new(0f, 0f, 0f)),
+            ("Place_CubeCourse", "GYM", new(22f, 0f, 8f)),
+            ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)),
+            ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
         ],
         Arrival = (new(0f, 0f, -20f), 0f),
         Border = [new(-45f, -45f), new(45f, -45f), new(45f, 45f), new(-45f, 45f)],
@@ -86,7 +90,8 @@ internal static class CubeLand
                 int away = Math.Max(Math.Abs(i), Math.Abs(k));
                 bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
                 var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
-                m.Paint(color.Vary((i * 53) + k, 0.02f), Finish.Airy).Sheet(new Vector3((i * Side) - 0.985f, 0.03f, (k * Side) - 0.985f), Vector3.UnitZ * 1.97f, Vector3.UnitX * 1.97f);
+                m.Paint(color.Vary((i * 53) + k, 0.02f), Finish.Airy)
+                    .Sheet(new Vector3((i * Side) - 0.985f, 0.03f, (k * Side) - 0.985f), Vector3.UnitZ * 1.97f, Vector3.UnitX * 1.97f);
             }
         }
 

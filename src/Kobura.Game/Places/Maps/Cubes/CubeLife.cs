@@ -59,7 +59,8 @@ internal static class CubeLife
     {
         var m = new Model();
         m.Post(Palette.WoodLight, 0f, 0.66f, 0f, 1.8f, 0.12f, 1f, 0.03f).Post(Palette.Wood, 0f, 0f, 0f, 0.5f, 0.66f, 0.5f).SolidPost(Vector3.Zero, 1.7f, 0.78f, 0.9f);
-        m.Post(Palette.White, -0.4f, 0.78f, 0.1f, 0.16f, 0.18f, 0.16f).Post(Palette.Sky, 0.3f, 0.78f, -0.2f, 0.16f, 0.18f, 0.16f).Post(Palette.Rose, 0f, 0.78f, 0f, 0.34f, 0.2f, 0.34f, 0.03f);
+        m.Post(Palette.White, -0.4f, 0.78f, 0.1f, 0.16f, 0.18f, 0.16f).Post(Palette.Sky, 0.3f, 0.78f, -0.2f, 0.16f, 0.18f, 0.16f)
+            .Post(Palette.Rose, 0f, 0.78f, 0f, 0.34f, 0.2f, 0.34f, 0.03f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             foreach (float x in (ReadOnlySpan<float>)[-0.5f, 0.5f])

@@ -116,7 +116,8 @@ internal static class EveningFair
             site.Put(i % 3 == 0 ? FlowerBed.Prop : Bench.Prop, i % 2 == 0 ? -5.1f : 5.1f, z + 3.4f, i % 2 == 0 ? 90f : -90f);
         }
 
-        m.Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -19.6f), 90f).Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -20.8f), 90f).Put(VendingMachine.Prop, new Vector3(9.4f, 0f, -39f), -90f);
+        m.Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -19.6f), 90f).Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -20.8f), 90f)
+            .Put(VendingMachine.Prop, new Vector3(9.4f, 0f, -39f), -90f);
         m.Put(Bicycle.Locked(0), new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
         AddStreetLife(m);
         Signpost.Draw(m, new Vector3(5.8f, 0f, 2.6f), ("LANDO", 0f), ("ARENA", 90f), ("GAMES", 280f));
@@ -132,7 +133,8 @@ internal static class EveningFair
         }
 
         m.Put(Crates.Fruit, new Vector3(-9.6f, 0f, -36.6f), 90f).Put(Crates.Bread, new Vector3(9.8f, 0f, -57f), -90f).Put(Crates.Fruit, new Vector3(9.8f, 0f, -12.4f), -90f);
-        m.Put(NoticeBoard.Prop, new Vector3(-7.2f, 0f, -44.4f), 90f).Put(NoticeBoard.Prop, new Vector3(7.2f, 0f, -24.4f), -90f).Put(MailBox.Prop, new Vector3(7f, 0f, -33.8f), -90f);
+        m.Put(NoticeBoard.Prop, new Vector3(-7.2f, 0f, -44.4f), 90f).Put(NoticeBoard.Prop, new Vector3(7.2f, 0f, -24.4f), -90f)
+            .Put(MailBox.Prop, new Vector3(7f, 0f, -33.8f), -90f);
         for (int i = 0; i < 9; i++)
         {
             m.Put(i % 3 == 0 ? Bin.Prop : FlowerPot.Of(i), new Vector3(i % 2 == 0 ? -6.3f : 6.3f, 0f, -62f + (i * 7.2f)));
@@ -166,7 +168,8 @@ internal static class EveningFair
         PartyGrounds.DrawGround(north, 180f);
         PartyGrounds.DrawGround(south, 0f);
         PartyGrounds.DrawLobby(lobby);
-        north.Put(CafeTable.Prop, new Vector3(-8f, 0f, 16.6f), 30f).Put(CafeTable.Prop, new Vector3(-4.4f, 0f, 17.6f)).Put(VendingMachine.Prop, new Vector3(-11.4f, 0f, 14.6f), 140f).Put(BallCart.Prop, new Vector3(6f, 0f, 17f), 200f);
+        north.Put(CafeTable.Prop, new Vector3(-8f, 0f, 16.6f), 30f).Put(CafeTable.Prop, new Vector3(-4.4f, 0f, 17.6f))
+            .Put(VendingMachine.Prop, new Vector3(-11.4f, 0f, 14.6f), 140f).Put(BallCart.Prop, new Vector3(6f, 0f, 17f), 200f);
         north.Put(NoticeBoard.Prop, new Vector3(1f, 0f, 18f), 180f).Put(Bench.Prop, new Vector3(9.6f, 0f, 15.4f), 212f);
         Signpost.Draw(m, new Vector3(-27.4f, 0f, 8.4f), ("LOBBY", 200f));
         return m.Put(north, new Vector3(Field.X, 0f, Field.Y)).Put(south, new Vector3(SecondField.X, 0f, SecondField.Y)).Put(lobby, new Vector3(Lobby.X, 0f, Lobby.Y));

@@ -92,7 +92,9 @@ internal sealed partial class Land
             for (int i = (int)from.X; i <= to.X; i++)
             {
                 var corner = Min + (new Vector2(i, j) * Cell);
-                var piece = Cut(Cut(Cut(Cut(shape, corner, Vector2.UnitX), corner, Vector2.UnitY), corner + new Vector2(Cell), -Vector2.UnitX), corner + new Vector2(Cell), -Vector2.UnitY);
+                var piece = Cut(
+                    Cut(Cut(Cut(shape, corner, Vector2.UnitX), corner, Vector2.UnitY), corner + new Vector2(Cell), -Vector2.UnitX),
+                    corner + new Vector2(Cell), -Vector2.UnitY);
                 Lay(Cut(piece, corner, new Vector2(1f, -1f)));
                 Lay(Cut(piece, corner, new Vector2(-1f, 1f)));
             }

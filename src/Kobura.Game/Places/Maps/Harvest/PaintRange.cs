@@ -70,7 +70,9 @@ internal static class PaintRange
             for (int i = 0; i < 4; i++)
             {
                 // Before the fifth stand, the farther the higher its number.
-                scene.Place(i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED", new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
+                scene.Place(
+                    i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED",
+                    new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
             }
 
             FieldFigures.AddRunners(scene);
@@ -126,7 +128,8 @@ internal static class PaintRange
 
             for (int k = 0; k < 10; k++)
             {
-                stand.Paint(k % 2 == 0 ? colors[i] : Palette.Cream).Plate(new Vector3(-2.75f + (k * 0.55f), 3.15f, -3.2f), Vector3.UnitX * 0.55f, new Vector3(0f, -0.5f, 4f), Vector3.UnitY * 0.07f);
+                stand.Paint(k % 2 == 0 ? colors[i] : Palette.Cream)
+                    .Plate(new Vector3(-2.75f + (k * 0.55f), 3.15f, -3.2f), Vector3.UnitX * 0.55f, new Vector3(0f, -0.5f, 4f), Vector3.UnitY * 0.07f);
             }
 
             // Seen from behind, where one comes from.
@@ -187,7 +190,9 @@ internal static class PaintRange
     {
         var m = new Model();
         new Planting(Land, m)
-            .Grow(["props/tree-maple", "props/tree-gold", "props/tree-maple", "props/tree-tall"], new(-76f, -76f), new(76f, 76f), 88, 41, static at => new Vector2(at.X, at.Z).Length() is > 44f and < 78f && !IsField(at.X, at.Z))
+            .Grow(
+                ["props/tree-maple", "props/tree-gold", "props/tree-maple", "props/tree-tall"], new(-76f, -76f), new(76f, 76f),
+                88, 41, static at => new Vector2(at.X, at.Z).Length() is > 44f and < 78f && !IsField(at.X, at.Z))
             .Tufts(new(-62f, -62f), new(62f, 62f), 200, 12, static at => !IsField(at.X, at.Z), hasFlowers: false);
         return m;
     }
@@ -200,7 +205,8 @@ internal static class PaintRange
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);
             float far = 170f + (50f * Palette.Chance(i));
-            m.Paint(Color.Lerp(Color.FromHex("#D98A4A"), Color.FromHex("#B9A24E"), Palette.Chance(i + 9)), Finish.Airy).Ball(new Vector3(sin * far, -8f, cos * far), new Vector3(56f, 18f + (20f * Palette.Chance(i + 30)), 40f), 3);
+            m.Paint(Color.Lerp(Color.FromHex("#D98A4A"), Color.FromHex("#B9A24E"), Palette.Chance(i + 9)), Finish.Airy)
+                .Ball(new Vector3(sin * far, -8f, cos * far), new Vector3(56f, 18f + (20f * Palette.Chance(i + 30)), 40f), 3);
         }
 
         return m;

@@ -185,7 +185,9 @@ internal static class LighthouseIsland
         }
 
         site.Put(Beach.Castle, 8f, -58f, 20f).Put(Beach.Ball, -6f, -56f).Put(Boat.Prop, 30f, -54f, 60f);
-        site.Scatter(new(-70f, -72f), new(70f, 40f), 34, 11, 1.5f, static at => at.Y is > 0.9f and < 1.9f, (at, i) => m.Put(Palm.Prop, at, i * 77f, 0.9f + (0.4f * Palette.Chance(i))));
+        site.Scatter(
+            new(-70f, -72f), new(70f, 40f), 34, 11, 1.5f, static at => at.Y is > 0.9f and < 1.9f,
+            (at, i) => m.Put(Palm.Prop, at, i * 77f, 0.9f + (0.4f * Palette.Chance(i))));
         return m;
     }
 
@@ -194,7 +196,9 @@ internal static class LighthouseIsland
         var m = new Model();
         var site = new Planting(Land, m);
         site.Put(Lighthouse.Prop, Light.X, Light.Y, 200f);
-        site.Grow(["props/tree-round", "props/tree-tall", "props/tree-round"], new(-60f, -20f), new(60f, 62f), 46, 5, static at => at.Y > 2.1f && Vector2.Distance(new(at.X, at.Z), Light) > 12f);
+        site.Grow(
+            ["props/tree-round", "props/tree-tall", "props/tree-round"], new(-60f, -20f), new(60f, 62f),
+            46, 5, static at => at.Y > 2.1f && Vector2.Distance(new(at.X, at.Z), Light) > 12f);
         site.Tufts(new(-62f, -40f), new(62f, 62f), 300, 60, static at => at.Y > 1.9f);
         return m;
     }

@@ -41,7 +41,10 @@ internal static class WideMeadow
         Ways =
         [
             // Round the green, with a branch to each place beside it.
-            new(2f, [.. Enumerable.Range(0, 25).Select(static i => 47f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), -MathF.Cos(i * MathF.Tau / 24f)))]) { Edge = null, Lift = 0.05f },
+            new(2f, [.. Enumerable.Range(0, 25).Select(static i => 47f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), -MathF.Cos(i * MathF.Tau / 24f)))])
+            {
+                Edge = null, Lift = 0.05f,
+            },
             new(2.2f, new(0f, -60f), new(2f, -53f), new(0f, -47f)) { Edge = null },
             new(1.8f, new(-36f, 30f), new(-40f, 34f), new(-44f, 38f)) { Edge = null },
             new(1.8f, new(43f, 19f), new(46f, 22f), new(47.5f, 25f)) { Edge = null },
@@ -57,7 +60,10 @@ internal static class WideMeadow
         Places =
         [
             ("Place_Picnic", "SOCIAL", new(-9f, 0f, -49f)), ("Place_Meadow", "", new(0f, 0f, 0f)), ("Place_Camp", "SOCIAL", new(Camp.X + 3.6f, 0f, Camp.Y + 2f)),
-            ("Place_Pitch", "GYM", new(Pitch.X - 3f, 0f, Pitch.Y)), ("Place_Playground", "BORED", new(Playground.X, 0f, Playground.Y - 5f)), ("Place_Windmill", "LONELY", new(Mill.X + 4.6f, 0f, Mill.Y - 4.6f)), ("Place_Balloon", "BORED", new(Balloon.X - 2.6f, 0f, Balloon.Y - 2f)),
+            ("Place_Pitch", "GYM", new(Pitch.X - 3f, 0f, Pitch.Y)),
+            ("Place_Playground", "BORED", new(Playground.X, 0f, Playground.Y - 5f)),
+            ("Place_Windmill", "LONELY", new(Mill.X + 4.6f, 0f, Mill.Y - 4.6f)),
+            ("Place_Balloon", "BORED", new(Balloon.X - 2.6f, 0f, Balloon.Y - 2f)),
         ],
         Arrival = (new(0f, 0f, -46f), 0f),
         Border = [.. Enumerable.Range(0, 44).Select(static i => 78f * new Vector2(MathF.Sin(i * MathF.Tau / 44f), MathF.Cos(i * MathF.Tau / 44f)))],
@@ -104,13 +110,16 @@ internal static class WideMeadow
         // One old tree with a picnic marks where one comes in.
         m.Thing("props/tree-round", Land.On(-11f, -53f), 40f, 1.9f);
         site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Locked(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
-        site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f).Put(FlowerBed.Prop, Balloon.X - 4f, Balloon.Y + 1.6f, 70f).Put(Bench.Prop, Balloon.X - 3.4f, Balloon.Y - 3.4f, 230f);
+        site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f)
+            .Put(FlowerBed.Prop, Balloon.X - 4f, Balloon.Y + 1.6f, 70f).Put(Bench.Prop, Balloon.X - 3.4f, Balloon.Y - 3.4f, 230f);
         AddCamp(site);
         AddGarden(site);
         site.Put(Outdoors.Football, Pitch.X, Pitch.Y, 42f).Put(Bench.Prop, Pitch.X - 6.6f, Pitch.Y + 4.6f, 130f);
-        site.Put(Slide.Prop, Playground.X - 4f, Playground.Y + 1.4f, 180f).Put(Swing.Prop, Playground.X + 3f, Playground.Y + 2f, 180f).Put(Bench.Prop, Playground.X + 6.2f, Playground.Y - 2.4f, 250f);
+        site.Put(Slide.Prop, Playground.X - 4f, Playground.Y + 1.4f, 180f).Put(Swing.Prop, Playground.X + 3f, Playground.Y + 2f, 180f)
+            .Put(Bench.Prop, Playground.X + 6.2f, Playground.Y - 2.4f, 250f);
         site.Put(Outdoors.Hives, Bees.X, Bees.Y, -80f).Put(Bench.Prop, Bees.X - 4f, Bees.Y - 3.6f, 40f);
-        site.Put(Outdoors.Kite(Palette.Coral), -52f, -8f, 30f).Put(Outdoors.Kite(Palette.Sky), -55f, -4.4f, 50f).Put(Easel.Prop, -50f, 2.6f, 320f).Put(Bench.Prop, -50.4f, -3f, 100f);
+        site.Put(Outdoors.Kite(Palette.Coral), -52f, -8f, 30f).Put(Outdoors.Kite(Palette.Sky), -55f, -4.4f, 50f)
+            .Put(Easel.Prop, -50f, 2.6f, 320f).Put(Bench.Prop, -50.4f, -3f, 100f);
         for (int i = 0; i < 8; i++)
         {
             // Around the green one can always sit down somewhere.
@@ -118,7 +127,9 @@ internal static class WideMeadow
             site.Put(i % 2 == 0 ? Bench.Prop : StoneLantern.Prop, sin * 49f, cos * 49f, (i + 0.5f) * 45f + 180f);
         }
 
-        site.Grow(["props/tree-round", "props/tree-tall", "props/tree-cherry"], new(-88f, -88f), new(88f, 88f), 60, 17, static at => new Vector2(at.X, at.Z).Length() is > 50f and < 92f);
+        site.Grow(
+            ["props/tree-round", "props/tree-tall", "props/tree-cherry"], new(-88f, -88f),
+            new(88f, 88f), 60, 17, static at => new Vector2(at.X, at.Z).Length() is > 50f and < 92f);
         site.Scatter(new(-76f, -76f), new(76f, 76f), 420, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > 46f, (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
 
         // Stones tell how far one may build.
@@ -133,7 +144,8 @@ internal static class WideMeadow
 
     private static void AddCamp(Planting site)
     {
-        site.Put(Outdoors.Campfire, Camp.X, Camp.Y).Put(Outdoors.Tent(Palette.Teal), Camp.X - 4.4f, Camp.Y + 1.4f, 100f).Put(Outdoors.Tent(Palette.Mustard), Camp.X - 2.2f, Camp.Y - 4.6f, 30f);
+        site.Put(Outdoors.Campfire, Camp.X, Camp.Y).Put(Outdoors.Tent(Palette.Teal), Camp.X - 4.4f, Camp.Y + 1.4f, 100f)
+            .Put(Outdoors.Tent(Palette.Mustard), Camp.X - 2.2f, Camp.Y - 4.6f, 30f);
         site.Model.Thing("props/tree-tall", Land.On(Camp.X - 7f, Camp.Y - 4f), 0f, 1.2f).Thing("props/tree-round", Land.On(Camp.X + 3f, Camp.Y - 7f), 30f, 1.1f);
         var (from, to) = (Land.On(Camp.X - 6.6f, Camp.Y - 3.6f), Land.On(Camp.X + 2.6f, Camp.Y - 6.8f));
         Laundry.Draw(site.Model, from + (Vector3.UnitY * 1.9f), to + (Vector3.UnitY * 1.9f), 3);
@@ -141,7 +153,8 @@ internal static class WideMeadow
 
     private static void AddGarden(Planting site)
     {
-        site.Put(Outdoors.Vegetables, Garden.X, Garden.Y, 12f).Put(Harvest.Scarecrow, Garden.X - 2.6f, Garden.Y + 2.4f, 140f).Put(Harvest.Fence(4f), Garden.X, Garden.Y - 3.4f).Put(Harvest.Fence(4f), Garden.X, Garden.Y + 3.6f);
+        site.Put(Outdoors.Vegetables, Garden.X, Garden.Y, 12f).Put(Harvest.Scarecrow, Garden.X - 2.6f, Garden.Y + 2.4f, 140f)
+            .Put(Harvest.Fence(4f), Garden.X, Garden.Y - 3.4f).Put(Harvest.Fence(4f), Garden.X, Garden.Y + 3.6f);
         site.Put(Harvest.Pumpkin(0.5f, hasFace: false, 1), Garden.X + 3.2f, Garden.Y - 1.6f).Put(Harvest.Pumpkin(0.4f, hasFace: false, 2), Garden.X + 3.6f, Garden.Y - 0.9f);
     }
 
@@ -156,7 +169,8 @@ internal static class WideMeadow
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);
             float far = 215f + (40f * Palette.Chance(i));
-            m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 9)), Finish.Airy).Ball(new Vector3(sin * far, -8f, cos * far), new Vector3(66f, 16f + (22f * Palette.Chance(i + 30)), 46f), 3);
+            m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 9)), Finish.Airy)
+                .Ball(new Vector3(sin * far, -8f, cos * far), new Vector3(66f, 16f + (22f * Palette.Chance(i + 30)), 46f), 3);
         }
 
         return m;

@@ -33,7 +33,10 @@ internal static class ApartmentBuilding
     private static void Inside(Model m)
     {
         // A wall with a passage parts the living room from the room of the children.
-        new Wall(new(2.2f, -5f), new(2.2f, 5f)) { Height = 3f, IsIndoors = true, Outside = Palette.Cream, Inside = Palette.Cream, Openings = [Opening.Gap(6.6f, 1.6f, 2.2f)] }.Draw(m);
+        new Wall(new(2.2f, -5f), new(2.2f, 5f))
+        {
+            Height = 3f, IsIndoors = true, Outside = Palette.Cream, Inside = Palette.Cream, Openings = [Opening.Gap(6.6f, 1.6f, 2.2f)],
+        }.Draw(m);
         m.Put(Furniture.Kitchen, new Vector3(-4.4f, 0f, -4.55f)).Put(Furniture.LowTable, new Vector3(-3.6f, 0.03f, 1.2f));
         m.Put(Furniture.Television, new Vector3(-6.1f, 0f, 1.2f), 90f).Put(Sofa.Prop, new Vector3(0.2f, 0f, -4.3f)).Put(Bookshelf.Prop, new Vector3(2.08f, 0f, -3.4f), -90f);
         m.Put(CafeTable.Prop, new Vector3(-2.6f, 0f, -2.4f), 90f).Put(FlowerPot.Prop, new Vector3(-6f, 0f, 4.4f), 0f, 1.6f).Put(ShoeRack.Prop, new Vector3(1.9f, 0f, 4f), -90f);
@@ -53,7 +56,8 @@ internal static class ApartmentBuilding
         m.Put(WallShelf.Prop, new Vector3(6.38f, 0f, 1f), -90f).Put(Sofa.Prop, new Vector3(4.6f, 0f, 4.2f), 180f);
         for (int i = 0; i < 3; i++)
         {
-            m.Put(Furniture.Poster(i + 1, 0.6f, 0.8f), new Vector3(-2f + (i * 1.1f), 1.5f, -4.88f)).Put(Furniture.Poster(i + 4, 0.6f, 0.8f), new Vector3(2.32f, 1.4f, -3.6f + i), 90f);
+            m.Put(Furniture.Poster(i + 1, 0.6f, 0.8f), new Vector3(-2f + (i * 1.1f), 1.5f, -4.88f))
+                .Put(Furniture.Poster(i + 4, 0.6f, 0.8f), new Vector3(2.32f, 1.4f, -3.6f + i), 90f);
         }
     }
 

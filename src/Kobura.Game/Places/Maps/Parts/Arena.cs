@@ -32,7 +32,8 @@ internal static class Arena
         Walls(m);
         Span<(float X, float Z, float Width, float Depth, float Height)> blocks =
         [
-            (0f, 0f, 1.6f, 1.6f, 1.9f), (-5f, 4.5f, 3f, 0.9f, 1.2f), (-5f, -4.5f, 0.9f, 3f, 1.2f), (-9.5f, 0f, 1f, 4f, 1.4f), (-8.5f, 9f, 2f, 2f, 1.6f), (-8.5f, -9f, 2f, 2f, 1.1f), (0f, 8f, 4f, 1f, 1.2f),
+            (0f, 0f, 1.6f, 1.6f, 1.9f), (-5f, 4.5f, 3f, 0.9f, 1.2f), (-5f, -4.5f, 0.9f, 3f, 1.2f), (-9.5f, 0f, 1f, 4f, 1.4f), (-8.5f, 9f, 2f, 2f, 1.6f),
+            (-8.5f, -9f, 2f, 2f, 1.1f), (0f, 8f, 4f, 1f, 1.2f),
         ];
         foreach (var (x, z, width, depth, height) in blocks)
         {
@@ -118,7 +119,8 @@ internal static class Arena
             {
                 var foot = new Vector3(-9.6f + (i * 4.8f), 0f, z * (Half + 4.2f));
                 m.Rod(Palette.White, foot, foot + new Vector3(0f, 4.6f, 0f), 0.05f, 6);
-                m.Paint(i % 2 == 0 ? Palette.Coral : Palette.Teal).Plate(foot + new Vector3(0.05f, 3.2f, 0f), new Vector3(1.1f, -0.06f, 0.2f), new Vector3(0f, 1.3f, 0f), new Vector3(0f, 0f, 0.03f));
+                m.Paint(i % 2 == 0 ? Palette.Coral : Palette.Teal)
+                    .Plate(foot + new Vector3(0.05f, 3.2f, 0f), new Vector3(1.1f, -0.06f, 0.2f), new Vector3(0f, 1.3f, 0f), new Vector3(0f, 0f, 0.03f));
             }
         }
 

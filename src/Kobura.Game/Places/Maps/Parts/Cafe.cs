@@ -67,7 +67,8 @@ internal static class Cafe
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.1f);
-            m.Paint(i % 2 == 0 ? Palette.Teal : Palette.Mustard).Lathe(foot + new Vector3(sin * 0.22f, 0.5f + (i * 0.4f), cos * 0.22f), [new(0.36f, 0f), new(0.36f, 0.07f), new(0f, 0.08f)], 16);
+            m.Paint(i % 2 == 0 ? Palette.Teal : Palette.Mustard)
+                .Lathe(foot + new Vector3(sin * 0.22f, 0.5f + (i * 0.4f), cos * 0.22f), [new(0.36f, 0f), new(0.36f, 0.07f), new(0f, 0.08f)], 16);
         }
 
         m.SolidPost(foot, 0.5f, 2f, 0.5f);

@@ -22,7 +22,8 @@ internal static class DangerousPlant
 
     private static void Draw(Model m)
     {
-        m.Paint(Palette.Stone, Finish.Airy).Lathe(Vector3.Zero, [new(Radius + 0.3f, 0f), new(Radius + 0.3f, 0.04f), new(Radius * 0.6f, 0.04f), new(Radius * 0.3f, 0.04f), new(0f, 0.04f)], 32);
+        m.Paint(Palette.Stone, Finish.Airy)
+            .Lathe(Vector3.Zero, [new(Radius + 0.3f, 0f), new(Radius + 0.3f, 0.04f), new(Radius * 0.6f, 0.04f), new(Radius * 0.3f, 0.04f), new(0f, 0.04f)], 32);
         House(m);
 
         // The bed in the middle, and smaller ones around.

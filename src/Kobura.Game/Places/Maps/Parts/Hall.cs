@@ -62,7 +62,9 @@ internal sealed class Hall(string name, float width, float depth)
         {
             var windows = Row(width);
             Walls(m, Height + (i * 2.8f), 2.8f, windows, Row(depth), windows);
-            m.Paint(Palette.White).Block(new Vector3(-_halfWidth - 0.18f, Height + (i * 2.8f) - 0.1f, -_halfDepth - 0.18f), new Vector3(_halfWidth + 0.18f, Height + (i * 2.8f) + 0.08f, _halfDepth + 0.18f), 0.03f);
+            m.Paint(Palette.White).Block(
+                new Vector3(-_halfWidth - 0.18f, Height + (i * 2.8f) - 0.1f, -_halfDepth - 0.18f),
+                new Vector3(_halfWidth + 0.18f, Height + (i * 2.8f) + 0.08f, _halfDepth + 0.18f), 0.03f);
         }
 
         float top = Height + (Storeys * 2.8f);

@@ -31,7 +31,10 @@ internal static class Hostel
 
     private static void Inside(Model m)
     {
-        new Wall(new(1.6f, -5f), new(1.6f, 5f)) { Height = 3.4f, IsIndoors = true, Outside = Palette.WoodLight, Inside = Palette.WoodLight, Openings = [Opening.Gap(7f, 1.6f, 2.2f)] }.Draw(m);
+        new Wall(new(1.6f, -5f), new(1.6f, 5f))
+        {
+            Height = 3.4f, IsIndoors = true, Outside = Palette.WoodLight, Inside = Palette.WoodLight, Openings = [Opening.Gap(7f, 1.6f, 2.2f)],
+        }.Draw(m);
         for (int i = 0; i < 4; i++)
         {
             m.Put(Furniture.BunkBed, new Vector3(i < 2 ? 6.3f : 2.4f, 0f, i % 2 == 0 ? -3.8f : -1.2f), i < 2 ? 180f : 0f);
@@ -82,7 +85,8 @@ internal static class Hostel
         m.Post(Palette.Wood, at.X, 1.15f, at.Z + 0.15f, 2.7f, 0.12f, 0.6f, 0.03f);
         for (int i = 0; i < 5; i++)
         {
-            m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Coral, Finish.Glow).Lathe(at + new Vector3(-0.32f + (i * 0.16f), 0.14f, 0.33f), [new(0.1f, 0f), new(0.11f, 0.12f), new(0f, 0.34f + (0.2f * (i % 3)))], 7);
+            m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Coral, Finish.Glow)
+                .Lathe(at + new Vector3(-0.32f + (i * 0.16f), 0.14f, 0.33f), [new(0.1f, 0f), new(0.11f, 0.12f), new(0f, 0.34f + (0.2f * (i % 3)))], 7);
         }
 
         m.Rod(Palette.WoodDark, at + new Vector3(-0.4f, 0.15f, 0.4f), at + new Vector3(0.4f, 0.15f, 0.4f), 0.07f);
@@ -101,7 +105,9 @@ internal static class Hostel
         m.Put(Bench.Prop, new Vector3(-4.4f, 0f, 6.2f)).Put(Bicycle.Locked(0), new Vector3(4.6f, 0f, 6f), 80f).Put(Bicycle.Prop, new Vector3(5.5f, 0f, 6f), 80f);
         for (int i = 0; i < 5; i++)
         {
-            m.Rod(Palette.Wood.Vary(i, 0.1f), new Vector3(7.5f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)), new Vector3(8.7f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)), 0.15f, 8);
+            m.Rod(
+                Palette.Wood.Vary(i, 0.1f), new Vector3(7.5f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)),
+                new Vector3(8.7f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)), 0.15f, 8);
         }
     }
 }

@@ -63,7 +63,9 @@ internal static class Jungle
                 for (int i = 0; i < stones; i++)
                 {
                     float x = -half + (half * 2f * (i + 0.5f) / stones);
-                    wall.Post(Palette.Chance(i + (side * 9) + tier) > 0.6f ? Moss : Palette.StoneDark.Vary(i + (tier * 5), 0.1f), x, y, half - 0.5f, (half * 2f / stones) - 0.04f, 1.08f, 1f, 0.07f);
+                    wall.Post(
+                        Palette.Chance(i + (side * 9) + tier) > 0.6f ? Moss : Palette.StoneDark.Vary(i + (tier * 5), 0.1f),
+                        x, y, half - 0.5f, (half * 2f / stones) - 0.04f, 1.08f, 1f, 0.07f);
                 }
 
                 m.Put(wall, new Vector3(0f, 0f, -1.5f), side * 90f);

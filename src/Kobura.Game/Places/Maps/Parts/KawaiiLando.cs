@@ -85,7 +85,8 @@ internal static class KawaiiLando
 
         for (int i = 0; i < 8; i++)
         {
-            m.Paint(i % 2 == 0 ? color : Palette.White).Plate(new Vector3(-1.6f + (i * 0.4f), 2.62f, -1.1f), Vector3.UnitX * 0.4f, new Vector3(0f, -0.42f, 2.3f), Vector3.UnitY * 0.06f);
+            m.Paint(i % 2 == 0 ? color : Palette.White)
+                .Plate(new Vector3(-1.6f + (i * 0.4f), 2.62f, -1.1f), Vector3.UnitX * 0.4f, new Vector3(0f, -0.42f, 2.3f), Vector3.UnitY * 0.06f);
             m.Paint(i % 2 == 0 ? color : Palette.White).Rod(new Vector3(-1.4f + (i * 0.4f), 2.2f, 1.18f), new Vector3(-1.4f + (i * 0.4f), 2.2f, 1.22f), 0.2f, 10);
         }
 

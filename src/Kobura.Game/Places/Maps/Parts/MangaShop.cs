@@ -63,7 +63,8 @@ internal static class MangaShop
             m.Put(Furniture.Poster(i), new Vector3(4.88f, 1.5f, -3f + (i * 1.3f)), -90f).Put(Furniture.Poster(i + 4), new Vector3(-4.88f, 1.5f, -2f + (i * 1.1f)), 90f);
         }
 
-        m.Put(Furniture.BookTable, new Vector3(-0.9f, 0f, 2.2f), 90f).Put(Furniture.BookTable, new Vector3(1.4f, 0f, 2.6f)).Put(FlowerPot.Prop, new Vector3(4.5f, 0f, -4f), 0f, 1.4f);
+        m.Put(Furniture.BookTable, new Vector3(-0.9f, 0f, 2.2f), 90f).Put(Furniture.BookTable, new Vector3(1.4f, 0f, 2.6f))
+            .Put(FlowerPot.Prop, new Vector3(4.5f, 0f, -4f), 0f, 1.4f);
         Hero(m, new Vector3(3.6f, 0f, 3.2f), -140f);
     }
 

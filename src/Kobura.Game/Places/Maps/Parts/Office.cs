@@ -21,7 +21,8 @@ internal static class Office
                 Outside = static m =>
                 {
                     m.Post(Palette.White, 0f, 2.75f, 6f, 4.4f, 0.16f, 2.2f, 0.04f);
-                    m.Rod(Palette.Metal, new Vector3(-2f, 0f, 6.9f), new Vector3(-2f, 2.75f, 6.9f), 0.07f).Rod(Palette.Metal, new Vector3(2f, 0f, 6.9f), new Vector3(2f, 2.75f, 6.9f), 0.07f);
+                    m.Rod(Palette.Metal, new Vector3(-2f, 0f, 6.9f), new Vector3(-2f, 2.75f, 6.9f), 0.07f)
+                        .Rod(Palette.Metal, new Vector3(2f, 0f, 6.9f), new Vector3(2f, 2.75f, 6.9f), 0.07f);
                     m.Rod(Palette.Coral, new Vector3(3f, 17.9f, 0f), new Vector3(3f, 22f, 0f), 0.06f, 5).Put(Bench.Prop, new Vector3(4.6f, 0f, 6f));
                 },
             }.Areas,

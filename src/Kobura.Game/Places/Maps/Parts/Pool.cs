@@ -73,7 +73,9 @@ internal static class Pool
         {
             // Rings float about.
             Span<Color> colors = [Palette.Rose, Palette.Teal, Palette.Mustard];
-            m.Paint(colors[i]).Lathe(new Vector3(1.2f + (i * 1.5f), Deck - 0.36f, 2.2f - (i * 1.7f)), [new(0.28f, 0.05f), new(0.42f, 0f), new(0.54f, 0.08f), new(0.5f, 0.19f), new(0.4f, 0.22f), new(0.28f, 0.16f), new(0.28f, 0.05f)], 18);
+            m.Paint(colors[i]).Lathe(
+                new Vector3(1.2f + (i * 1.5f), Deck - 0.36f, 2.2f - (i * 1.7f)),
+                [new(0.28f, 0.05f), new(0.42f, 0f), new(0.54f, 0.08f), new(0.5f, 0.19f), new(0.4f, 0.22f), new(0.28f, 0.16f), new(0.28f, 0.05f)], 18);
         }
 
         m.Lamp(new Vector3(0f, 2.4f, 0f), 12f, 1.2f);
@@ -106,7 +108,9 @@ internal static class Pool
     private static void Mushroom(Model m, Vector3 foot, float height, Color color)
     {
         m.Rod(Palette.White, foot, foot + new Vector3(0f, height, 0f), 0.14f, 10);
-        m.Paint(color).Lathe(foot + new Vector3(0f, height - 0.1f, 0f), [new(0f, 0f), new(height * 0.5f, 0f), new(height * 0.45f, 0.2f), new(height * 0.25f, 0.42f), new(0f, 0.5f)], 20);
+        m.Paint(color).Lathe(
+            foot + new Vector3(0f, height - 0.1f, 0f),
+            [new(0f, 0f), new(height * 0.5f, 0f), new(height * 0.45f, 0.2f), new(height * 0.25f, 0.42f), new(0f, 0.5f)], 20);
         for (int i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14f);

@@ -54,7 +54,8 @@ internal static class Purikula
             m.Put(Furniture.Stool(colors[i]), new Vector3(-4.3f, 0f, 0.7f + (i * 0.9f)), -90f);
         }
 
-        m.Put(Furniture.BookTable, new Vector3(0.4f, 0f, 2.6f)).Put(FlowerPot.Prop, new Vector3(-2.6f, 0f, 3.4f), 0f, 1.4f).Put(FlowerPot.Prop, new Vector3(3.2f, 0f, 3.4f), 0f, 1.4f);
+        m.Put(Furniture.BookTable, new Vector3(0.4f, 0f, 2.6f)).Put(FlowerPot.Prop, new Vector3(-2.6f, 0f, 3.4f), 0f, 1.4f)
+            .Put(FlowerPot.Prop, new Vector3(3.2f, 0f, 3.4f), 0f, 1.4f);
         m.Put(Sofa.Prop, new Vector3(4.9f, 0f, 1.2f), -90f);
         for (int i = 0; i < 14; i++)
         {

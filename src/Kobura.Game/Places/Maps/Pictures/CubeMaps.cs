@@ -102,7 +102,8 @@ internal static class CubeMaps
             return Stars(way, color);
         }
 
-        bool isWindow = (around - house) * 4f % 1f > 0.4f && way.Y * 26f % 1f > 0.4f && Building.Palette.Chance((house * 57) + (int)(way.Y * 26f) + (int)((around - house) * 4f)) > 0.4f;
+        bool isWindow = (around - house) * 4f % 1f > 0.4f && way.Y * 26f % 1f > 0.4f
+            && Building.Palette.Chance((house * 57) + (int)(way.Y * 26f) + (int)((around - house) * 4f)) > 0.4f;
         return Color.FromHex(isWindow ? "#FFD98A" : "#3A3568");
     }
 

@@ -84,5 +84,6 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     /// <summary>Other menus may want pictures of their own, which come first.</summary>
     private bool IsInMenu() =>
         World.Get<Graphics>().HasWindow
-        && (World.Interface.Screen<TermsDialog>() is not null || (World.Interface.Screen<StartMenu>() is not null && World.Interface.Screen<SideMenu>() is null or WelcomeAIManager));
+        && (World.Interface.Screen<TermsDialog>() is not null
+            || (World.Interface.Screen<StartMenu>() is not null && World.Interface.Screen<SideMenu>() is null or WelcomeAIManager));
 }

@@ -16,7 +16,9 @@ internal static class PlacePictures
         Town("backgrounds/BG_TOKZE_SCHOOL_ENTERING", new(1.2f, 1.7f, 21f), new(-0.6f, 5.8f, 38f), 66f, 7.4f),
         Town("backgrounds/BG_TOKZE_DREAMVILAGGE", new(-66f, 2.2f, -8f), new(-84f, 1.7f, 8f), 58f, 9f),
         Town("backgrounds/BG_TOKZE_NIGHT", new(2f, 1.7f, -9f), new(-1f, 4.8f, 20f), 60f, 22f),
-        new("backgrounds/BG_TOKZE_NIGHT_GHOST", static scene => TownAreas.All.Build(scene).Concat(AddGhost(scene)), static () => (new(2f, 1.7f, -9f), new(-1f, 4.8f, 20f), 60f), 22f),
+        new(
+            "backgrounds/BG_TOKZE_NIGHT_GHOST", static scene => TownAreas.All.Build(scene).Concat(AddGhost(scene)),
+            static () => (new(2f, 1.7f, -9f), new(-1f, 4.8f, 20f), 60f), 22f),
         Of("backgrounds/BG_QEV", EveningFair.Map, 1, 19.4f),
         Of("backgrounds/BG_QVR_ZERO", EveningFair.Map, 7, 19.4f),
         Of("VW_BACKGROUNDS/BG_VW", LighthouseIsland.Map, 3, 16.5f),
@@ -48,7 +50,8 @@ internal static class PlacePictures
 
     public static PlacePicture Of(Journey journey) => journey.Photo is { } photo ? photo : journey.Map is { } map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
-        : journey == Journey.Tokaze ? new(journey.Picture, static scene => PlacePlans.Of(Journey.Tokaze.Scene).Build(scene), static () => (new(3f, 3.7f, -24f), new(-1f, 6f, 30f), 56f), 10f)
+        : journey == Journey.Tokaze ? new(
+            journey.Picture, static scene => PlacePlans.Of(Journey.Tokaze.Scene).Build(scene), static () => (new(3f, 3.7f, -24f), new(-1f, 6f, 30f), 56f), 10f)
         : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture
         : Town(journey.Picture, new(0f, 1.6f, -9f), new(0f, 3.9f, 20f), 58f, 10f);
 

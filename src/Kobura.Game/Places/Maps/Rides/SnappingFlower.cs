@@ -43,7 +43,8 @@ public sealed class SnappingFlower : Component
         {
             // Broad leaves lie on the soil.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
-            m.Paint(Palette.LeafDeep.Vary(i, 0.1f)).Ball(new Vector3(sin * 1.1f, 0.28f, cos * 1.1f), new Vector3(0.35f + (0.55f * MathF.Abs(sin)), 0.1f, 0.35f + (0.55f * MathF.Abs(cos))), 1);
+            m.Paint(Palette.LeafDeep.Vary(i, 0.1f))
+                .Ball(new Vector3(sin * 1.1f, 0.28f, cos * 1.1f), new Vector3(0.35f + (0.55f * MathF.Abs(sin)), 0.1f, 0.35f + (0.55f * MathF.Abs(cos))), 1);
         }
     });
 
@@ -172,12 +173,15 @@ public sealed class SnappingFlower : Component
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos((i - 4) * 0.36f);
-            m.Paint(Palette.White).Rod(new Vector3(sin * 0.86f, side * 0.1f, 0.55f + (cos * 0.86f)), new Vector3(sin * 0.84f, side * -0.14f, 0.55f + (cos * 0.84f)), 0.09f, 6, 0.01f);
+            m.Paint(Palette.White).Rod(
+                new Vector3(sin * 0.86f, side * 0.1f, 0.55f + (cos * 0.86f)), new Vector3(sin * 0.84f, side * -0.14f, 0.55f + (cos * 0.84f)), 0.09f, 6, 0.01f);
         }
 
         for (int i = 0; side > 0f && i < 6; i++)
         {
-            m.Paint(Palette.White).Ball(new Vector3((Palette.Chance(i) - 0.5f) * 1.1f, 0.63f - (0.06f * (i % 3)), 0.2f + (Palette.Chance(i + 9) * 0.7f)), new Vector3(0.13f, 0.06f, 0.13f), 1);
+            m.Paint(Palette.White).Ball(
+                new Vector3((Palette.Chance(i) - 0.5f) * 1.1f, 0.63f - (0.06f * (i % 3)), 0.2f + (Palette.Chance(i + 9) * 0.7f)),
+                new Vector3(0.13f, 0.06f, 0.13f), 1);
         }
 
         for (int i = 0; side > 0f && i < 2; i++)

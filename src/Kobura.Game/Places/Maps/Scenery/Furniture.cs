@@ -90,7 +90,10 @@ internal static class Furniture
     {
         m.Rod(Palette.Coral, new Vector3(0f, 0.34f, 0.1f), new Vector3(0f, 0.34f, 0.5f), 0.32f, 18);
         m.Rod(Palette.White, new Vector3(0f, 0.34f, 0.5f), new Vector3(0f, 0.34f, 0.51f), 0.28f, 18);
-        foreach (var (x, y, z, r) in (ReadOnlySpan<(float, float, float, float)>)[(-0.28f, 0.7f, 0.22f, 0.17f), (0.28f, 0.7f, 0.22f, 0.17f), (-0.6f, 0.5f, -0.15f, 0.2f), (0.6f, 0.42f, -0.1f, 0.23f)])
+        foreach (var (x, y, z, r) in (ReadOnlySpan<(float, float, float, float)>)
+        [
+            (-0.28f, 0.7f, 0.22f, 0.17f), (0.28f, 0.7f, 0.22f, 0.17f), (-0.6f, 0.5f, -0.15f, 0.2f), (0.6f, 0.42f, -0.1f, 0.23f),
+        ])
         {
             m.Rod(Palette.Coral, new Vector3(x, y, z), new Vector3(x, y + 0.2f, z), r, 14);
             m.Rod(Palette.White, new Vector3(x, y + 0.2f, z), new Vector3(x, y + 0.21f, z), r * 0.95f, 14);
@@ -239,7 +242,9 @@ internal static class Furniture
         {
             for (int i = 0; i < 3; i++)
             {
-                m.Paint(i == 1 ? rim : Color.Lerp(color, rim, 0.4f), Finish.Airy).Floor(-(width / 2f) + 0.08f, (end * ((length / 2f) - 0.3f - (i * 0.12f))) - 0.03f, (width / 2f) - 0.08f, (end * ((length / 2f) - 0.3f - (i * 0.12f))) + 0.03f, 0.038f);
+                m.Paint(i == 1 ? rim : Color.Lerp(color, rim, 0.4f), Finish.Airy).Floor(
+                    -(width / 2f) + 0.08f, (end * ((length / 2f) - 0.3f - (i * 0.12f))) - 0.03f,
+                    (width / 2f) - 0.08f, (end * ((length / 2f) - 0.3f - (i * 0.12f))) + 0.03f, 0.038f);
             }
 
             for (float x = (-width / 2f) + 0.04f; x < width / 2f; x += 0.08f)
@@ -262,7 +267,8 @@ internal static class Furniture
         m.Post(colors[number % 7], 0f, 0.05f, 0.02f, width - 0.1f, height - 0.1f, 0.02f);
         m.Paint(colors[(number + 3) % 7]).Disc(new Vector3(width * 0.12f, height * 0.62f, 0.035f), Vector3.UnitZ, width * 0.24f, 20);
         m.Paint(Palette.White).Sheet(new Vector3(-width * 0.36f, height * 0.14f, 0.036f), Vector3.UnitX * width * 0.72f, Vector3.UnitY * height * 0.1f);
-        m.Paint(colors[(number + 5) % 7]).Sheet(new Vector3(-width * 0.36f, height * 0.28f, 0.036f), Vector3.UnitX * width * (0.3f + (0.1f * (number % 4))), Vector3.UnitY * height * 0.07f);
+        m.Paint(colors[(number + 5) % 7])
+            .Sheet(new Vector3(-width * 0.36f, height * 0.28f, 0.036f), Vector3.UnitX * width * (0.3f + (0.1f * (number % 4))), Vector3.UnitY * height * 0.07f);
         return m;
     }
 }

@@ -98,7 +98,9 @@ internal static class Harvest
         m.Post(Palette.Red, 0f, 0.4f, Z + 0.04f, 3.3f, 3f, 0.14f, 0.02f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            m.Paint(Palette.White).Plate(new Vector3(side * 1.6f, 0.45f, Z + 0.12f), new Vector3(-side * 3.2f, 2.85f, 0f), new Vector3(side * 0.12f, 0.14f, 0f), new Vector3(0f, 0f, 0.05f));
+            m.Paint(Palette.White).Plate(
+                new Vector3(side * 1.6f, 0.45f, Z + 0.12f), new Vector3(-side * 3.2f, 2.85f, 0f),
+                new Vector3(side * 0.12f, 0.14f, 0f), new Vector3(0f, 0f, 0.05f));
         }
 
         foreach (float x in (ReadOnlySpan<float>)[-4f, 4f])

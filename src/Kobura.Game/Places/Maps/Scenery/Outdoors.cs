@@ -18,14 +18,17 @@ internal static class Outdoors
         }
 
         m.Paint(Palette.Wood).Lathe(new Vector3(0.55f, 0.02f, 0.5f), [new(0.22f, 0f), new(0.28f, 0.24f), new(0.24f, 0.24f), new(0.2f, 0.1f), new(0f, 0.1f)], 12);
-        m.Rod(Palette.WoodDark, new Vector3(0.29f, 0.26f, 0.5f), new Vector3(0.4f, 0.46f, 0.5f), 0.018f).Rod(Palette.WoodDark, new Vector3(0.4f, 0.46f, 0.5f), new Vector3(0.7f, 0.46f, 0.5f), 0.018f).Rod(Palette.WoodDark, new Vector3(0.7f, 0.46f, 0.5f), new Vector3(0.81f, 0.26f, 0.5f), 0.018f);
+        m.Rod(Palette.WoodDark, new Vector3(0.29f, 0.26f, 0.5f), new Vector3(0.4f, 0.46f, 0.5f), 0.018f)
+            .Rod(Palette.WoodDark, new Vector3(0.4f, 0.46f, 0.5f), new Vector3(0.7f, 0.46f, 0.5f), 0.018f)
+            .Rod(Palette.WoodDark, new Vector3(0.7f, 0.46f, 0.5f), new Vector3(0.81f, 0.26f, 0.5f), 0.018f);
         m.Paint(Palette.White).Lathe(new Vector3(-0.1f, 0.02f, 0f), [new(0.24f, 0f), new(0.26f, 0.03f), new(0f, 0.03f)], 14);
         m.Paint(Palette.Rose).Lathe(new Vector3(-0.1f, 0.05f, 0f), [new(0.17f, 0f), new(0.17f, 0.12f), new(0f, 0.13f)], 14);
         m.Paint(Palette.Red).Ball(new Vector3(-0.1f, 0.2f, 0f), 0.035f, 1);
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i * MathF.PI / 2f) + 0.4f);
-            m.Paint(i % 2 == 0 ? Palette.Sky : Palette.Mustard).Lathe(new Vector3(sin * 0.55f, 0.02f, cos * 0.55f), [new(0.04f, 0f), new(0.055f, 0.11f), new(0.045f, 0.11f), new(0f, 0.08f)], 10);
+            m.Paint(i % 2 == 0 ? Palette.Sky : Palette.Mustard)
+                .Lathe(new Vector3(sin * 0.55f, 0.02f, cos * 0.55f), [new(0.04f, 0f), new(0.055f, 0.11f), new(0.045f, 0.11f), new(0f, 0.08f)], 10);
         }
     });
 
@@ -42,7 +45,8 @@ internal static class Outdoors
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
             m.Rod(Palette.Bark.Vary(i), new Vector3(sin * 0.42f, 0.04f, cos * 0.42f), new Vector3(-sin * 0.06f, 0.42f, -cos * 0.06f), 0.06f, 7);
-            m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Coral, Finish.Glow).Rod(new Vector3(sin * 0.12f, 0.1f, cos * 0.12f), new Vector3(sin * 0.05f, 0.62f + (0.08f * (i % 3)), cos * 0.05f), 0.13f, 7, 0.01f);
+            m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Coral, Finish.Glow)
+                .Rod(new Vector3(sin * 0.12f, 0.1f, cos * 0.12f), new Vector3(sin * 0.05f, 0.62f + (0.08f * (i % 3)), cos * 0.05f), 0.13f, 7, 0.01f);
         }
 
         m.Lamp(new Vector3(0f, 0.9f, 0f), 9f, 1.4f);
@@ -67,7 +71,8 @@ internal static class Outdoors
         const float Wide = 1.25f, High = 1.5f, Long = 1.5f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            m.Paint(side < 0f ? color : color.Shade(0.93f)).Plate(new Vector3(side * Wide, 0f, -Long), new Vector3(-side * Wide, High, 0f), Vector3.UnitZ * Long * 2f, new Vector3(side * 0.03f, 0.02f, 0f));
+            m.Paint(side < 0f ? color : color.Shade(0.93f)).Plate(
+                new Vector3(side * Wide, 0f, -Long), new Vector3(-side * Wide, High, 0f), Vector3.UnitZ * Long * 2f, new Vector3(side * 0.03f, 0.02f, 0f));
             m.Rod(Palette.WoodDark, new Vector3(side * 0.04f, High, Long), new Vector3(side * (Wide + 0.1f), -0.02f, Long + 0.02f), 0.025f, 5);
             m.Rod(Palette.White, new Vector3(0f, High - 0.02f, side * Long), new Vector3(0f, 0f, side * (Long + 1.1f)), 0.012f, 4);
         }
@@ -125,7 +130,8 @@ internal static class Outdoors
         for (int i = 0; i < colors.Length; i++)
         {
             float x = (i - 1) * 1.15f;
-            m.Post(Palette.Wood, x, 0f, 0f, 0.5f, 0.3f, 0.4f).Post(colors[i], x, 0.3f, 0f, 0.62f, 0.32f, 0.52f, 0.03f).Post(colors[i].Shade(0.92f), x, 0.63f, 0f, 0.62f, 0.28f, 0.52f, 0.03f);
+            m.Post(Palette.Wood, x, 0f, 0f, 0.5f, 0.3f, 0.4f).Post(colors[i], x, 0.3f, 0f, 0.62f, 0.32f, 0.52f, 0.03f)
+                .Post(colors[i].Shade(0.92f), x, 0.63f, 0f, 0.62f, 0.28f, 0.52f, 0.03f);
             m.Post(Palette.White, x, 0.92f, 0f, 0.74f, 0.07f, 0.64f, 0.03f).Post(Palette.WoodDark, x, 0.34f, 0.255f, 0.3f, 0.05f, 0.03f);
             m.SolidPost(new Vector3(x, 0f, 0f), 0.7f, 1f, 0.6f);
         }
@@ -163,7 +169,10 @@ internal static class Outdoors
     public static readonly Prop Football = new(static m =>
     {
         m.Put(Goal.Prop, new Vector3(0f, 0f, 7.5f), 180f).Put(Goal.Prop, new Vector3(0f, 0f, -7.5f));
-        foreach (var (x, z, wide, deep) in (ReadOnlySpan<(float, float, float, float)>)[(-5f, 0f, 0.1f, 15f), (5f, 0f, 0.1f, 15f), (0f, -7.5f, 10f, 0.1f), (0f, 7.5f, 10f, 0.1f), (0f, 0f, 10f, 0.1f)])
+        foreach (var (x, z, wide, deep) in (ReadOnlySpan<(float, float, float, float)>)
+        [
+            (-5f, 0f, 0.1f, 15f), (5f, 0f, 0.1f, 15f), (0f, -7.5f, 10f, 0.1f), (0f, 7.5f, 10f, 0.1f), (0f, 0f, 10f, 0.1f),
+        ])
         {
             m.Paint(Palette.White, Finish.Airy).Post(new Vector3(x, 0f, z), wide, 0.03f, deep);
         }

@@ -15,7 +15,8 @@ internal static class Pier
         int planks = (int)(length / 0.5f);
         for (int i = 0; i < planks; i++)
         {
-            m.Paint(Palette.WoodLight.Vary(i, 0.07f), Finish.Airy).Post(new Vector3(0f, height - 0.1f, -0.25f - (i * 0.5f)), (HalfWidth * 2f) + (0.12f * Palette.Chance(i)), 0.1f, 0.46f);
+            m.Paint(Palette.WoodLight.Vary(i, 0.07f), Finish.Airy)
+                .Post(new Vector3(0f, height - 0.1f, -0.25f - (i * 0.5f)), (HalfWidth * 2f) + (0.12f * Palette.Chance(i)), 0.1f, 0.46f);
         }
 
         m.Solid(new Vector3(-HalfWidth, height - 0.4f, -length), new Vector3(HalfWidth, height, 0f));

@@ -47,7 +47,8 @@ internal static class Skyline
             {
                 int window = number + (k * 31) + (int)(y * 7f);
                 float x = (width * (k + 0.5f) / columns) - (width / 2f);
-                m.Paint(Palette.Sky, Palette.Chance(window) > 0.45f ? Finish.LitPane : Finish.Pane).Sheet(new Vector3(x - 0.6f, y, 4.54f), Vector3.UnitX * 1.2f, Vector3.UnitY * 1.7f);
+                m.Paint(Palette.Sky, Palette.Chance(window) > 0.45f ? Finish.LitPane : Finish.Pane)
+                    .Sheet(new Vector3(x - 0.6f, y, 4.54f), Vector3.UnitX * 1.2f, Vector3.UnitY * 1.7f);
             }
         }
     }

@@ -24,7 +24,8 @@ internal static class Winter
             m.Paint(Palette.Navy).Ball(new Vector3(x, y, z), 0.035f);
         }
 
-        m.Rod(Palette.Bark, new Vector3(0.3f, 1.1f, 0f), new Vector3(0.8f, 1.4f, 0.1f), 0.025f, 5).Rod(Palette.Bark, new Vector3(-0.3f, 1.1f, 0f), new Vector3(-0.8f, 1.3f, 0.1f), 0.025f, 5);
+        m.Rod(Palette.Bark, new Vector3(0.3f, 1.1f, 0f), new Vector3(0.8f, 1.4f, 0.1f), 0.025f, 5)
+            .Rod(Palette.Bark, new Vector3(-0.3f, 1.1f, 0f), new Vector3(-0.8f, 1.3f, 0.1f), 0.025f, 5);
         m.SolidPost(Vector3.Zero, 0.9f, 1.7f, 0.9f);
     });
 
@@ -35,7 +36,8 @@ internal static class Winter
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9f);
             m.Paint(Palette.StoneDark.Vary(i, 0.1f)).Ball(new Vector3(sin * 0.62f, 0.06f, cos * 0.62f), new Vector3(0.17f, 0.13f, 0.17f), 1);
-            m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Coral, Finish.Glow).Lathe(new Vector3(sin * 0.2f, 0.1f, cos * 0.2f), [new(0.12f, 0f), new(0.13f, 0.14f), new(0f, 0.4f + (0.25f * (i % 3)))], 7);
+            m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Coral, Finish.Glow)
+                .Lathe(new Vector3(sin * 0.2f, 0.1f, cos * 0.2f), [new(0.12f, 0f), new(0.13f, 0.14f), new(0f, 0.4f + (0.25f * (i % 3)))], 7);
         }
 
         for (int i = 0; i < 4; i++)
@@ -110,7 +112,9 @@ internal static class Winter
         for (int i = 0; i < 9; i++)
         {
             float x = (-width / 2f) + (width * i / 8f);
-            m.Paint(Color.FromHex("#D9ECFA")).Rod(new Vector3(x, 2.5f, (Depth / 2f) + 0.66f), new Vector3(x, 2.5f - (0.2f + (0.3f * Palette.Chance(i + number))), (Depth / 2f) + 0.66f), 0.05f, 5, 0.005f);
+            m.Paint(Color.FromHex("#D9ECFA")).Rod(
+                new Vector3(x, 2.5f, (Depth / 2f) + 0.66f),
+                new Vector3(x, 2.5f - (0.2f + (0.3f * Palette.Chance(i + number))), (Depth / 2f) + 0.66f), 0.05f, 5, 0.005f);
         }
 
         m.Lamp(new Vector3(0f, 2.2f, (Depth / 2f) + 1f), 6f);

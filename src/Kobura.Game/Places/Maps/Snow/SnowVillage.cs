@@ -16,7 +16,10 @@ internal static class SnowVillage
 
     private static readonly PlacedPart[] Parts = [new(Hostel.Part, 22f, -28f, 1f, -90f)];
 
-    private static readonly Way Stairs = new(2.6f, new(2f, 8f), new(10f, 18f), new(7f, 30f), new(15f, 40f), new(15f, 49f)) { Color = Color.FromHex("#C3CBDD"), Edge = Color.FromHex("#9AA5BE") };
+    private static readonly Way Stairs = new(2.6f, new(2f, 8f), new(10f, 18f), new(7f, 30f), new(15f, 40f), new(15f, 49f))
+    {
+        Color = Color.FromHex("#C3CBDD"), Edge = Color.FromHex("#9AA5BE"),
+    };
 
     /// <summary>Down from the half way up to the village.</summary>
     private static readonly Way SledgeRun = new(3f, new(40f, 36f), new(34f, 22f), new(38f, 8f), new(30f, -6f)) { Color = Color.FromHex("#E2ECFA"), Edge = null };
@@ -31,7 +34,10 @@ internal static class SnowVillage
             float waves = 0.5f * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f);
             return 1f + waves + (24f * rim * rim) + (14f * MathF.Exp(-Vector2.DistanceSquared(new(x, z), new(22f, 50f)) / 420f));
         },
-        Colors = static (at, up) => Color.Lerp(Color.FromHex("#93A1BD"), Color.Lerp(Winter.SnowShade, Winter.Snow, Math.Clamp(0.6f + (0.4f * MathF.Sin((at.X * 0.2f) + MathF.Sin(at.Z * 0.17f))), 0f, 1f)), Math.Clamp((up.Y - 0.6f) / 0.14f, 0f, 1f)),
+        Colors = static (at, up) => Color.Lerp(
+            Color.FromHex("#93A1BD"),
+            Color.Lerp(Winter.SnowShade, Winter.Snow, Math.Clamp(0.6f + (0.4f * MathF.Sin((at.X * 0.2f) + MathF.Sin(at.Z * 0.17f))), 0f, 1f)),
+            Math.Clamp((up.Y - 0.6f) / 0.14f, 0f, 1f)),
         Levels = [.. Parts.Select(static p => p.Level), new(Lake, 14f, 0.5f, 5f), new(0f, -14f, 10f, 1f), new(Bell, 5.5f, Summit, 7f), new(40f, 38f, 3f, 11f)],
         Ways =
         [
@@ -64,7 +70,8 @@ internal static class SnowVillage
         {
             var sledge = scene.Add("Sledge");
             Winter.Sledge.Build(sledge.AddChild("Seats"));
-            sledge.Add<Shuttles>(static s => (s.Line, s.Out, s.Back, s.Turns) = ([.. SledgeRun.Line.Select(static p => Land.On(p.X, p.Z) + new Vector3(0f, 0.05f, 0f))], 6.5f, 2.4f, true));
+            sledge.Add<Shuttles>(static s =>
+                (s.Line, s.Out, s.Back, s.Turns) = ([.. SledgeRun.Line.Select(static p => Land.On(p.X, p.Z) + new Vector3(0f, 0.05f, 0f))], 6.5f, 2.4f, true));
         },
         Sights =
         [

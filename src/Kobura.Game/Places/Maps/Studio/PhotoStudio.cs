@@ -21,8 +21,17 @@ internal static class PhotoStudio
     {
         Sound = "ambience_meadow",
         Land = Land,
-        Areas = [.. Enumerable.Range(0, 8).Select(static i => new Area("Set" + i, () => new Model().Put(StudioSets.Draw(i), At(i), Yaw(i) + 180f))), new("Square", Square), new("Horizon", Horizon, Square: 250f)],
-        Places = [("Place_Square", "SOCIAL", new(0f, 0f, -5f)), .. Enumerable.Range(0, 8).Select(static i => ("Place_" + StudioSets.All[i].Name, "", (At(i) * 0.8f) with { Y = 0f }))],
+        Areas =
+        [
+            .. Enumerable.Range(0, 8).Select(static i => new Area("Set" + i, () => new Model().Put(StudioSets.Draw(i), At(i), Yaw(i) + 180f))),
+            new("Square", Square),
+            new("Horizon", Horizon, Square: 250f),
+        ],
+        Places =
+        [
+            ("Place_Square", "SOCIAL", new(0f, 0f, -5f)),
+            .. Enumerable.Range(0, 8).Select(static i => ("Place_" + StudioSets.All[i].Name, "", (At(i) * 0.8f) with { Y = 0f })),
+        ],
         Arrival = (new(0f, 0f, -8.5f), 0f),
         Border = [.. Enumerable.Range(0, 24).Select(static i => 29f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), MathF.Cos(i * MathF.Tau / 24f)))],
         HasStudents = false,
@@ -59,7 +68,9 @@ internal static class PhotoStudio
             m.Paint(colors[i % 5], Finish.Airy).Disc(new Vector3(sin * far, 0.06f, cos * far), Vector3.UnitY, 0.34f, 16);
         }
 
-        m.Thing("pedestalsSources/PEDESTAL_1", new Vector3(0f, 0.04f, 0f), 180f, 1.6f).Thing("pedestalsSources/PEDESTAL_2", new Vector3(-2.4f, 0.04f, 0.6f), 180f, 1.2f).Thing("pedestalsSources/PEDESTAL_3", new Vector3(2.4f, 0.04f, 0.6f), 180f, 1.2f);
+        m.Thing("pedestalsSources/PEDESTAL_1", new Vector3(0f, 0.04f, 0f), 180f, 1.6f)
+            .Thing("pedestalsSources/PEDESTAL_2", new Vector3(-2.4f, 0.04f, 0.6f), 180f, 1.2f)
+            .Thing("pedestalsSources/PEDESTAL_3", new Vector3(2.4f, 0.04f, 0.6f), 180f, 1.2f);
         for (int i = 0; i < 8; i++)
         {
             var (a, b) = (Mast(i), Mast(i + 1));

@@ -72,7 +72,8 @@ internal static class StudioSets
     {
         for (int i = 0; i < 60; i++)
         {
-            m.Paint(Palette.White, Finish.Glow).Ball(new Vector3((Palette.Chance(i) - 0.5f) * 6.4f, 0.6f + (3.3f * Palette.Chance(i + 90)), -2.3f), 0.02f + (0.035f * Palette.Chance(i + 150)), 0);
+            m.Paint(Palette.White, Finish.Glow).Ball(
+                new Vector3((Palette.Chance(i) - 0.5f) * 6.4f, 0.6f + (3.3f * Palette.Chance(i + 90)), -2.3f), 0.02f + (0.035f * Palette.Chance(i + 150)), 0);
         }
 
         m.Paint(Palette.Mustard).Ball(new Vector3(-1.9f, 2.9f, -1.9f), 0.55f, 3);
@@ -106,7 +107,9 @@ internal static class StudioSets
             fish.Paint(colors[i % 4]).Ball(Vector3.Zero, new Vector3(0.26f, 0.17f, 0.08f), 2);
             Cutout.Draw(fish, colors[i % 4], [new(-0.2f, 0f), new(-0.44f, 0.16f), new(-0.44f, -0.16f)], new Vector3(0f, 0f, -0.02f), 0.04f);
             fish.Paint(Palette.Navy).Ball(new Vector3(0.14f, 0.04f, 0.07f), 0.025f);
-            m.Put(fish, new Vector3(-2.8f + (i % 6 * 1.1f), 1.3f + (i / 6 * 1.2f) + (0.4f * Palette.Chance(i)), -1.9f + (0.3f * (i % 3))), i % 2 == 0 ? 0f : 180f, 0.8f + (0.5f * Palette.Chance(i + 8)));
+            m.Put(
+                fish, new Vector3(-2.8f + (i % 6 * 1.1f), 1.3f + (i / 6 * 1.2f) + (0.4f * Palette.Chance(i)), -1.9f + (0.3f * (i % 3))),
+                i % 2 == 0 ? 0f : 180f, 0.8f + (0.5f * Palette.Chance(i + 8)));
         }
 
         for (int i = 0; i < 9; i++)
@@ -114,7 +117,8 @@ internal static class StudioSets
             float x = -3f + (i * 0.75f);
             for (int k = 0; k < 4; k++)
             {
-                m.Paint(i % 2 == 0 ? Palette.Coral : Palette.Leaf).Rod(new Vector3(x, 0.15f, -2f), new Vector3(x + ((k - 1.5f) * 0.22f), 0.7f + (0.5f * Palette.Chance(i + k)), -1.9f), 0.06f, 6, 0.03f);
+                m.Paint(i % 2 == 0 ? Palette.Coral : Palette.Leaf)
+                    .Rod(new Vector3(x, 0.15f, -2f), new Vector3(x + ((k - 1.5f) * 0.22f), 0.7f + (0.5f * Palette.Chance(i + k)), -1.9f), 0.06f, 6, 0.03f);
             }
         }
 
@@ -122,7 +126,8 @@ internal static class StudioSets
         m.Seat(new Vector3(1.6f, 0.6f, -0.6f));
         for (int i = 0; i < 14; i++)
         {
-            m.Paint(Palette.White, Finish.Glow).Ball(new Vector3((Palette.Chance(i) - 0.5f) * 6f, 0.8f + (3f * Palette.Chance(i + 30)), -2.2f), 0.04f + (0.06f * Palette.Chance(i + 60)), 1);
+            m.Paint(Palette.White, Finish.Glow)
+                .Ball(new Vector3((Palette.Chance(i) - 0.5f) * 6f, 0.8f + (3f * Palette.Chance(i + 30)), -2.2f), 0.04f + (0.06f * Palette.Chance(i + 60)), 1);
         }
     }
 
@@ -137,11 +142,15 @@ internal static class StudioSets
             m.Rod(Palette.White, at, at + new Vector3(0f, high, 0f), 0.05f, 8);
             for (int ring = 0; ring < 4; ring++)
             {
-                m.Rod(ring % 2 == 0 ? colors[i] : Palette.White, at + new Vector3(0f, high, -0.07f), at + new Vector3(0f, high, 0.07f + (ring * 0.012f)), 0.52f - (ring * 0.13f), 24);
+                m.Rod(
+                    ring % 2 == 0 ? colors[i] : Palette.White, at + new Vector3(0f, high, -0.07f),
+                    at + new Vector3(0f, high, 0.07f + (ring * 0.012f)), 0.52f - (ring * 0.13f), 24);
             }
         }
 
-        m.Paint(Palette.Clay).Lathe(new Vector3(1.5f, 0.16f, -0.3f), [new(0.2f, 0.1f), new(0.36f, 0f), new(0.66f, 0.08f), new(0.68f, 0.3f), new(0.5f, 0.42f), new(0.24f, 0.36f), new(0.2f, 0.1f)], 24);
+        m.Paint(Palette.Clay).Lathe(
+            new Vector3(1.5f, 0.16f, -0.3f),
+            [new(0.2f, 0.1f), new(0.36f, 0f), new(0.66f, 0.08f), new(0.68f, 0.3f), new(0.5f, 0.42f), new(0.24f, 0.36f), new(0.2f, 0.1f)], 24);
         m.Paint(Palette.Rose).Lathe(new Vector3(1.5f, 0.3f, -0.3f), [new(0.69f, 0.1f), new(0.62f, 0.26f), new(0.42f, 0.32f), new(0.22f, 0.26f)], 24);
         m.Seat(new Vector3(1.5f, 0.62f, -0.3f));
         m.SolidPost(new Vector3(1.5f, 0f, -0.3f), 1.2f, 0.55f, 1.2f);
@@ -175,7 +184,8 @@ internal static class StudioSets
             m.Rod(i % 2 == 0 ? Palette.Red : Palette.Red.Shade(0.85f), new Vector3(-3.1f + (i * 0.565f), 0.1f, -2.2f), new Vector3(-3.1f + (i * 0.565f), 4f, -2.2f), 0.3f, 8);
         }
 
-        m.Put(Furniture.DrumKit, new Vector3(0f, 0.16f, -1.3f)).Put(Furniture.Speaker, new Vector3(-2.6f, 0.16f, -1.1f), 16f).Put(Furniture.Speaker, new Vector3(2.6f, 0.16f, -1.1f), -16f);
+        m.Put(Furniture.DrumKit, new Vector3(0f, 0.16f, -1.3f)).Put(Furniture.Speaker, new Vector3(-2.6f, 0.16f, -1.1f), 16f)
+            .Put(Furniture.Speaker, new Vector3(2.6f, 0.16f, -1.1f), -16f);
         m.Rod(Palette.Metal, new Vector3(0.9f, 0.16f, 0.6f), new Vector3(0.9f, 1.25f, 0.6f), 0.02f, 5);
         m.Paint(Palette.Navy).Ball(new Vector3(0.9f, 1.3f, 0.62f), 0.06f);
     }
@@ -200,11 +210,23 @@ internal static class StudioSets
         foreach (float x in (ReadOnlySpan<float>)[-2.3f, 2.3f])
         {
             m.Paint(Palette.White).Cluster(
-                new Vector3(x, 0.5f, -1.7f), [new(new Vector3(x, 0.6f, -1.7f), 0.6f, Vector3.One), new(new Vector3(x - 0.55f, 0.42f, -1.6f), 0.42f, Vector3.One), new(new Vector3(x + 0.55f, 0.42f, -1.6f), 0.42f, Vector3.One)], 3);
+                new Vector3(x, 0.5f, -1.7f),
+                [
+                    new(new Vector3(x, 0.6f, -1.7f), 0.6f, Vector3.One),
+                    new(new Vector3(x - 0.55f, 0.42f, -1.6f), 0.42f, Vector3.One),
+                    new(new Vector3(x + 0.55f, 0.42f, -1.6f), 0.42f, Vector3.One),
+                ],
+                3);
         }
 
         m.Paint(Palette.White).Cluster(
-            new Vector3(0f, 0.35f, -0.6f), [new(new Vector3(0f, 0.3f, -0.6f), 0.42f, new Vector3(1.5f, 1f, 1f)), new(new Vector3(-0.6f, 0.25f, -0.6f), 0.34f, Vector3.One), new(new Vector3(0.6f, 0.25f, -0.6f), 0.34f, Vector3.One)], 3);
+            new Vector3(0f, 0.35f, -0.6f),
+            [
+                new(new Vector3(0f, 0.3f, -0.6f), 0.42f, new Vector3(1.5f, 1f, 1f)),
+                new(new Vector3(-0.6f, 0.25f, -0.6f), 0.34f, Vector3.One),
+                new(new Vector3(0.6f, 0.25f, -0.6f), 0.34f, Vector3.One),
+            ],
+            3);
         m.Seat(new Vector3(-0.35f, 0.66f, -0.5f));
         m.Seat(new Vector3(0.35f, 0.66f, -0.5f));
     }
@@ -215,7 +237,9 @@ internal static class StudioSets
         m.Thing("props/tree-maple", new Vector3(-2.2f, 0.1f, -1.5f), 30f, 0.62f);
         for (int i = 0; i < 90; i++)
         {
-            m.Paint(leaves[i % 4], Finish.Airy).Disc(new Vector3((Palette.Chance(i) - 0.5f) * 6.2f, 0.175f + (0.0008f * i), -2f + (4f * Palette.Chance(i + 100))), Vector3.Normalize(new Vector3(0.2f * MathF.Sin(i), 1f, 0.2f * MathF.Cos(i))), 0.1f, 5);
+            m.Paint(leaves[i % 4], Finish.Airy).Disc(
+                new Vector3((Palette.Chance(i) - 0.5f) * 6.2f, 0.175f + (0.0008f * i), -2f + (4f * Palette.Chance(i + 100))),
+                Vector3.Normalize(new Vector3(0.2f * MathF.Sin(i), 1f, 0.2f * MathF.Cos(i))), 0.1f, 5);
         }
 
         m.Put(Bench.Prop, new Vector3(0.8f, 0.16f, -1f), -8f).Put(Harvest.Pumpkin(0.7f, true, 2), new Vector3(2.5f, 0.16f, -0.6f), -20f);

@@ -8,7 +8,16 @@ public sealed partial class RetryScreen
     protected override Widget Build() => new Frame("That was a long day", Again)
     {
         Width = 460f,
-        Body = { Children = { new Column { Children = { new Label("Sit down for a moment. The school will still be there tomorrow, and everything that you have done counts.") } } } },
+        Body =
+        {
+            Children =
+            {
+                new Column
+                {
+                    Children = { new Label("Sit down for a moment. The school will still be there tomorrow, and everything that you have done counts.") },
+                },
+            },
+        },
         Foot = { Children = { new Button("Start menu", Leave), new Button("Try again", Again, Roles.Primary) { Name = "again" } } },
     };
 }

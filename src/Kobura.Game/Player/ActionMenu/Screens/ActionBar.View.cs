@@ -59,7 +59,15 @@ public sealed partial class ActionBar
     private Button Broad(string option, string icon, string text) => Add(option, new Button
     {
         Grow = 1f,
-        Children = { new Row { Gap = 8f, Along = Align.Center, Children = { new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, TextSize = 15f }, KeyOf(option) } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 8f,
+                Along = Align.Center,
+                Children = { new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, TextSize = 15f }, KeyOf(option) },
+            },
+        },
     });
 
     private Button Small(string option, string icon, string tip)
@@ -73,11 +81,7 @@ public sealed partial class ActionBar
     private Button Add(string option, Button button)
     {
         (button.Name, button.Role) = (option, Roles.HudButton);
-        button.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            Menu.Press(option);
-        };
+        button.Clicked = () => Menu.Press(option);
         return _buttons[option] = button;
     }
 

@@ -21,7 +21,14 @@ public sealed partial class PromptLabel
                 _mark,
 
                 // The right half of the window, so that the label always begins at the same distance from the crosshair.
-                new Row { Children = { new Widget { Grow = 1f }, new Widget { Grow = 1f, Children = { new Widget { Margin = new Edges(72f, 0f, 0f, 0f), Children = { _panel } } } } } },
+                new Row
+                {
+                    Children =
+                    {
+                        new Widget { Grow = 1f },
+                        new Widget { Grow = 1f, Children = { new Widget { Margin = new Edges(72f, 0f, 0f, 0f), Children = { _panel } } } },
+                    },
+                },
             },
         };
     }

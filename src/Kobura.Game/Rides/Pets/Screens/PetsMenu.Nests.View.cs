@@ -62,13 +62,20 @@ public sealed partial class PetsMenu
 
     private Panel EggCard(JSONeggs.JSONegg egg)
     {
-        var name = new TextField("Its name", null) { Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName, Text = egg.egg_name == PetRules.EggName ? TranslationManager.Instance.Say(egg.egg_name) : egg.egg_name, Grow = 1f };
+        var name = new TextField("Its name", null)
+        {
+            Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName,
+            Text = egg.egg_name == PetRules.EggName ? TranslationManager.Instance.Say(egg.egg_name) : egg.egg_name, Grow = 1f,
+        };
         name.Entered = _ => Rename("updateEggName", "eggId", egg.id, "eggName", name, egg.egg_name, kept => egg.egg_name = kept);
         name.Left = text => RenameIfNew(name, text, egg.egg_name);
         var open = new Button("Open it", null, Roles.Primary) { Name = $"hatch-{egg.idForMe}" };
         open.Clicked = () => AskToHatch(egg, open);
         var care = new Column { Gap = 6f, Enabled = egg.egg_ready == 1, Children = { new Row { Gap = 6f }, new Row { Gap = 6f } } };
-        foreach (var (how, icon, text) in ((string, string, string)[])[(PetRules.Love, "heart", "Love"), (PetRules.Warmth, "sun", "Warmth"), (PetRules.Food, "cake", "Food"), (PetRules.Odds, "star", "Luck")])
+        foreach (var (how, icon, text) in ((string, string, string)[])
+        [
+            (PetRules.Love, "heart", "Love"), (PetRules.Warmth, "sun", "Warmth"), (PetRules.Food, "cake", "Food"), (PetRules.Odds, "star", "Luck"),
+        ])
         {
             var button = new Button(text, () => Care(egg, how, care), icon: icon) { Name = $"{how}-{egg.idForMe}", Grow = 1f, Padding = 8f };
             care.Children[how is PetRules.Love or PetRules.Warmth ? 0 : 1].Children.Add(button);
@@ -90,13 +97,24 @@ public sealed partial class PetsMenu
         var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = called, Grow = 1f };
         name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, called, kept => pet.pet_name = called = kept);
         name.Left = text => RenameIfNew(name, text, called);
-        var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary) { Name = $"choose-{pet.id}", Grow = 1f };
+        var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary)
+        {
+            Name = $"choose-{pet.id}", Grow = 1f,
+        };
         follow.Clicked = () => Choose(pet, follow);
         var letGo = new Button("Set it free", null, Roles.Quiet) { Name = $"let-go-{pet.id}" };
         letGo.Clicked = () => AskToLetGo(pet, letGo);
         return Card(
             new Row { Gap = 10f, Children = { new Icon("paw", 24f), name } },
-            new Row { Gap = 10f, Children = { new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f }, new Label($"Hatched on {Dates.Read(pet.pet_status)}", Roles.Caption) { Wrap = false } } },
+            new Row
+            {
+                Gap = 10f,
+                Children =
+                {
+                    new Label(kind?.Title ?? "", Roles.Caption) { Grow = 1f },
+                    new Label($"Hatched on {Dates.Read(pet.pet_status)}", Roles.Caption) { Wrap = false },
+                },
+            },
             new Row { Gap = 8f, Children = { follow, letGo } });
     }
 }

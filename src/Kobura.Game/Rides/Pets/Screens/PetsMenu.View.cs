@@ -28,9 +28,16 @@ public sealed partial class PetsMenu
     {
         var now = Config.pets.Find(p => p.slot == slot);
         var kept = now is null ? null : PetKind.Of(now.pet.Split('†')[0]);
-        var kind = new DropDown(["Choose Pet", .. Kinds.Select(static p => p.Title)], kept is null ? 0 : 1 + Array.FindIndex(Kinds, p => p.Kind == kept.Kind)) { Name = $"pet-{slot}", Grow = 1f };
+        var kind = new DropDown(["Choose Pet", .. Kinds.Select(static p => p.Title)], kept is null ? 0 : 1 + Array.FindIndex(Kinds, p => p.Kind == kept.Kind))
+        {
+            Name = $"pet-{slot}", Grow = 1f,
+        };
         var coat = new DropDown(["First coat", "Second coat", "Third coat"], kept?.Coat ?? 0) { Name = $"coat-{slot}" };
-        var size = new DropDown(["Choose Pet Size", .. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], now is null ? 0 : 1 + Array.IndexOf(Sizes, now.petSize)) { Name = $"size-{slot}", Grow = 1f };
+        var size = new DropDown(
+            ["Choose Pet Size", .. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], now is null ? 0 : 1 + Array.IndexOf(Sizes, now.petSize))
+        {
+            Name = $"size-{slot}", Grow = 1f,
+        };
         kind.Changed = _ =>
         {
             if (size.Index == 0)
@@ -70,5 +77,8 @@ public sealed partial class PetsMenu
 
     private Panel ShopCard(string key, string name, string text, int price) => GoodCard.Of("paw", name, text, !SaveGame.Instance.isPetInMiyanesPossesion(key)
         ? GoodCard.PriceButton(key, Currency.Loyalty, price, button => Buy(key, button))
-        : new Button(Following.Contains(key) ? "Leave at home" : "Take along", () => ToggleFollow(key), Following.Contains(key) ? Roles.Button : Roles.Primary) { Name = "follow-" + key });
+        : new Button(Following.Contains(key) ? "Leave at home" : "Take along", () => ToggleFollow(key), Following.Contains(key) ? Roles.Button : Roles.Primary)
+        {
+            Name = "follow-" + key,
+        });
 }

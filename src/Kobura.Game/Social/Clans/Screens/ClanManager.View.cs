@@ -47,7 +47,10 @@ public sealed partial class ClanManager
                     Children =
                     {
                         new Label("Found a clan", Roles.Heading),
-                        new Label($"It costs {ClanRules.FoundingPrice} loyalty points. You are its president, and up to {ClanRules.MostMembers} players can belong to it. Its short name stands beside theirs.", Roles.Caption),
+                        new Label(
+                            $"It costs {ClanRules.FoundingPrice} loyalty points. You are its president, and up to {ClanRules.MostMembers} players can belong to it. "
+                                + "Its short name stands beside theirs.",
+                            Roles.Caption),
                         new Row { Gap = 10f, Children = { name, shortName } },
                         new Row { Gap = 10f, Children = { preview, flag } },
                         found,
@@ -86,7 +89,15 @@ public sealed partial class ClanManager
                             Children =
                             {
                                 new Label(clan.Name, Roles.Heading) { Verbatim = true, Wrap = false },
-                                new Row { Gap = 8f, Children = { new Badge(clan.ShortName), new Label($"Members: {clan.Members.Count(static m => m.IsApproved)}", Roles.Caption) } },
+                                new Row
+                                {
+                                    Gap = 8f,
+                                    Children =
+                                    {
+                                        new Badge(clan.ShortName),
+                                        new Label($"Members: {clan.Members.Count(static m => m.IsApproved)}", Roles.Caption),
+                                    },
+                                },
                             },
                         },
                         flag,
@@ -108,7 +119,9 @@ public sealed partial class ClanManager
         void Look() => PlayerPage.Open(World, mate.Player, this);
         return !isMine || isMe ? new PlayerListing(mate.Player, caption, Look, since, isMe ? leave : null)
             : mate.IsApproved ? new PlayerListing(mate.Player, new Label($"Since {day}"), Look, Ranks(mate), leave)
-            : new PlayerListing(mate.Player, caption, Look, FriendRequests.Choice("Approve", mate.Player, "check", Roles.Primary, b => Change("approveMembership", b, [PlayerField(mate)])), leave);
+            : new PlayerListing(
+                mate.Player, caption, Look,
+                FriendRequests.Choice("Approve", mate.Player, "check", Roles.Primary, b => Change("approveMembership", b, [PlayerField(mate)])), leave);
     }
 
     /// <summary>What the president can call a member.</summary>
@@ -143,7 +156,15 @@ public sealed partial class ClanManager
                             Grow = 1f,
                             Children =
                             {
-                                new Row { Gap = 8f, Children = { new Label(clan.Name) { Verbatim = true, Wrap = false, Bold = true }, new Badge(clan.ShortName) { TextSize = 11f } } },
+                                new Row
+                                {
+                                    Gap = 8f,
+                                    Children =
+                                    {
+                                        new Label(clan.Name) { Verbatim = true, Wrap = false, Bold = true },
+                                        new Badge(clan.ShortName) { TextSize = 11f },
+                                    },
+                                },
                                 new Label($"Members: {clan.Members}, led by \"{clan.President.Name}\", since {Dates.Day(clan.Founded)}", Roles.Caption) { Wrap = false },
                             },
                         },

@@ -5,7 +5,10 @@ namespace Kobura.Game.Social.Contests;
 
 public sealed partial class ContestView
 {
-    private static readonly (string[] Actions, string Text)[] Keys = [(["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"], "Fly"), (["Jump"], "Up"), (["Crawl"], "Down"), (["TurnView"], "Look around")];
+    private static readonly (string[] Actions, string Text)[] Keys =
+    [
+        (["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"], "Fly"), (["Jump"], "Up"), (["Crawl"], "Down"), (["TurnView"], "Look around"),
+    ];
 
     protected override Widget Build() => new Panel
     {

@@ -23,11 +23,7 @@ public sealed partial class FashionContestManager
     protected override Widget Content()
     {
         (_vote.Clicked, _copy.Clicked, _handIn.Clicked) = (Vote, Copy, Enter);
-        _votes.Clicked = () =>
-        {
-            AudioManagerArchive.Instance.playAudioClick();
-            _voters.Visible = !_voters.Visible;
-        };
+        _votes.Clicked = () => _voters.Visible = !_voters.Visible;
         _about.Clicked = () => PlayerPage.Open(World, Chosen.Player!, this);
         return _page;
     }
@@ -106,7 +102,6 @@ public sealed partial class FashionContestManager
     /// <summary>All looks of this row by their names, with their votes.</summary>
     private void ToggleEntries()
     {
-        AudioManagerArchive.Instance.playAudioClick();
         _entries.Visible = !_entries.Visible;
         _entries.Children.Set(_row.Looks.Select(Entry));
     }
@@ -153,14 +148,19 @@ public sealed partial class FashionContestManager
             place.Selected = i == _chosen + 1;
         }
 
-        _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : _copy.Visible ? $"Place {(_rowShown * ContestRow.Places) + _chosen + 1}" : $"Look {_chosen + 1} of {_row.Looks.Count}", look.Player is not null);
+        _who.Show(NameOf(look), look.Player is null ? "A look of the school's"
+            : _copy.Visible ? $"Place {(_rowShown * ContestRow.Places) + _chosen + 1}"
+            : $"Look {_chosen + 1} of {_row.Looks.Count}", look.Player is not null);
         bool isMine = look.Player?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _about.Visible = look.Player is not null && !isMine;
         _votes.Text = $"Votes: {look.Votes}";
         _voters.Children.Set(look.Voters.Count > 0 ? look.Voters.Select(Voter) : [new Label("There are no votes for this outfit", Roles.Caption)]);
         bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0 && !isMine;
         _vote.Enabled = canVote;
-        _lack.Text = isMine ? "That is your own look" : _row.LacksToVote.Length > 0 ? _row.LacksToVote : _row.NextVote is { } next ? $"You can vote again in {Math.Ceiling((next - DateTime.UtcNow).TotalHours):0} hours" : "";
+        _lack.Text = isMine ? "That is your own look"
+            : _row.LacksToVote.Length > 0 ? _row.LacksToVote
+            : _row.NextVote is { } next ? $"You can vote again in {Math.Ceiling((next - DateTime.UtcNow).TotalHours):0} hours"
+            : "";
         _lack.Visible = _vote.Visible && !canVote;
     }
 }

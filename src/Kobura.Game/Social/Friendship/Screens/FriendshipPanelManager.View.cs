@@ -58,7 +58,10 @@ public sealed partial class FriendshipPanelManager
         foreach (var ring in Rings)
         {
             bool isOpen = RankOf(ring) <= Worn.HIGHEST_RANK;
-            _list.Children.Add(new ListRow(isOpen ? ring.Icon : "lock", ring.Text, isOpen ? "" : WaitFor(ring), () => PutOn(ring)) { Enabled = isOpen, Selected = IsOn(ring), MinHeight = 48f });
+            _list.Children.Add(new ListRow(isOpen ? ring.Icon : "lock", ring.Text, isOpen ? "" : WaitFor(ring), () => PutOn(ring))
+            {
+                Enabled = isOpen, Selected = IsOn(ring), MinHeight = 48f,
+            });
         }
     }
 }

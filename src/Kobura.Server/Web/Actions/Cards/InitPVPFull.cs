@@ -43,7 +43,8 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
     }
 
     /// <summary>A hidden hand has as many cards, and each is told when it is played.</summary>
-    private static TCG_JSONCards Hand(IReadOnlyList<TCG_JSONCard> hand, bool isHidden) => new() { jsonTCGCards = [.. isHidden ? hand.Select(static _ => new TCG_JSONCard()) : hand], totalElements = hand.Count, totalPages = 1 };
+    private static TCG_JSONCards Hand(IReadOnlyList<TCG_JSONCard> hand, bool isHidden) =>
+        new() { jsonTCGCards = [.. isHidden ? hand.Select(static _ => new TCG_JSONCard()) : hand], totalElements = hand.Count, totalPages = 1 };
 
     private async Task<JSONAccountData> Show(long viewer, long? player) =>
         await db.Set<CardAccount>().AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == player).ConfigureAwait(false) is { } account

@@ -10,6 +10,9 @@ public sealed class LoadMyDeck(CardAccounts accounts, CardCollection cards) : We
     {
         await accounts.Of(ask.Player.Id).ConfigureAwait(false);
         var hand = await cards.Hand(ask.Player.Id).ConfigureAwait(false);
-        return Reply.Record(new TCG_JSONCards { jsonTCGCards = [.. hand.Select(static c => CardCollection.Show(CardDesign.Find(c.Card)!, c))], totalElements = hand.Count, totalPages = 1 });
+        return Reply.Record(new TCG_JSONCards
+        {
+            jsonTCGCards = [.. hand.Select(static c => CardCollection.Show(CardDesign.Find(c.Card)!, c))], totalElements = hand.Count, totalPages = 1,
+        });
     }
 }

@@ -6,5 +6,6 @@ namespace Kobura.Server.Web.Actions;
 public sealed class CreateClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count)).ConfigureAwait(false)).ToReply("Clan has been created");
+        (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))
+            .ConfigureAwait(false)).ToReply("Clan has been created");
 }

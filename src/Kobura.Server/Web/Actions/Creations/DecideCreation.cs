@@ -2,13 +2,18 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A moderator's word on what was handed in or reported. Fields: kind, id; approve, 1 or 0; rating, 1 to 5, category, and plain, 1 for what lists have last, which may be missing. Reply: OK.</summary>
+/// <summary>
+/// A moderator's word on what was handed in or reported. Fields: kind, id; approve, 1 or 0; rating,
+/// 1 to 5, category, and plain, 1 for what lists have last, which may be missing. Reply: OK.
+/// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await creations.Decide(ask.Player, ask.Kind(), ask.CreationId(), ask.Number("approve", 0, 1) == 1, ask.Optional("rating").Length > 0 ? ask.Number("rating", 0, 5) : 0, ask.Optional("category", 60), ask.Optional("plain") == "1").ConfigureAwait(false);
+        await creations.Decide(
+            ask.Player, ask.Kind(), ask.CreationId(), ask.Number("approve", 0, 1) == 1, ask.Optional("rating").Length > 0 ? ask.Number("rating", 0, 5) : 0,
+            ask.Optional("category", 60), ask.Optional("plain") == "1").ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -5,7 +5,8 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// A page of what players made. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
-/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", and edition, "QZ" for those of the first edition, which may be missing; rating, the least number of stars, which may be missing too; page, from 0; limit, at most 50. Reply: JSON of a
+/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", and edition, "QZ" for those of the first
+/// edition, which may be missing; rating, the least number of stars, which may be missing too; page, from 0; limit, at most 50. Reply: JSON of a
 /// <see cref="CreationPage"/>.
 /// </summary>
 [ReadsOnly]
@@ -30,7 +31,8 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             Page = ask.Number("page", 0, 1_000_000),
             PageSize = ask.Number("limit", 1, 50),
         }).ConfigureAwait(false);
-        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition()).ConfigureAwait(false), await creations.Places(ask.Player, kind).ConfigureAwait(false));
+        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition()).ConfigureAwait(false),
+            await creations.Places(ask.Player, kind).ConfigureAwait(false));
         return Reply.Record(page);
     }
 }

@@ -13,7 +13,8 @@ public sealed class GetRuneTasks(KoburaDb db, RuneProgress progress) : WebAction
         var measure = await progress.Of(ask.Player).ConfigureAwait(false);
         return Reply.Record(new
         {
-            tasks = RuneTask.Of(ask.Edition).Select(t => new { t.Number, t.Code, t.Text, t.Amount, Done = Math.Min(t.Amount, measure(t.Measure)), IsOwned = owned.Contains(t.Key) }),
+            tasks = RuneTask.Of(ask.Edition)
+                .Select(t => new { t.Number, t.Code, t.Text, t.Amount, Done = Math.Min(t.Amount, measure(t.Measure)), IsOwned = owned.Contains(t.Key) }),
         });
     }
 }

@@ -9,7 +9,9 @@ public sealed class UploadNewVoxelMap(LandBook lands) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await lands.Keep(ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), ask.Optional("voxel_overwrite") == "True").ConfigureAwait(false);
+        await lands.Keep(
+            ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), ask.Optional("voxel_overwrite") == "True")
+            .ConfigureAwait(false);
         return Reply.Ok("The land is kept");
     }
 }

@@ -79,5 +79,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
     }
 
     private static float Place(Ask ask, string field) =>
-        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= 1000f ? number : throw new Refusal($"The field {field} must be a number");
+        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= 1000f
+            ? number
+            : throw new Refusal($"The field {field} must be a number");
 }

@@ -24,7 +24,14 @@ public sealed class ChooseStoryOutfit(StoryClothes clothes) : WebAction
                 return StoryJson.Write(new QVR_NPC_Jsons.JSONQVRCustomizationNPCs
                 {
                     totalPartners = all.Count,
-                    jsonNPCsCs = [.. all.Select(static c => new QVR_NPC_Jsons.JSONQVRCustomizationNPC { id = c.Id, npc_name = c.Person, is_active = c.IsActive, qz_kx_customization_outfits_id = c.Outfit, date = c.Made.ToString("d", CultureInfo.InvariantCulture) })],
+                    jsonNPCsCs =
+                    [
+                        .. all.Select(static c => new QVR_NPC_Jsons.JSONQVRCustomizationNPC
+                        {
+                            id = c.Id, npc_name = c.Person, is_active = c.IsActive, qz_kx_customization_outfits_id = c.Outfit,
+                            date = c.Made.ToString("d", CultureInfo.InvariantCulture),
+                        }),
+                    ],
                 });
             case "addNPCCustomizationEntry":
                 clothes.Choices.Add(new StoryWardrobe { Person = "", Made = DateTime.UtcNow });

@@ -16,7 +16,12 @@ public sealed class GetStoryPeople(KoburaDb db) : WebAction
         var places = await db.Set<StoryPlace>().AsNoTracking().ToDictionaryAsync(static p => p.Person, static p => p.Position).ConfigureAwait(false);
         return StoryJson.Write(new QVR_NPC_Jsons.JSONQVRNPCs
         {
-            jsonQVRNPCs = [.. MysteryCast.All.Select(p => new QVR_NPC_Jsons.JSONQVRNPC { ID = p.Number, position = places.GetValueOrDefault(p.Number), npc_name = p.Name, npc_key = p.Key, description = p.Tells }).OrderBy(static p => p.position)],
+            jsonQVRNPCs = [.. MysteryCast.All.Select(
+                p => new QVR_NPC_Jsons.JSONQVRNPC
+                {
+                    ID = p.Number, position = places.GetValueOrDefault(p.Number), npc_name = p.Name, npc_key = p.Key, description = p.Tells,
+                })
+                .OrderBy(static p => p.position)],
         });
     }
 }

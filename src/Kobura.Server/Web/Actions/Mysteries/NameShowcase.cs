@@ -5,7 +5,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The names under which people stand in showcases. Fields: extraName to add one; id to remove one, with all who stand in it. Reply: <see cref="QVR_NPC_Jsons.JSONNPCExtras"/> as JSON.</summary>
+/// <summary>
+/// The names under which people stand in showcases. Fields: extraName to add one; id to remove
+/// one, with all who stand in it. Reply: <see cref="QVR_NPC_Jsons.JSONNPCExtras"/> as JSON.
+/// </summary>
 [Allow(Who.Admin)]
 [Answers("getExtra_QVR_NPCs_Showcase", "insertExtra_QVR_NPCs_Showcase", "deleteExtra_QVR_NPCs_Showcase")]
 public sealed class NameShowcase(KoburaDb db) : WebAction
@@ -26,6 +29,10 @@ public sealed class NameShowcase(KoburaDb db) : WebAction
         }
 
         await db.SaveChangesAsync().ConfigureAwait(false);
-        return StoryJson.Write(new QVR_NPC_Jsons.JSONNPCExtras { jsonNPCExtras = [.. (await sets.AsNoTracking().OrderBy(static s => s.Id).ToListAsync().ConfigureAwait(false)).Select(static s => new QVR_NPC_Jsons.JSONNPCExtra { id = s.Id, name = s.Name })] });
+        var all = await sets.AsNoTracking().OrderBy(static s => s.Id).ToListAsync().ConfigureAwait(false);
+        return StoryJson.Write(new QVR_NPC_Jsons.JSONNPCExtras
+        {
+            jsonNPCExtras = [.. all.Select(static s => new QVR_NPC_Jsons.JSONNPCExtra { id = s.Id, name = s.Name })],
+        });
     }
 }

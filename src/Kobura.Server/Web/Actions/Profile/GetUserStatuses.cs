@@ -16,7 +16,8 @@ public sealed class GetUserStatuses(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string[] names = [.. ask.Text("user_names", Most * 32).Split(Reply.Separator).Take(Most).Select(Names.Key)];
-        var players = await db.Players.AsNoTracking().Where(p => names.Contains(p.NameKey) && p.Status != "").Select(static p => new { p.Name, p.Status }).ToListAsync().ConfigureAwait(false);
+        var players = await db.Players.AsNoTracking().Where(p => names.Contains(p.NameKey) && p.Status != "")
+            .Select(static p => new { p.Name, p.Status }).ToListAsync().ConfigureAwait(false);
         return Reply.Record(new { own = ask.Player.Status, statuses = players });
     }
 }

@@ -12,6 +12,8 @@ public sealed class AccomplishSRangeQuest(KoburaDb db, RangeJudge judge) : WebAc
     public override Task<string> Run(Ask ask)
     {
         string thing = ask.Text("destroyable_type");
-        return judge.Judge(db, ask.Player, ask.Text("scenario"), ask.Text("challenge_type"), thing, new Dictionary<string, double> { ["All"] = judge.TakeBroken(ask.Player.Id, thing) });
+        return judge.Judge(
+            db, ask.Player, ask.Text("scenario"), ask.Text("challenge_type"), thing,
+            new Dictionary<string, double> { ["All"] = judge.TakeBroken(ask.Player.Id, thing) });
     }
 }

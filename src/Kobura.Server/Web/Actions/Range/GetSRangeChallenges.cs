@@ -24,7 +24,8 @@ public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAc
         var done = await db.Owned(ask.Player.Id, RangeChallenge.Done).ConfigureAwait(false);
         RangeChallenge[] all =
         [
-            .. RangeChallenge.All.Where(c => done.Contains(Text(c.Number)) == isDone && Fits(scenario, c.Scenario) && Fits(kind, c.Kind) && Fits(counts, c.Counts) && Fits(thing, c.Thing)),
+            .. RangeChallenge.All.Where(c => done.Contains(Text(c.Number)) == isDone && Fits(scenario, c.Scenario)
+                && Fits(kind, c.Kind) && Fits(counts, c.Counts) && Fits(thing, c.Thing)),
         ];
         var left = now.Date.AddDays(1) - now;
         return Reply.Record(new

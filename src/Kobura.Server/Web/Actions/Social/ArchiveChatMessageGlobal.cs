@@ -47,7 +47,9 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         }
         else
         {
-            var (status, _) = await chat.Take(ask.Player.Id, new ChatDraft(text, ask.Edition) { Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "" }).ConfigureAwait(false);
+            var (status, _) = await chat.Take(
+                ask.Player.Id, new ChatDraft(text, ask.Edition) { Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "" })
+                .ConfigureAwait(false);
             page.Status = Word(status);
         }
 

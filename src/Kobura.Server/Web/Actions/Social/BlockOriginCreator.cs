@@ -15,7 +15,8 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation) : Web
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Text("room_name");
-        long creator = await db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync().ConfigureAwait(false);
+        long creator = await db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given)
+            .Select(static r => r.PlayerId).FirstOrDefaultAsync().ConfigureAwait(false);
         if (!ask.Player.IsModerator)
         {
             await moderation.Report(ask.Player, creator, ReportKind.Room).ConfigureAwait(false);

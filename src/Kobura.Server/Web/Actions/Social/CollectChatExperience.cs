@@ -14,7 +14,8 @@ public sealed class CollectChatExperience(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string post = $"{ChatStyles.Experience}†{ask.Text("secret_chat_key")}";
-        long id = await db.Set<ChatMessage>().Where(m => m.Room == "" && m.PlayerId == null && m.Text == post).Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false)
+        long id = await db.Set<ChatMessage>().Where(m => m.Room == "" && m.PlayerId == null && m.Text == post)
+            .Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false)
             ?? throw new Refusal("This is over already");
         string key = id.ToString(CultureInfo.InvariantCulture);
         if (await db.Owns(ask.Player.Id, Collected, key).ConfigureAwait(false))

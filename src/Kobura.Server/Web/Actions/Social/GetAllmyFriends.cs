@@ -15,7 +15,8 @@ public sealed class GetAllmyFriends(Acquaintances acquaintances, ListedPlayers p
     public override async Task<string> Run(Ask ask)
     {
         var circle = await acquaintances.Of(ask.Player, ask.Edition).ConfigureAwait(false);
-        long[] builders = [.. ask.Optional("builders", LongestList).Split(',').Select(static n => long.TryParse(n, NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0)];
+        long[] builders = [.. ask.Optional("builders", LongestList).Split(',')
+            .Select(static n => long.TryParse(n, NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0)];
         circle.Builders = [.. (await players.Of(ask.Player.Id, builders).ConfigureAwait(false)).Values];
         return Reply.Record(circle);
     }

@@ -22,9 +22,11 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             Since = player.Created,
             AboutMe = player.AboutMe,
             Pedestal = player.Pedestal,
-            OldNames = await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id).Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
+            OldNames = await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id)
+                .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player).ConfigureAwait(false),
-            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false)).Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
+            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
+                .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
             Friends = id == ask.Player.Id || listed.Ties == Ties.Friends ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
         });
     }
@@ -34,8 +36,11 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
         var all = db.Set<Acquaintance>();
         var until = (await players.Blocking(viewer, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
         var friends = await all.Where(a => a.PlayerId == id && a.Since <= until && (!a.IsBlocked || (a.HadAdded && a.OtherId == viewer)))
-            .Join(all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId, static b => b.PlayerId, static (a, b) => new { a.OtherId, Since = a.Since > b.Since ? a.Since : b.Since })
+            .Join(
+                all.Where(b => b.OtherId == id && (!b.IsBlocked || b.HadAdded)), static a => a.OtherId,
+                static b => b.PlayerId, static (a, b) => new { a.OtherId, Since = a.Since > b.Since ? a.Since : b.Since })
             .OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
-        return [.. (await players.Of(viewer, friends.Keys).ConfigureAwait(false)).Values.OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];
+        return [.. (await players.Of(viewer, friends.Keys).ConfigureAwait(false)).Values
+            .OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];
     }
 }

@@ -12,7 +12,10 @@ public sealed partial class MimzuFooterNavigationManager
         foreach (var entry in FooterEntry.All.Where(e => e.Doors(World).Count > 0))
         {
             string role = entry == FooterEntry.All[^1] ? Roles.Primary : Roles.Tile;
-            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = ButtonWidth, Padding = new Edges(4f, 8f) };
+            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon)
+            {
+                Name = entry.Title, Tall = true, IconSize = 24f, Width = ButtonWidth, Padding = new Edges(4f, 8f),
+            };
             button.Children.Add(new DoorBadge(entry.Doors(World).Select(static d => d.Screen)) { Anchor = Anchor.TopRight });
             _buttons.Add((entry, button));
             footer.Children.Add(button);

@@ -71,7 +71,9 @@ internal sealed class Chute
             if (i >= Between && i % 2 == 0)
             {
                 var (from, to) = (_places[i], _places[Math.Min(i + 2, _places.Length - 1)]);
-                m.Solids.Add(new Solid(((from + to) / 2f) + new Vector3(0f, Radius * 0.4f, 0f), new Vector3(Radius * 2f, Radius * 0.8f, Vector3.Distance(from, to) + 0.05f), Angles.Look(to - from)));
+                m.Solids.Add(new Solid(
+                    ((from + to) / 2f) + new Vector3(0f, Radius * 0.4f, 0f),
+                    new Vector3(Radius * 2f, Radius * 0.8f, Vector3.Distance(from, to) + 0.05f), Angles.Look(to - from)));
             }
 
             if (i % Between == Between / 2 && _places[i].Y > 1f)

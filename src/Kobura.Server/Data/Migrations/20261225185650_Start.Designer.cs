@@ -11,8 +11,8 @@ using Microsoft.EntityFrameworkCore.Storage.ValueConversion;
 namespace Kobura.Server.Data.Migrations
 {
     [DbContext(typeof(KoburaDb))]
-    [Migration("20261224125841_Lands")]
-    partial class Lands
+    [Migration("20261225185650_Start")]
+    partial class Start
     {
         /// <inheritdoc />
         protected override void BuildTargetModel(ModelBuilder modelBuilder)
@@ -246,6 +246,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("Saved");
 
+                    b.Property<int>("Shown");
+
                     b.Property<int>("State");
 
                     b.Property<string>("Text")
@@ -260,14 +262,31 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Code")
                         .IsUnique();
 
-                    b.HasIndex("Kind", "Edition", "State", "Downloads");
+                    b.HasIndex("Kind", "Edition", "Shown", "Id")
+                        .IsDescending(false, false, false, true);
 
                     b.HasIndex("Kind", "Edition", "State", "Id");
 
-                    b.HasIndex("Kind", "Edition", "State", "Likes");
-
                     b.HasIndex("PlayerId", "Kind", "Edition", "Number")
                         .IsUnique();
+
+                    b.HasIndex("Kind", "Edition", "Category", "Shown", "Id")
+                        .IsDescending(false, false, false, false, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Downloads", "Id")
+                        .IsDescending(false, false, false, true, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true);
+
+                    b.HasIndex("Kind", "Edition", "Shown", "NameKey", "Id");
+
+                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true, true);
+
+                    b.HasIndex("Kind", "Edition", "State", "PlayerId", "Likes", "Downloads");
+
+                    b.HasIndex(new[] { "Kind", "Edition", "Shown", "Id" }, "IX_Creations_Oldest");
 
                     b.ToTable("Creations", (string)null);
                 });
@@ -297,6 +316,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.HasKey("CreationId", "Name", "Word");
 
+                    b.HasIndex("Name", "Word", "CreationId");
+
                     b.ToTable("CreationFacets", (string)null);
                 });
 
@@ -313,6 +334,19 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("CreationId");
 
                     b.ToTable("CreationMarks", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.LinkedOutfit", b =>
+                {
+                    b.Property<string>("Outfit")
+                        .HasMaxLength(100);
+
+                    b.Property<string>("Other")
+                        .HasMaxLength(100);
+
+                    b.HasKey("Outfit", "Other");
+
+                    b.ToTable("LinkedOutfit");
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Avatar", b =>
@@ -618,6 +652,21 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Voucher");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Economy.OutfitPhoto", b =>
+                {
+                    b.Property<int>("Id");
+
+                    b.Property<string>("Outfit")
+                        .IsRequired();
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.ToTable("OutfitPhoto");
+                });
+
             modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
                 {
                     b.Property<long>("Id")
@@ -644,6 +693,204 @@ namespace Kobura.Server.Data.Migrations
                         .IsUnique();
 
                     b.ToTable("Land");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.ShowcasePerson", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("Idle");
+
+                    b.Property<int>("Outfit");
+
+                    b.Property<int>("Person");
+
+                    b.Property<int>("Set");
+
+                    b.Property<float>("TurnX");
+
+                    b.Property<float>("TurnY");
+
+                    b.Property<float>("TurnZ");
+
+                    b.Property<float>("X");
+
+                    b.Property<float>("Y");
+
+                    b.Property<float>("Z");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Set");
+
+                    b.ToTable("ShowcasePerson");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.ShowcaseSet", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.ToTable("ShowcaseSet");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryObjective", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("Day");
+
+                    b.Property<bool>("IsGone");
+
+                    b.Property<string>("Key")
+                        .IsRequired();
+
+                    b.Property<string>("Kind")
+                        .IsRequired();
+
+                    b.Property<string>("Record");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Key")
+                        .IsUnique();
+
+                    b.ToTable("StoryObjective");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryOutfit", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Look")
+                        .IsRequired();
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Person");
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.Property<int>("Pose");
+
+                    b.Property<int>("Position");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Person", "Position");
+
+                    b.ToTable("StoryOutfit");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryPlace", b =>
+                {
+                    b.Property<int>("Person");
+
+                    b.Property<int>("Position");
+
+                    b.HasKey("Person");
+
+                    b.ToTable("StoryPlace");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryWardrobe", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<bool>("IsActive");
+
+                    b.Property<DateTime>("Made");
+
+                    b.Property<int>("Outfit");
+
+                    b.Property<string>("Person")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.ToTable("StoryWardrobe");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Egg", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Came");
+
+                    b.Property<int>("Heat");
+
+                    b.Property<bool>("IsFirst");
+
+                    b.Property<int>("Love");
+
+                    b.Property<int>("Luck");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Nutrition");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Ready");
+
+                    b.Property<int>("Type");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("Egg");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.HatchedPet", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Hatched");
+
+                    b.Property<DateTime?>("LetGo");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Number");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<int>("Size");
+
+                    b.Property<int>("Slot");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("HatchedPet");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Nest", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("NextEgg");
+
+                    b.HasKey("PlayerId");
+
+                    b.ToTable("Nest");
                 });
 
             modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
@@ -1133,6 +1380,33 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Egg", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.HatchedPet", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Pets.Nest", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

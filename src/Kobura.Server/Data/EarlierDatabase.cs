@@ -1,0 +1,62 @@
+using Microsoft.Data.Sqlite;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Data;
+
+/// <summary>
+/// Databases from before the first migration of today, which stands for all that came before it. One that had the last of those
+/// goes on as it is. What is still older is kept aside, and the server begins with an empty one.
+/// </summary>
+internal static class EarlierDatabase
+{
+    /// <summary>The migration that leads to the same schema as the first one of today.</summary>
+    private const string Last = "20261225011329_MakersInLists";
+
+    /// <summary>Returns the name under which the database is kept that was put aside, if it was.</summary>
+    public static string? TakeOver(KoburaDb db)
+    {
+        string first = db.Database.GetMigrations().First();
+        var applied = db.Database.GetAppliedMigrations().ToList();
+        if (applied.Count == 0 || applied.Contains(first))
+        {
+            return null;
+        }
+
+        if (!applied.Contains(Last))
+        {
+            string name = $"kobura-earlier-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            return db.Database.IsSqlite() ? MoveFile(db, name + ".db") : MoveTables(db, name);
+        }
+
+        // Servers that share the database may do this at the same time.
+        db.Database.ExecuteSql($"""UPDATE "__EFMigrationsHistory" SET "MigrationId" = {first} WHERE "MigrationId" = {Last}""");
+        db.Database.ExecuteSql($"""DELETE FROM "__EFMigrationsHistory" WHERE "MigrationId" < {first}""");
+        return null;
+    }
+
+    private static string MoveFile(KoburaDb db, string name)
+    {
+        var connection = (SqliteConnection)db.Database.GetDbConnection();
+        string file = connection.DataSource;
+        string aside = Path.Combine(Path.GetDirectoryName(file)!, name);
+        SqliteConnection.ClearPool(connection);
+        foreach (string part in new[] { "-wal", "-shm", "" })
+        {
+            if (File.Exists(file + part))
+            {
+                Patience.Try(() => File.Move(file + part, aside + part));
+            }
+        }
+
+        return name;
+    }
+
+    /// <summary>Into a schema of their own, all or none.</summary>
+    private static string MoveTables(KoburaDb db, string name)
+    {
+        var tables = db.Model.GetEntityTypes().Select(static type => type.GetTableName()).Append("__EFMigrationsHistory").Distinct();
+        db.Database.ExecuteSqlRaw(string.Join('\n', tables.Select(table => $"""ALTER TABLE IF EXISTS "{table}" SET SCHEMA "{name}";""")
+            .Prepend($"""CREATE SCHEMA "{name}";""")));
+        return name;
+    }
+}

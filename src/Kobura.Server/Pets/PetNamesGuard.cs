@@ -1,0 +1,17 @@
+using Kobura.Protocol.Pets;
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
+
+namespace Kobura.Server.Pets;
+
+/// <summary>Cleans the names of the pets that players show to their room.</summary>
+internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
+{
+    public string Of => PetRules.Deed;
+
+    public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told) => Task.FromResult(
+        Values.TryUnpack(told, out object?[] values) && values is [string[] kinds, string[] called, int[] sizes, bool waits]
+            && called.Length == kinds.Length && called.Length <= PetRules.Most
+            ? (RoomRefusal.None, Values.Pack([kinds, called.Select(names.Clean).ToArray(), sizes, waits]))
+            : (RoomRefusal.Malformed, told));
+}

@@ -1,0 +1,18 @@
+namespace Kobura.Server.Rooms;
+
+/// <summary>All guards of deeds, by what they look after.</summary>
+internal sealed class DeedGuards
+{
+    private readonly Dictionary<string, IDeedGuard> _of, _ofTemplate;
+
+    public DeedGuards(IServiceProvider services)
+    {
+        var all = ServerParts.Of<IDeedGuard>().Select(type => (IDeedGuard)ActivatorUtilities.CreateInstance(services, type)).ToArray();
+        _of = all.ToDictionary(static g => g.Of);
+        _ofTemplate = all.Where(static g => g.Template is not null).ToDictionary(static g => g.Template!);
+    }
+
+    public IDeedGuard? Of(string? name) => _of.GetValueOrDefault(name ?? "");
+
+    public IDeedGuard? OfTemplate(string? template) => _ofTemplate.GetValueOrDefault(template ?? "");
+}

@@ -1,0 +1,25 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>
+/// Stands between a player and the others in the room: what they read or see of a deed goes through its guard first. The class is
+/// found by itself and made once, with the services that it asks for.
+/// </summary>
+internal interface IDeedGuard
+{
+    /// <summary>Name of the deed, or of the document that the room builds.</summary>
+    string Of { get; }
+
+    /// <summary>Template of the things that are made with the same values; null if there are none.</summary>
+    string? Template => null;
+
+    /// <summary>Whether all who are in the room hear it, whomever the sender names, and nobody who comes later.</summary>
+    bool IsForAll => false;
+
+    /// <summary>The values as others may have them, or why nobody gets them.</summary>
+    Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told) => Task.FromResult((RoomRefusal.None, told));
+
+    /// <summary>Whether somebody may put this into the document, as far as the others' machines are concerned.</summary>
+    RoomRefusal Weigh(Member who, DocumentEntry entry, bool isNew, int players, long now) => RoomRefusal.None;
+}

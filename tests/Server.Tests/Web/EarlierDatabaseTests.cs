@@ -1,0 +1,57 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
+{
+    private readonly WebFixture _game;
+
+    public EarlierDatabaseTests(WebFixture game) => _game = game;
+
+    [Fact]
+    public async Task Players_keep_their_accounts_and_what_is_too_old_is_kept_aside()
+    {
+        string device = await _game.NewPlayer();
+        string name = await _game.Name(device);
+
+        await LetItBeOf("20261225011329_MakersInLists");
+        await _game.Restart();
+        Assert.Null(_game.Server.Aside);
+        Assert.Equal(name, await _game.Name(device));
+
+        await LetItBeOf("20261224133343_CreationOrders");
+        await _game.Restart();
+        string aside = _game.Server.Aside!;
+        Assert.NotEqual(name, await _game.Name(device));
+
+        using var scope = _game.Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>().Database;
+        string names = $"""SELECT "Name" FROM "{(db.IsSqlite() ? "aside" : aside)}"."Players" """;
+        if (db.IsSqlite())
+        {
+            await db.OpenConnectionAsync();
+            await db.ExecuteSqlAsync($"ATTACH {Path.Combine(_game.Folder, aside)} AS aside");
+        }
+
+        Assert.Contains(name, await db.SqlQueryRaw<string>(names).ToListAsync());
+        if (db.IsSqlite())
+        {
+            await db.ExecuteSqlRawAsync("DETACH aside");
+        }
+
+        await _game.Restart();
+        Assert.Null(_game.Server.Aside);
+    }
+
+    /// <summary>Gives the database the history of an earlier version.</summary>
+    private async Task LetItBeOf(string migration)
+    {
+        using var scope = _game.Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>().Database;
+        await db.ExecuteSqlAsync($"""DELETE FROM "__EFMigrationsHistory" """);
+        await db.ExecuteSqlAsync($"""INSERT INTO "__EFMigrationsHistory" VALUES ('20261222201228_Accounts', '10'), ({migration}, '10')""");
+    }
+}
