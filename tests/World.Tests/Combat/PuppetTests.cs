@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
@@ -13,7 +14,7 @@ namespace Kobura.GameTests.Combat;
 
 public sealed class PuppetTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public PuppetTests()
     {
