@@ -65,7 +65,10 @@ public sealed class EelsAndEscalators : GameRound
     private int _escalators;
 
     public override string Hint =>
-        _dice.IsRolling ? "The dice is rolling" : _own?.IsMoving == true ? "Your figure is on its way" : _throwsAlone ? "" : _isOnPad ? "Step off and on again" : "Step on the green pad";
+        _dice.IsRolling ? "The dice is rolling"
+        : _own?.IsMoving == true ? "Your figure is on its way"
+        : _throwsAlone ? ""
+        : _isOnPad ? "Step off and on again" : "Step on the green pad";
 
     public override string Score => _throws > 0 ? $"Throws: {_throws}, escalators: {_escalators}, eels: {_eels}" : "";
 
