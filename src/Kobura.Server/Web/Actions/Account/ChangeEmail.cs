@@ -2,12 +2,14 @@ using System.Net.Mail;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
 [ReadsOnly]
-public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options) : WebAction
+public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options, IServer server) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -24,8 +26,9 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
             throw new Refusal("There were many mails today, try again tomorrow");
         }
 
+        string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
         string link = await changes.Make(ask.Player.Id, () =>
-            Task.FromResult(EmailConfirmation.Begin(ask.Player, address, options.PublicAddress))).ConfigureAwait(false);
+            Task.FromResult(EmailConfirmation.Begin(ask.Player, address, here))).ConfigureAwait(false);
         await mail.Send(address, "Confirm your e-mail address", $"Hello {ask.Player.Name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
         return Reply.Ok();
     }
