@@ -69,25 +69,34 @@ public static class GlobalSetUp
         private IEnumerable<Wait> Hold(Stack<IDisposable> files)
         {
             string save = SaveGame.getSaveGameFile();
-            double patience = World.Time.RealNow + Patience;
-            foreach (string name in new[] { SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas() })
+            List<string> wanted = [SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas()];
+            for (double told = World.Time.RealNow + Patience; ;)
             {
-                IDisposable? file;
-                while (!GameState.Storage.TryHold(name, out file))
+                // Each as soon as it is free: a scanner goes from one to the next.
+                wanted.RemoveAll(name => TryHold(name, files));
+                if (wanted.Count == 0)
                 {
-                    if (World.Time.RealNow > patience)
-                    {
-                        World.Interface.Notice(Unreadable);
-                    }
-
-                    yield return Wait.RealSeconds(0.1f);
+                    yield break;
                 }
 
-                if (file is not null)
+                if (World.Time.RealNow > told)
                 {
-                    files.Push(file);
+                    World.Interface.Notice(Unreadable);
                 }
+
+                yield return Wait.RealSeconds(0.05f);
             }
+        }
+
+        private static bool TryHold(string name, Stack<IDisposable> files)
+        {
+            bool isFree = GameState.Storage.TryHold(name, out var file);
+            if (file is not null)
+            {
+                files.Push(file);
+            }
+
+            return isFree;
         }
     }
 }
