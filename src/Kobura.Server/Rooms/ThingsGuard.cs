@@ -4,7 +4,7 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Nobody slows down a large room by placing too much at once.</summary>
-internal sealed class ThingsGuard : IDeedGuard
+internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
 {
     public string Of => DocumentKind.Things.Name;
 
@@ -15,7 +15,8 @@ internal sealed class ThingsGuard : IDeedGuard
             return RoomRefusal.Malformed;
         }
 
-        if (!isNew || players < BuildingLimits.Players)
+        var settings = options.Settings;
+        if (!isNew || players < settings.B_R_A_FOR_ROOMS_WITH())
         {
             return RoomRefusal.None;
         }
@@ -25,12 +26,17 @@ internal sealed class ThingsGuard : IDeedGuard
             return RoomRefusal.NoWater;
         }
 
-        if (now - who.WeighedSince >= BuildingLimits.Seconds * 1000L)
+        if (settings.B_RESTRICTION_APPLIED() != 1)
+        {
+            return RoomRefusal.None;
+        }
+
+        if (now - who.WeighedSince >= settings.B_REFRESH_TIME() * 1000L)
         {
             (who.WeighedSince, who.Placed) = (now, 0);
         }
 
         who.Placed += thing.Weight;
-        return who.Placed <= BuildingLimits.Weight ? RoomRefusal.None : RoomRefusal.TooHeavy;
+        return who.Placed <= settings.B_LIMIT_P_PER_MINUTE() ? RoomRefusal.None : RoomRefusal.TooHeavy;
     }
 }
