@@ -34,10 +34,10 @@ public sealed class RoomSky : Component
 
     private RoomsClient Client { get; set; } = null!;
 
-    /// <summary>For the master: sets the pace at which time runs for all, unless too many are there.</summary>
+    /// <summary>For the master: sets the pace at which time runs for all, if it can.</summary>
     internal void Run(float pace)
     {
-        if (!(pace > FastTime.Usual && FastTime.IsCrowded(World)))
+        if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
         {
             Tell(!SchoolClock.Instance.Passes, Possible(pace));
         }

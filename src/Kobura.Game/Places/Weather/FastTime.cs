@@ -31,6 +31,10 @@ public static class FastTime
     /// <summary>Whether more play here than can agree on it.</summary>
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
+    /// <summary>Why time can't run faster in the present room; null if it can.</summary>
+    internal static string? WhyNot(World world) =>
+        IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players" : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
+
     /// <summary>Whether time runs faster, and who wants to do something has to set it back first. A text says so.</summary>
     public static bool Hinders(World world)
     {
@@ -50,9 +54,9 @@ public static class FastTime
         {
             world.Time.Scale = pace;
         }
-        else if (pace > Usual && IsCrowded(world))
+        else if (pace > Usual && WhyNot(world) is { } refusal)
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D($"Not working in games with more than {MostPlayers} players");
+            MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }
         else
         {
