@@ -211,9 +211,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>Editions never mix.</summary>
-    private static RoomsClient Start(RoomsClient client, string word)
+    private RoomsClient Start(RoomsClient client, string word)
     {
         string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word.ToUpperInvariant()} " : "";
+        client.Log = World.Log;
         client.HasTorch = Torchlight.HasTorch;
         client.Connect($"{lobby}{LobbyVersion.Now}");
         return client;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Cards;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
@@ -10,7 +11,7 @@ namespace Kobura.GameTests.Cards;
 
 public sealed class CardBattleTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public CardBattleTests()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -19,7 +20,7 @@ namespace Kobura.GameTests.Social;
 public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(CanvasChatManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public RoomChatTests(RoomsFixture rooms)
     {

@@ -61,6 +61,12 @@ public sealed class RoomDeeds : WorldSystem
             return false;
         }
 
+        if (kind.Make(kind.Arguments(deed)) is null)
+        {
+            World.Log.Error($"\"{kind.Rule.Name}\" holds what the others wouldn't take");
+            return false;
+        }
+
         if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, 0))
         {
             return false;
@@ -148,6 +154,18 @@ public sealed class RoomDeeds : WorldSystem
 
     private void Hear(RemoteCall call)
     {
+        try
+        {
+            Take(call);
+        }
+        catch (Exception e)
+        {
+            World.Log.Error($"What {call.Sender.Name} told with \"{call.Name}\" failed", e);
+        }
+    }
+
+    private void Take(RemoteCall call)
+    {
         if (Client!.Players.All(p => p != call.Sender))
         {
             return;
@@ -157,7 +175,7 @@ public sealed class RoomDeeds : WorldSystem
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
         if (Read(call) is not ({ } kind, { } deed) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
         {
-            World.Log.WarnOnce($"{call.Sender.Name} did \"{call.Name}\", which isn't allowed");
+            World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
         }
         else if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
         {

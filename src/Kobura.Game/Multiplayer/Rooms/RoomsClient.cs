@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
@@ -46,6 +47,9 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>The server refused a request, named here, that had no callback.</summary>
     public event Action<string, RoomRefusal>? Refused;
 
+    /// <summary>Hears of what others sent and this game can't use.</summary>
+    public Log Log { get; set; } = new();
+
     public ConnectionState State { get; private set; }
 
     /// <summary>The server's clock in seconds, the same for all players; 0 until it was heard.</summary>
@@ -81,7 +85,15 @@ public sealed partial class RoomsClient : IAsyncDisposable
     {
         while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
         {
-            notice!();
+            try
+            {
+                notice!();
+            }
+            catch (Exception e)
+            {
+                // What one player's game tells must never hold up what all others tell.
+                Log.Error("A notice from the room failed", e);
+            }
         }
 
         if (!Paused && State == ConnectionState.Reconnecting && _clock.Local - _brokeAt > Patience)

@@ -259,6 +259,8 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Code")
                         .IsUnique();
 
+                    b.HasIndex("Kind", "Edition", "Reports");
+
                     b.HasIndex("Kind", "Edition", "Shown", "Id")
                         .IsDescending(false, false, false, true);
 
