@@ -41,7 +41,11 @@ public sealed class Closet(KoburaDb db)
 
         int runes = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune).ConfigureAwait(false);
         int draws = runes >= OwnerSettings.All.TOTAL_RUNES_AUTO_UNLOCK() ? 1 : Math.Max(1, OwnerSettings.All.AUTO_UNLOCK_CHANCE());
-        return [.. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestOpenDraw).Select(static g => g.Key)];
+        return
+        [
+            .. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestOpenDraw)
+                .Select(static g => g.Key),
+        ];
     }
 
     /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>

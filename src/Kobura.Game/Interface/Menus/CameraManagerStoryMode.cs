@@ -84,7 +84,8 @@ public sealed class CameraManagerStoryMode : Component
     /// </summary>
     private void Move(Vector2 by)
     {
-        if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker || Avatar.Own(World)?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
+        if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
+            || Avatar.Own(World)?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
         }

@@ -21,7 +21,9 @@ public static class FastTime
     /// <summary>In a room it only leads back: there all must see that time runs faster.</summary>
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
-        static world => IsOn(world) ? new("play", "Normal time") : world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null : new("next", "Fast forward"),
+        static world => IsOn(world) ? new("play", "Normal time")
+            : world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
+            : new("next", "Fast forward"),
         static world => Run(world, IsOn(world) ? Usual : VeryFast));
 
     private static int MostPlayers => AllStaticMemberVariable.AISettings.BLOCK_FAST_IN_ROOMS_BIGGER_THAN();
