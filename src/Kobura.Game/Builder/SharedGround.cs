@@ -138,9 +138,9 @@ public abstract class SharedGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        if ((Client?.Room?.Seat ?? 0) != _room)
+        if ((Client?.Room?.Visit ?? 0) != _room)
         {
-            _room = Client?.Room?.Seat ?? 0;
+            _room = Client?.Room?.Visit ?? 0;
             Leave();
             Enter();
         }
@@ -181,7 +181,7 @@ public abstract class SharedGround : Component
                 RoomRefusal.TooHeavy =>
                     $"Only you see this one: others get things that weigh {Limits.B_LIMIT_P_PER_MINUTE()} in {Limits.B_REFRESH_TIME()} seconds",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
-                RoomRefusal.NotConnected => "There is no connection. Others don't see what you build now",
+                RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
         }
@@ -191,6 +191,7 @@ public abstract class SharedGround : Component
     {
         _untilHome = 0f;
         _client?.Edited -= Hear;
+        _client?.EditRefused -= Hear;
         _client = null;
     }
 
@@ -200,6 +201,7 @@ public abstract class SharedGround : Component
         {
             _client = client;
             client.Edited += Hear;
+            client.EditRefused += Hear;
             bool isOwn = client.Room!.Creator == client.Me!.Account && client.Room.Properties.GetValueOrDefault(RoomKeys.World) is null;
             if (isOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
@@ -223,6 +225,14 @@ public abstract class SharedGround : Component
         if (kind == Kind)
         {
             Hear(news);
+        }
+    }
+
+    private void Hear(DocumentKind kind, RoomRefusal answer)
+    {
+        if (kind == Kind)
+        {
+            Hear(answer);
         }
     }
 

@@ -83,6 +83,28 @@ public sealed class CardBattleTests : IDisposable
         Assert.Null(Battle.Board);
     }
 
+    /// <summary>The server pays for no battle that is over sooner.</summary>
+    [Fact]
+    public void Who_clicks_without_thinking_isnt_too_quick_for_the_server()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        foreach (var deal in new[] { true, false }.Select(static begins => Enumerable.Range(0, 100).Select(Deal).First(d => new ComputerBattle(d).IsMyTurn == begins)))
+        {
+            double start = _game.World.Time.RealNow;
+            Begin(deal);
+            for (int card = 0; TCG_ManagerBattleReward.Instance.Outcome is null; card++)
+            {
+                _game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, 20f);
+                _game.World.Run(0.3f);
+                Battle.Select(card);
+                Battle.OnClick_SelectBattleField(Enumerable.Range(1, CardBoard.Slots).FirstOrDefault(static s => Battle.Board![s] is null));
+            }
+
+            Assert.InRange(_game.World.Time.RealNow - start, ComputerBattle.Quickest.TotalSeconds, 15d);
+            Screens.Click("hide-reward");
+        }
+    }
+
     [Fact]
     public void A_reward_that_was_left_while_the_server_was_away_is_asked_for_again()
     {
