@@ -165,6 +165,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Deal")
                         .IsRequired();
 
+                    b.Property<DateTime>("Dealt");
+
                     b.Property<string>("Opponent")
                         .IsRequired();
 
@@ -528,6 +530,9 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
 
                     b.Property<string>("NameKey")
+                        .IsRequired();
+
+                    b.Property<string>("NewEmail")
                         .IsRequired();
 
                     b.Property<DateTime>("NextClaim");
