@@ -146,9 +146,9 @@ public abstract class SharedGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        if ((Client?.Room?.Seat ?? 0) != _room)
+        if ((Client?.Room?.Visit ?? 0) != _room)
         {
-            _room = Client?.Room?.Seat ?? 0;
+            _room = Client?.Room?.Visit ?? 0;
             Leave();
             Enter();
         }
@@ -196,7 +196,7 @@ public abstract class SharedGround : Component
                 RoomRefusal.Banned => "You may not build with others",
                 RoomRefusal.TooHeavy => $"Only you see this one: others get things that weigh {BuildingLimits.Weight} in {BuildingLimits.Seconds} seconds",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
-                RoomRefusal.NotConnected => "There is no connection. Others don't see what you build now",
+                RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
         }
@@ -206,6 +206,7 @@ public abstract class SharedGround : Component
     {
         _untilHome = 0f;
         _client?.Edited -= Hear;
+        _client?.EditRefused -= Hear;
         _client = null;
     }
 
@@ -215,6 +216,7 @@ public abstract class SharedGround : Component
         {
             _client = client;
             client.Edited += Hear;
+            client.EditRefused += Hear;
             if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
                 Tell(Entries);
@@ -237,6 +239,14 @@ public abstract class SharedGround : Component
         if (kind == Kind)
         {
             Hear(news);
+        }
+    }
+
+    private void Hear(DocumentKind kind, RoomRefusal answer)
+    {
+        if (kind == Kind)
+        {
+            Hear(answer);
         }
     }
 

@@ -1,46 +1,22 @@
+using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A kind of tool that players carry on their back and use in the right hand. They carry one of each kind. Mark a static one with [Listed], and it is found.</summary>
+/// <summary>
+/// A kind of tool that players carry on their back and use in the right hand. They carry one of each kind.
+/// It is a block of the table "carried-tools".
+/// </summary>
 /// <param name="Name">How the rest of the game calls it.</param>
 /// <param name="Tag">By which it is known in a map.</param>
 /// <param name="Title">What players read.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {
     [Listed]
-    private static readonly CarriedTool[] Usual =
-    [
-        new("KATANA", AllStaticMemberVariable.Tag.WEAPON, "Foam sword", ToolUse.Swing, new(
-            "Spine2", new(0.13f, 0.1f, -0.13f), new(0f, 0f, 145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f)))
-        {
-            Icon = "sword",
-        },
-        new("CROSSBOW", AllStaticMemberVariable.Tag.WEAPON_CROSSBOW, "Dart bow", ToolUse.Aim, new(
-            "Hips", new(-0.17f, 0f, 0.02f), new(80f, 0f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero))
-        {
-            Sight = "weaponArms/arms@SPECIAL_CROSSBOW", Sound = "weaponSoundFire/SOUND_SPECIAL_CROSSBOW", NeedsLoading = true, Icon = "forward",
-            Barrel = new(6, 12) { Weight = 0.15f, Length = 0.35f },
-        },
-        new("RIFLE", AllStaticMemberVariable.Tag.WEAPON_RIFLE, "Paint blaster", ToolUse.Aim, new(
-            "Spine2", new(0f, -0.14f, -0.14f), new(-12f, 90f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero))
-        {
-            Sight = "weaponArms/arms@MACHINE_GUN_1", Sound = "weaponSoundFire/SOUND_PISTOL_1", Pause = 0.15f, Page = "RIFLE", Icon = "target",
-            Barrel = new(3, 7) { Weight = 0.06f },
-        },
-        new("SPONGE", AllStaticMemberVariable.Tag.MOP, "Sponge", ToolUse.Clean, new(
-            "Hips", new(0.15f, 0.02f, -0.08f), new(0f, 0f, 90f)), new("RightHand", new(-0.07f, -0.05f, 0f), Vector3.Zero))
-        {
-            Icon = "trash",
-        },
-        new("AX", AllStaticMemberVariable.Tag.AX, "Squeaky hammer", ToolUse.Swing, new(
-            "Spine2", new(-0.13f, 0.08f, -0.16f), new(0f, 0f, -145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f)))
-        {
-            Sound = "toySqueak", Icon = "asterisk",
-        },
-    ];
+    private static readonly CarriedTool[] Usual = [.. TextTable.Read("carried-tools").Blocks.Select(Read)];
 
     /// <summary>In the order in which players switch through them.</summary>
     public static IReadOnlyList<CarriedTool> All => Doors.All<CarriedTool>();
@@ -49,10 +25,10 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     public string Sight { get; init; } = "";
 
     /// <summary>A shot, or a blow that hits something.</summary>
-    public string Sound { get; init; } = "toyFoam";
+    public string Sound { get; init; } = "";
 
     /// <summary>Seconds between two shots or blows.</summary>
-    public float Pause { get; init; } = 0.45f;
+    public float Pause { get; init; }
 
     /// <summary>What a shot does; null for what doesn't shoot.</summary>
     public Barrel? Barrel { get; init; }
@@ -63,7 +39,7 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     public string Lent { get; init; } = "";
 
     /// <summary>In the bar of tools, of the theme's icons.</summary>
-    public string Icon { get; init; } = "hand";
+    public string Icon { get; init; } = "";
 
     /// <summary>True if each shot must be loaded.</summary>
     public bool NeedsLoading { get; init; }
@@ -72,7 +48,43 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     public string Page { get; init; } = "";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);
+
+    private static CarriedTool Read(TextBlock tool)
+    {
+        float Number(string field, float usual) => tool[field] is { Length: > 0 } text ? float.Parse(text, CultureInfo.InvariantCulture) : usual;
+
+        return new(tool.Name, tool["tag"], tool.About, Enum.Parse<ToolUse>(tool["use"]), ToolPose.Read(tool["back"]), ToolPose.Read(tool["hand"]))
+        {
+            Icon = tool["icon"],
+            Sight = tool["sight"],
+            Sound = tool["sound"] is { Length: > 0 } sound ? sound : "toyFoam",
+            Pause = Number("pause", 0.45f),
+            Lent = tool["lent"],
+            Page = tool["page"],
+            NeedsLoading = tool["loading"].Length > 0,
+            Barrel = tool["shot"].Split(' ') is not [var least, var most] ? null
+                : new(int.Parse(least, CultureInfo.InvariantCulture), int.Parse(most, CultureInfo.InvariantCulture))
+                {
+                    Beams = (int)Number("beams", 1f),
+                    Recoil = Number("recoil", 0.1f),
+                    Weight = Number("weight", 0f),
+                    Speed = Number("speed", 5f),
+                    Length = Number("length", 0.48f),
+                    Grows = tool["lent"].Length > 0,
+                },
+        };
+    }
 }
 
 /// <summary>Where a tool sits on a body: at a bone, moved and turned from there.</summary>
-public readonly record struct ToolPose(string Bone, Vector3 Place, Vector3 Turn);
+public readonly record struct ToolPose(string Bone, Vector3 Place, Vector3 Turn)
+{
+    /// <summary>"bone; metres; degrees".</summary>
+    internal static ToolPose Read(string text)
+    {
+        string[] parts = text.Split(';', StringSplitOptions.TrimEntries);
+        return new(parts[0], Three(parts[1]), Three(parts[2]));
+    }
+
+    private static Vector3 Three(string text) => new([.. text.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))]);
+}

@@ -29,7 +29,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
             ["latestVersionMsg"] = MustUpdate(ask.Optional("version")) ? "UPDATE_GAME" : "",
             ["gender"] = player.Gender,
             ["confirmed"] = Flag(player.EmailConfirmed),
-            ["user_email"] = player.Email,
+            ["user_email"] = player.EmailConfirmed || player.NewEmail.Length == 0 ? player.Email : player.NewEmail,
             ["af"] = player.Verified,
             ["loyalty"] = Text(player.Loyalty),
             ["loyaltyTotal"] = Text(player.LoyaltyTotal),

@@ -35,9 +35,6 @@ public abstract class CreationKind
     /// <summary>Whether single ones can be shown to friends by a code.</summary>
     public virtual bool HasCodes => false;
 
-    /// <summary>Whether a moderator looks at it before others do.</summary>
-    public virtual bool NeedsApproval => true;
-
     /// <summary>Whether only administrators look at it, instead of all moderators.</summary>
     public virtual bool OnlyAdminsDecide => false;
 

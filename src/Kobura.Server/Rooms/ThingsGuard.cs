@@ -8,29 +8,58 @@ internal sealed class ThingsGuard : IDeedGuard
 {
     public string Of => DocumentKind.Things.Name;
 
-    public RoomRefusal Weigh(Member who, DocumentEntry entry, bool isNew, int players, long now)
+    public RoomRefusal Weigh(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes, int players, long now)
     {
-        if (BuildingLimits.ThingOf(entry) is not { } thing)
+        var news = new List<CatalogueThing>();
+        foreach (var (old, entry) in changes.Where(static c => !c.New.IsGone))
         {
-            return RoomRefusal.Malformed;
+            if (BuildingLimits.ThingOf(entry) is not { } thing)
+            {
+                return RoomRefusal.Malformed;
+            }
+
+            if ((old is { } before ? BuildingLimits.ThingOf(before) : who.TakenAway.GetValueOrDefault(entry.Number)) != thing)
+            {
+                news.Add(thing);
+            }
         }
 
-        if (!isNew || players < BuildingLimits.Players)
+        if (players >= BuildingLimits.Players && news.Count > 0)
         {
-            return RoomRefusal.None;
+            if (players > BuildingLimits.PlayersWithWater && news.Any(BuildingLimits.IsWater))
+            {
+                return RoomRefusal.NoWater;
+            }
+
+            if (now - who.WeighedSince >= BuildingLimits.Seconds * 1000L)
+            {
+                (who.WeighedSince, who.Placed) = (now, 0);
+            }
+
+            who.Placed += news.Sum(static t => t.Weight);
+            if (who.Placed > BuildingLimits.Weight)
+            {
+                return RoomRefusal.TooHeavy;
+            }
         }
 
-        if (BuildingLimits.IsWater(thing) && players > BuildingLimits.PlayersWithWater)
+        Remember(who, changes);
+        return RoomRefusal.None;
+    }
+
+    private static void Remember(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes)
+    {
+        if (who.TakenAway.Count > DocumentKind.Things.Most)
         {
-            return RoomRefusal.NoWater;
+            who.TakenAway.Clear();
         }
 
-        if (now - who.WeighedSince >= BuildingLimits.Seconds * 1000L)
+        foreach (var (old, entry) in changes.Where(static c => c.New.IsGone))
         {
-            (who.WeighedSince, who.Placed) = (now, 0);
+            if (BuildingLimits.ThingOf(old!.Value) is { } gone)
+            {
+                who.TakenAway[entry.Number] = gone;
+            }
         }
-
-        who.Placed += thing.Weight;
-        return who.Placed <= BuildingLimits.Weight ? RoomRefusal.None : RoomRefusal.TooHeavy;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Mysteries;
@@ -13,7 +14,7 @@ namespace Kobura.GameTests.Foundation;
 /// <summary>What many parts of the game ask and do with the people and things of a scene.</summary>
 public sealed class SceneHelperTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(GameState).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly SceneObject _player;
 
     public SceneHelperTests()

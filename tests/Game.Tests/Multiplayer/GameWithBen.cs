@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     /// <summary>Numbers of the maps in which players can meet.</summary>
     protected const int Meadow = 2, Fair = 3;

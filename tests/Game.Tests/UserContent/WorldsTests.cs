@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
@@ -14,7 +15,7 @@ namespace Kobura.GameTests.UserContent;
 
 public sealed class WorldsTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

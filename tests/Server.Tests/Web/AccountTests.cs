@@ -128,6 +128,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await http.GetStringAsync($"{web.Server.Address}/confirm?code={code}");
         Assert.Equal("1", await Confirmed());
 
+        // The old address stays until the new one is confirmed too.
+        Assert.StartsWith("FAIL†The mail could", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
+        Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
+
+        // Who has made more accounts can't flood anybody either.
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "mira+1@example.org")));
+        Assert.StartsWith("FAIL†There were many mails", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "MIRA+2@example.org")));
+
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
     }
 
