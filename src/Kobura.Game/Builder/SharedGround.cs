@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
@@ -184,6 +185,8 @@ public abstract class SharedGround : Component
         _writing.Wait();
     }
 
+    private static ServerSettings Limits => AllStaticMemberVariable.AISettings;
+
     private void Hear(RoomRefusal answer)
     {
         // Somebody else was faster: that shows.
@@ -194,7 +197,8 @@ public abstract class SharedGround : Component
                 RoomRefusal.NotMaster => "Only the host places things here",
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
-                RoomRefusal.TooHeavy => $"Only you see this one: others get things that weigh {BuildingLimits.Weight} in {BuildingLimits.Seconds} seconds",
+                RoomRefusal.TooHeavy =>
+                    $"Only you see this one: others get things that weigh {Limits.B_LIMIT_P_PER_MINUTE()} in {Limits.B_REFRESH_TIME()} seconds",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
                 RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
