@@ -51,7 +51,7 @@ public sealed class LandKeeperTests : IDisposable
         }
 
         ground = Enter();
-        _game.World.Run(3f);
+        _game.World.RunUntil(() => ground.Cubes.Count == 2, 3f);
         Assert.Equal(cubes, ground.Cubes.Count);
     }
 
