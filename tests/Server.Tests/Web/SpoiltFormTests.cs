@@ -2,7 +2,11 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Social.Contests;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -27,14 +31,26 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 
     private static readonly string[] Spoilt =
     [
-        Missing, "", " ", "null", "\0", "-1", "0", "99999999999999999999", "9223372036854775807", "2147483647", "-2147483648", "1e39", "NaN", "∞", "-Infinity", "†", "A†B", "😀",
+        Missing, "", " ", "null", "\0", "-1", "0", "99999999999999999999", "9223372036854775807", "2147483647", "-2147483648", "1e39", "NaN", "∞",
+            "-Infinity", "†", "A†B", "😀",
         new string('x', 300_000), new string('9', 190), .. Records, .. Records.Select(Base64),
     ];
+
+    /// <summary>What actions want in a field, where no refusal tells it.</summary>
+    private static readonly Dictionary<string, string> Known = new()
+    {
+        ["kind"] = "photo", ["data"] = Picture, ["picture"] = Picture, ["avatar"] = Picture, ["avatarbase64"] = Picture, ["base64_preview"] = Picture,
+        ["equipment"] = Base64("{}"), ["user_sex"] = "male", ["opponentKey"] = "Kimi_Nakano", ["newTheme"] = "Green", ["rewardType"] = "GOLD", ["recovery"] =
+            "Love", ["name_colors"] = "#FF0000 #00FF00 #0000FF",
+        ["fashionID"] = $"{Contest.Open.Id}", ["content"] = CubeText.Write([new DocumentEntry(1, 0, [1])]), ["skill"] = "SPRINT", ["item"] = "SPRINT",
+        ["key"] = "SPRINT", ["optionItem"] = "INVENTORY_CAPACITY", ["user_action"] = "HUG", ["tradeSTATUS"] = "TRADE_ACCEPTED",
+    };
 
     /// <summary>What may stand in the other fields meanwhile, so that an action gets further.</summary>
     private static readonly string[] Plausible =
     [
-        "1", "1", "0", "2", "True", "OK", "female", "star", "photo", "texture", "world", "cast", "handmade", "pose", "Hello", Picture, .. Records[..2], .. Records[..2].Select(Base64),
+        "1", "1", "0", "2", "True", "OK", "female", "star", "photo", "texture", "world", "cast", "handmade", "pose", "Hello", Picture, .. Records[..2],
+            .. Records[..2].Select(Base64),
     ];
 
     [Fact]
@@ -52,25 +68,32 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
             string role = actions.Find(func)!.Who > Who.Player ? "Admin" : "";
             var random = new Random(1);
             string device = "";
-            var usual = new Dictionary<string, string>();
+            string[] own = [];
+            var usual = new Dictionary<string, string>(Known);
             var fields = await Settle();
             foreach (string field in fields.Except(["func", "user_phone_id"]).ToList())
             {
                 foreach (string value in spoilt)
                 {
-                    await Try(f => f == field ? value : random.Next(2) == 0 ? Any() : usual.GetValueOrDefault(f, "1"));
+                    await Try(f => f == field ? value : random.Next(3) == 0 ? Any() : usual.GetValueOrDefault(f, "1"));
                 }
             }
 
             var after = await Belongings(other);
             if (role.Length == 0 && func != Answer)
             {
-                faults.AddRange(before.Where(b => after.GetValueOrDefault(b.Key) != b.Value).Select(b => $"{func}: {b.Key} was {b.Value}, is {after.GetValueOrDefault(b.Key)}"));
+                faults.AddRange(before.Where(b => after.GetValueOrDefault(b.Key) != b.Value)
+                    .Select(b => $"{func}: {b.Key} was {b.Value}, is {after.GetValueOrDefault(b.Key)}"));
             }
 
             before = after;
 
-            string Any() => random.Next(3) == 0 ? ids[random.Next(ids.Length)] : Plausible[random.Next(Plausible.Length)];
+            string Any() => random.Next(6) switch
+            {
+                0 => ids[random.Next(ids.Length)],
+                1 or 2 => own[random.Next(own.Length)],
+                _ => Plausible[random.Next(Plausible.Length)],
+            };
 
             // Learns from the refusals what the action wants.
             async Task<HashSet<string>> Settle()
@@ -96,10 +119,11 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 
             async Task<(HashSet<string> Asked, string Reply)> Try(Func<string, string> valueOf)
             {
-                if (device.Length == 0 || random.Next(50) == 0)
+                if (device.Length == 0 || random.Next(200) == 0)
                 {
                     device = await web.NewPlayer();
                     await web.Change(device, p => (p.Role, p.Loyalty, p.Gold, p.Gems, p.Spins) = (role, 10_000, 10_000, 10_000, 10));
+                    own = await GiveAll((await web.Profile(device)).GetProperty("accountNumber").GetInt64());
                 }
 
                 string sent = "";
@@ -144,7 +168,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         var made = new Dictionary<IEntityType, object> { [db.Model.FindEntityType(typeof(Player))!] = await db.Players.SingleAsync(p => p.Id == player) };
-        var owned = db.Model.GetEntityTypes().Where(static t => Owners(t).Any()).ToList();
+        var owned = db.Model.GetEntityTypes().Where(static t => Owners(t).Any() || Whole(t) is not null).ToList();
         var left = owned.Union(owned.SelectMany(static t => t.GetForeignKeys()).Select(static k => k.PrincipalEntityType)).Except(made.Keys).ToList();
         while (left.Find(t => t.GetForeignKeys().All(k => made.ContainsKey(k.PrincipalEntityType))) is { } type)
         {
@@ -154,9 +178,11 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
             {
                 var key = property.GetContainingForeignKeys().FirstOrDefault();
                 object? value = key is not null ? key.PrincipalKey.Properties[0].PropertyInfo!.GetValue(made[key.PrincipalEntityType])
+                    : property.Name == nameof(Creation.Kind) && type.ClrType == typeof(Creation) ? Known["kind"]
                     : property.ClrType == typeof(string) ? property.IsKey() || property.IsIndex() ? $"theirs{player}" : ""
                     : property.ClrType == typeof(DateTime) ? DateTime.UtcNow
                     : property.Name == "IsApproved" ? true
+                    : property.ClrType == typeof(int) && !property.IsKey() ? 1
                     : null;
                 if (value is not null)
                 {
@@ -171,7 +197,8 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         Assert.Empty(left);
         return
         [
-            .. made.SelectMany(static m => m.Key.FindPrimaryKey()!.Properties.Select(p => Convert.ToString(p.PropertyInfo!.GetValue(m.Value), CultureInfo.InvariantCulture)!)).Distinct(),
+            .. made.SelectMany(static m => m.Key.FindPrimaryKey()!.Properties.Select(p =>
+                Convert.ToString(p.PropertyInfo!.GetValue(m.Value), CultureInfo.InvariantCulture)!)).Distinct(),
         ];
     }
 
@@ -181,13 +208,19 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         var all = new Dictionary<string, string>();
-        foreach (var type in db.Model.GetEntityTypes())
+        var keys = new HashSet<(IEntityType?, object?)>();
+        foreach (var type in db.Model.GetEntityTypes().OrderBy(static t => Whole(t) is not null))
         {
             var owners = type.ClrType == typeof(Player) ? type.FindPrimaryKey()!.Properties : [.. Owners(type)];
+            var part = Whole(type);
             var rows = (IQueryable<object>)typeof(DbContext).GetMethod(nameof(DbContext.Set), [])!.MakeGenericMethod(type.ClrType).Invoke(db, null)!;
-            foreach (object row in (await rows.AsNoTracking().ToListAsync()).Where(r => owners.Any(o => player.Equals(o.PropertyInfo!.GetValue(r)))))
+            foreach (object row in (await rows.AsNoTracking().ToListAsync()).Where(r =>
+                part is null ? owners.Any(o => player.Equals(o.PropertyInfo!.GetValue(r)))
+                    : keys.Contains((part.PrincipalEntityType, part.Properties[0].PropertyInfo!.GetValue(r)))))
             {
-                string Of(IEnumerable<IProperty> properties) => string.Join(' ', properties.Where(static p => p.PropertyInfo is not null).Select(p => $"{p.Name}={p.PropertyInfo!.GetValue(row)}"));
+                keys.Add((type, type.FindPrimaryKey()!.Properties[0].PropertyInfo?.GetValue(row)));
+                string Of(IEnumerable<IProperty> properties) =>
+                    string.Join(' ', properties.Where(static p => p.PropertyInfo is not null).Select(p => $"{p.Name}={p.PropertyInfo!.GetValue(row)}"));
                 all.Add($"{type.ClrType.Name} {Of(type.FindPrimaryKey()!.Properties)}", Of(type.GetProperties()));
             }
         }
@@ -197,6 +230,10 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 
     private static IEnumerable<IProperty> Owners(IEntityType type) =>
         type.GetForeignKeys().Where(static k => k.PrincipalEntityType.ClrType == typeof(Player)).Select(static k => k.Properties[0]);
+
+    /// <summary>Where a record that names no player belongs to one of a player's, such as the content of a creation.</summary>
+    private static IForeignKey? Whole(IEntityType type) =>
+        Owners(type).Any() ? null : type.GetForeignKeys().FirstOrDefault(static k => Owners(k.PrincipalEntityType).Any());
 
     private sealed class AnySize : IHttpMaxRequestBodySizeFeature
     {
