@@ -27,7 +27,10 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
 
-    private static readonly string[] Records = ["{}", "[]", "null", "[null]", "[[]]", """{"a":1e999}""", """[{"Id":-1,"id":"x"}]""", "\"\"", """["\uD800"]""", """{"Id":"\uD800"}"""];
+    private static readonly string[] Records =
+    [
+        "{}", "[]", "null", "[null]", "[[]]", """{"a":1e999}""", """[{"Id":-1,"id":"x"}]""", "\"\"", """["\uD800"]""", """{"Id":"\uD800"}""",
+    ];
 
     private static readonly string[] Spoilt =
     [
