@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
@@ -137,9 +138,9 @@ public abstract class SharedGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        if ((Client?.Room?.Seat ?? 0) != _room)
+        if ((Client?.Room?.Visit ?? 0) != _room)
         {
-            _room = Client?.Room?.Seat ?? 0;
+            _room = Client?.Room?.Visit ?? 0;
             Leave();
             Enter();
         }
@@ -165,6 +166,8 @@ public abstract class SharedGround : Component
         _writing.Wait();
     }
 
+    private static ServerSettings Limits => AllStaticMemberVariable.AISettings;
+
     private void Hear(RoomRefusal answer)
     {
         // Somebody else was faster: that shows.
@@ -175,9 +178,10 @@ public abstract class SharedGround : Component
                 RoomRefusal.NotMaster => "Only the host places things here",
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
-                RoomRefusal.TooHeavy => $"Only you see this one: others get things that weigh {BuildingLimits.Weight} in {BuildingLimits.Seconds} seconds",
+                RoomRefusal.TooHeavy =>
+                    $"Only you see this one: others get things that weigh {Limits.B_LIMIT_P_PER_MINUTE()} in {Limits.B_REFRESH_TIME()} seconds",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
-                RoomRefusal.NotConnected => "There is no connection. Others don't see what you build now",
+                RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
         }
@@ -187,6 +191,7 @@ public abstract class SharedGround : Component
     {
         _untilHome = 0f;
         _client?.Edited -= Hear;
+        _client?.EditRefused -= Hear;
         _client = null;
     }
 
@@ -196,6 +201,7 @@ public abstract class SharedGround : Component
         {
             _client = client;
             client.Edited += Hear;
+            client.EditRefused += Hear;
             bool isOwn = client.Room!.Creator == client.Me!.Account && client.Room.Properties.GetValueOrDefault(RoomKeys.World) is null;
             if (isOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
@@ -219,6 +225,14 @@ public abstract class SharedGround : Component
         if (kind == Kind)
         {
             Hear(news);
+        }
+    }
+
+    private void Hear(DocumentKind kind, RoomRefusal answer)
+    {
+        if (kind == Kind)
+        {
+            Hear(answer);
         }
     }
 

@@ -33,6 +33,9 @@ public sealed class BuildingGround : SharedGround
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
 
+    // What the room hasn't taken, with all that was placed together with it.
+    private readonly Dictionary<string, string[]> _onlyHere = [];
+
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
 
@@ -134,7 +137,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         Change(thing.Id);
-        Tell(EntryOf(thing));
+        Tell([thing]);
         return true;
     }
 
@@ -150,7 +153,50 @@ public sealed class BuildingGround : SharedGround
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
         Array.ForEach(back, t => Change(t.Id));
-        Tell(back.Select(EntryOf));
+        Tell(back);
+    }
+
+    /// <summary>What was only too much for others is told as a whole when any of it changes: nobody gets half a house.</summary>
+    private void Tell(PlacedThing[] changed)
+    {
+        if (Client is not { } client)
+        {
+            return;
+        }
+
+        var (known, others) = (new List<PlacedThing>(), new HashSet<string>());
+        foreach (var thing in changed)
+        {
+            if (client.Document(Kind)[NumberOf(thing.Id)] is not null)
+            {
+                known.Add(thing);
+            }
+            else
+            {
+                others.UnionWith(_onlyHere.GetValueOrDefault(thing.Id, []).Append(thing.Id));
+            }
+        }
+
+        if (known.Count > 0)
+        {
+            Tell(known.Select(EntryOf));
+        }
+
+        if (others.Count > 0)
+        {
+            string[] together = [.. others];
+            Tell(together.Select(id => Things[id]).OfType<PlacedThing>().Select(EntryOf), answer =>
+            {
+                foreach (string id in together)
+                {
+                    _onlyHere.Remove(id);
+                    if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
+                    {
+                        _onlyHere[id] = together;
+                    }
+                }
+            });
+        }
     }
 
     /// <summary>Does the same as with their text, and faster.</summary>

@@ -125,8 +125,8 @@ public sealed partial class WorkbenchScreen
 
     private void ShowKinds()
     {
-        ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear)
-            .OrderByDescending(static k => k.Department == SmallParts)];
+        int heaviest = AllStaticMemberVariable.IS_ADMIN ? int.MaxValue : AllStaticMemberVariable.AISettings.PRICE_LIMIT();
+        ThingKind[] light = [.. ThingKind.All.Where(k => k.Weight <= heaviest).OrderByDescending(static k => k.Department == SmallParts)];
         _kinds.Children.Add(new ThingCatalogue(World, light, Add) { Anchor = Anchor.Fill });
         _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }

@@ -235,6 +235,12 @@ public sealed partial class WorkbenchScreen : EditScreen
             return "This can't be a name, or there is one already";
         }
 
+        int most = AllStaticMemberVariable.AISettings.MAX_COMBINATION_PER_ASSET();
+        if (Bench.Thing.Ways.Count >= most)
+        {
+            return $"There are at most {most} ways to wear something";
+        }
+
         var places = _way?.mappings ?? [];
         Editing.Choose(null);
         _way = NewWay(name);
@@ -259,9 +265,10 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void AddPlace(HandmadeThing.Place place)
     {
-        if (_way is not { } way || way.mappings.Count >= HandmadeThing.MostPlaces)
+        int most = AllStaticMemberVariable.AISettings.MAX_NODES_PER_COMBINATION();
+        if (_way is not { } way || way.mappings.Count >= most)
         {
-            Interface.Notice($"A way to wear something has at most {HandmadeThing.MostPlaces} places", Roles.Failure);
+            Interface.Notice($"A way to wear something has at most {most} places", Roles.Failure);
             return;
         }
 
