@@ -1,3 +1,6 @@
+using Kobura.Protocol.Accounts;
+using Kobura.Server.Accounts;
+
 namespace Kobura.Server.Rooms;
 
 /// <summary>How the rooms service runs. The defaults suit the game.</summary>
@@ -35,4 +38,7 @@ public sealed class RoomsOptions
 
     /// <summary>Messages with object states that a player may send in a second; four times as many at once.</summary>
     public int StateRate { get; set; } = 40;
+
+    /// <summary>What players may do at most, as the server's owner wants it.</summary>
+    public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

@@ -4,7 +4,7 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Nobody slows down a large room by placing too much at once.</summary>
-internal sealed class ThingsGuard : IDeedGuard
+internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
 {
     public string Of => DocumentKind.Things.Name;
 
@@ -24,20 +24,21 @@ internal sealed class ThingsGuard : IDeedGuard
             }
         }
 
-        if (players >= BuildingLimits.Players && news.Count > 0)
+        var settings = options.Settings;
+        if (players >= settings.B_R_A_FOR_ROOMS_WITH() && news.Count > 0)
         {
             if (players > BuildingLimits.PlayersWithWater && news.Any(BuildingLimits.IsWater))
             {
                 return RoomRefusal.NoWater;
             }
 
-            if (now - who.WeighedSince >= BuildingLimits.Seconds * 1000L)
+            if (now - who.WeighedSince >= settings.B_REFRESH_TIME() * 1000L)
             {
                 (who.WeighedSince, who.Placed) = (now, 0);
             }
 
             who.Placed += news.Sum(static t => t.Weight);
-            if (who.Placed > BuildingLimits.Weight)
+            if (settings.B_RESTRICTION_APPLIED() == 1 && who.Placed > settings.B_LIMIT_P_PER_MINUTE())
             {
                 return RoomRefusal.TooHeavy;
             }
