@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
@@ -8,6 +9,7 @@ namespace Kobura.Game.Player;
 /// The body that every person has: the player, the girls, other players. The rest of the game animates a person
 /// through it. It turns the body; walking is up to <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/>.
 /// </summary>
+[PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component
 {
     private const float Damping = 0.1f;
