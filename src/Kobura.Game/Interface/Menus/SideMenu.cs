@@ -73,7 +73,7 @@ public abstract class SideMenu : Screen
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
     /// <summary>Opens it once more for who comes back from a page behind it. Pages that are about something say how.</summary>
-    protected Action? Again { get; set; }
+    protected internal Action? Again { get; set; }
 
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;

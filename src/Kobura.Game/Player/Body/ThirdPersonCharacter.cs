@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 
@@ -10,7 +11,7 @@ namespace Kobura.Game.Player;
 /// through it. It turns the body; walking is up to <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/>.
 /// </summary>
 [PartOf(Home.Person)]
-public sealed partial class ThirdPersonCharacter : Component
+public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
     private const float Damping = 0.1f;
 
