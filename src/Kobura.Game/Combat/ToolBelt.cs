@@ -114,6 +114,15 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
     }
 
+    /// <summary>Hides large tools on the back from the player's own view, or shows them again.</summary>
+    internal void ShowLarge(bool shows)
+    {
+        foreach (var kind in All.Where(k => !k.IsSmall && k != InHand))
+        {
+            ClearView.Show(_carried[kind], shows);
+        }
+    }
+
     void IInHands.Use()
     {
         if (Body.isSitting())

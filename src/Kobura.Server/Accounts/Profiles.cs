@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Kobura.Server.Web;
@@ -12,10 +11,7 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, ServerOptions options)
 {
-    private static readonly object[] Settings =
-    [
-        .. TextTable.Read("settings", "server").Rows.Select(static row => new { name = row[0], value = row.Number(1) }),
-    ];
+    private static readonly object[] Settings = [.. OwnerSettings.Rows.Select(static row => new { name = row.Key, value = row.Value })];
 
     /// <summary>Notes that the player has come, and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)

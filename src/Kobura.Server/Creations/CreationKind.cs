@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
@@ -52,6 +53,11 @@ public abstract class CreationKind
 
     /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
     public virtual string Check(string data) => data;
+
+    /// <summary>Refuses data that passed <see cref="Check"/> if only others may make such.</summary>
+    public virtual void CheckFor(Player maker, string data)
+    {
+    }
 
     /// <summary>By what lists of this kind can be narrowed, in the server's words, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];

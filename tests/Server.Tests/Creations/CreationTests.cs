@@ -63,11 +63,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("shapes/ball", "OK")]
     [InlineData("props/no-such-thing", "FAIL†This can't be worn")]
-    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
+    [InlineData("build/bunk-bed", "FAIL†Each part can weigh at most 9")]
+    [InlineData("shapes/ball", "FAIL†A way to wear something has at most 5 places", 6)]
+    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer, int places = 1)
     {
         string thing =
             $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"""
-            + """ "jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
+            + $$""" "jsonUserGeneratedItemMappings":[{{string.Join(',', Enumerable.Repeat("""{"node":"Head"}""", places))}}]}""";
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string said = await web.Ask(
             await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"),

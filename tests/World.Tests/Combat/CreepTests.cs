@@ -52,6 +52,25 @@ public sealed class CreepTests : IDisposable
     }
 
     [Fact]
+    public void A_creep_right_before_the_feet_can_be_hit()
+    {
+        Enter(students: 0);
+        var belt = Player.Get<ToolBelt>()!;
+        belt.PickUp(World.Spawn("loose/blaster", Player.Transform.Position));
+        belt.TakeNext();
+        Player.Get<Aiming>()!.Aim();
+        World.Run(1f);
+        World.Input.SetAxis("PadLook.Y", -0.5f);
+        World.Run(0.7f);
+        World.Input.SetAxis("PadLook.Y", 0f);
+        var ahead = Vector3.Normalize(UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f });
+        var creep = Creep.Let(World, Player.Transform.Position + (ahead * 0.6f), []);
+        World.Run(0.05f);
+        Player.Get<Aiming>()!.Shoot();
+        Assert.InRange(creep.Object.Get<Life>()!.Left, 1, creep.Object.Get<Life>()!.Most - 1);
+    }
+
+    [Fact]
     public void A_girl_who_comes_along_takes_a_blaster_and_splashes_what_comes_near()
     {
         Enter(students: 3);

@@ -110,12 +110,18 @@ public sealed class RangeTests : IDisposable
         }
 
         Assert.Equal((5f, 10 * balloons.Length), (target.Time, target.Total));
+        Assert.True(World.RunUntil(() => _game.Web.Asked.Exists(static a => a["func"] == "accomplishSRangSniping" && a["timeOfEvent"] == "5"), 5f));
         var knob = target.Object.AllBelow<HitZone>().First(static z => z.Points == 0);
         knob.Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(0, target.Total);
         Assert.All(balloons, static b => Assert.True(b.Object.ActiveSelf));
         balloons[0].Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(10, target.Total);
+
+        // A round that is broken off has no time.
+        World.Run(2f);
+        knob.Object.Get<Life>()!.Take(new Hit(5, Player));
+        Assert.Equal(5f, target.Time);
     }
 
     private (string Kind, RangeTarget[] Targets) Shelves(string kind) => (kind, [.. World.All<RangeTarget>().Where(t => t.Group?.Kind == kind)]);
