@@ -119,7 +119,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     {
         foreach (var kind in All.Where(k => !k.IsSmall && k != InHand))
         {
-            ClearView.Show(_carried[kind], shows);
+            Visibility.Show(_carried[kind], shows);
         }
     }
 
