@@ -84,6 +84,14 @@ public sealed class WardrobePageTests : IDisposable
     {
         Screens.Open<OutfitSaveManager>();
         Screens.Click("rings");
+        for (int i = 1; i <= 4; i++)
+        {
+            Assert.Null(Screens.Find("Armour"));
+            Screens.Click($"tip-{i}");
+            _game.World.Run(7f);
+            Assert.Null(Screens.Find($"tip-{i}"));
+        }
+
         Screens.Click("Armour");
         Screens.Click("With stars");
         Screens.Click("Left knee");
