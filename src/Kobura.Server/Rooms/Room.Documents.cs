@@ -31,9 +31,8 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        // Who rules may bring a whole ground at once.
         var built = BuiltOf(kind);
-        var guard = wanted.Count > Few && MayRule(member) ? null : _guards.Of(kind.Name);
+        var guard = MayRule(member) && IsWholeGround(built, wanted) ? null : _guards.Of(kind.Name);
         var (refusal, done) = kind.IsOwned ? EditOwned(member, kind, built, wanted, guard) : EditShared(member, kind, built, wanted);
         if (done.Count > 0)
         {
@@ -88,6 +87,10 @@ public sealed partial class Room
 
         return (refusal, done);
     }
+
+    /// <summary>Who rules may bring one, whatever it weighs: it has a lot in it, or takes the place of all that stands here.</summary>
+    private static bool IsWholeGround(SharedDocument built, List<DocumentEntry> wanted) =>
+        wanted.Count > Few || (wanted.Count > 1 && built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)));
 
     private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
         built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / Guests);

@@ -116,6 +116,48 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Others_get_a_whole_house_or_none_and_have_again_what_was_only_taken_away_for_a_moment()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        foreach (string name in new[] { "Cleo", "Dan", "Eve" })
+        {
+            (await rooms.Enter(name, version)).Join("Room");
+        }
+
+        await rooms.Until(() => ann.Players.Count == 5);
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Run(0.1f));
+        var first = House(10, 0f);
+        bens.Bring(first);
+        await Until(() => Has(10));
+
+        // Ten lighthouses weigh 300 of the 400 that a guest has.
+        var second = House(5, 5f);
+        bens.Bring(second);
+        bens.TakeAway(first.Select(static t => t.Id));
+        await Until(() => Has(0));
+        bens.Bring(first);
+        await Until(() => Has(10));
+        bens.Put(second[0] with { Form = second[0].Form with { Place = new Vector3(0f, 0f, 9f) } });
+        ben.ChangeMe(new Dictionary<string, object?> { ["done"] = true });
+        await Until(() => ann.Players.Any(static p => p.Properties.ContainsKey("done")));
+        Assert.True(Has(10));
+        Assert.Equal(15, bens.Things.Count);
+
+        // Who rules brings a small world with water, for all.
+        Assert.True(anns.Load("kobura things 2\n0123456789ab GROUND_WATER at=0,0,0\n0123456789ac bench at=5000,0,0\n", keeps: false));
+        await Until(() => ben.Document(DocumentKind.Things).All.Count() == 2);
+        Assert.Equal(2, anns.Things.Count);
+
+        bool Has(int count) => ann.Document(DocumentKind.Things).Count == count;
+
+        PlacedThing[] House(int pieces, float z) => [.. Enumerable.Range(0, pieces).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("lighthouse")!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
+    }
+
+    [Fact]
     public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
@@ -155,6 +197,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => ann.Document(DocumentKind.Things).All.Count() == 2);
         Assert.Empty(anns.Things);
 
+        Assert.Equal((true, false), (anns.HasChoice(ben.Me!.Account), bens.HasChoice(ann.Me!.Account)));
         BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
         await Until(() => Shows(anns, 2));
         anns.KeepsThings = true;

@@ -33,6 +33,28 @@ public sealed class LandKeeperTests : IDisposable
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
     }
 
+    [Theory]
+    [InlineData(null, 2)]
+    [InlineData("damaged", 2)]
+    [InlineData("emptied by the player", 0)]
+    public void A_land_that_is_lost_here_comes_back_and_an_emptied_one_stays_empty(string? found, int cubes)
+    {
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
+        Leave(ground);
+        string file = $"cubes/{_game.World.ActiveScene.Name}.txt";
+        _game.Storage.Delete(file);
+        if (found is not null)
+        {
+            _game.Storage.WriteText(file, cubes == 0 ? CubeText.Write([]) : found);
+        }
+
+        ground = Enter();
+        _game.World.RunUntil(() => ground.Cubes.Count == 2, 3f);
+        Assert.Equal(cubes, ground.Cubes.Count);
+    }
+
     [Fact]
     public void Where_something_was_built_that_stays_and_the_other_land_is_kept_under_a_name()
     {

@@ -137,16 +137,19 @@ public sealed partial class RoomsClient
         Ask(null, nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
     }
 
-    /// <summary>As many at once as one call holds.</summary>
+    /// <summary>As few calls as can hold them, and none much smaller than the others.</summary>
     private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
     {
-        const int Overhead = 24;
+        const int Overhead = 24, LargestEntry = 1024;
+        DocumentEntry[] all = [.. entries];
+        int total = all.Sum(static e => e.Value.Length + Overhead);
+        int share = total / ((total / (RoomLimits.CallBytes - LargestEntry)) + 1);
         var some = new List<DocumentEntry>();
         int bytes = 0;
-        foreach (var entry in entries)
+        foreach (var entry in all)
         {
             int more = entry.Value.Length + Overhead;
-            if (bytes + more > RoomLimits.CallBytes)
+            if (bytes > share)
             {
                 yield return [.. some];
                 some.Clear();

@@ -41,7 +41,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing = World.Create("thing").Add<BenchThing>();
         _thing.Transform.Position = WorkbenchRoom.Top;
         _thing.Load(Bench.Thing.item);
-        Editing.Step = EditStep.All[0];
         if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground, out var background))
         {
             _background = background;
