@@ -115,7 +115,7 @@ internal static class Head
             Across(0.034f, 0f, 0f), Across(0.022f, 0.0060f, 0.0065f), Across(0.008f, 0.0090f, 0.0130f), Across(0f, 0.0112f, 0.0165f),
             Across(-0.007f, 0.0098f, 0.0125f), Across(-0.0105f, 0f, 0f));
         int first = skin.Positions.Count;
-        nose.AddTo(skin, detail.Sides(16), detail.Steps(2), static (_, _) => default, Color.White);
+        nose.AddTo(skin, detail.Sides(8), 1, static (_, _) => default, Color.White);
         for (int i = first; i < skin.Positions.Count; i++)
         {
             skin.Normals[i] = Calm(skin.Positions[i], skin.Normals[i]);
