@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
@@ -46,6 +47,12 @@ public abstract class SharedGround : Component
     /// <summary>Whether what stands here is the player's own and kept.</summary>
     public bool IsHome => _isHome;
 
+    /// <summary>Whether what is built here is lost when the player leaves, although they may have here what they like.</summary>
+    public bool IsForeign => !_isHome && _untilHome <= 0f && MayLoad;
+
+    /// <summary>Whether anything that the player built here lies on this machine, be it an empty ground.</summary>
+    public bool IsStored => GameState.Storage.Exists(File);
+
     /// <summary>Whether the player has opened the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
 
@@ -53,6 +60,9 @@ public abstract class SharedGround : Component
     internal string Folder => Kind.Name;
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
+
+    // A room that plays in somebody's world isn't, even if the player has opened it.
+    private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
     /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
     public string Text => Write();
@@ -81,7 +91,7 @@ public abstract class SharedGround : Component
             return false;
         }
 
-        _isHome &= keeps;
+        (_isHome, _untilHome) = (keeps && IsOwn, 0f);
         if (Client is { } client)
         {
             var after = Entries.ToDictionary(static e => e.Number);
@@ -137,17 +147,27 @@ public abstract class SharedGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        if ((Client?.Room?.Seat ?? 0) != _room)
+        if ((Client?.Room?.Visit ?? 0) != _room)
         {
-            _room = Client?.Room?.Seat ?? 0;
+            _room = Client?.Room?.Visit ?? 0;
             Leave();
             Enter();
         }
 
         if (_untilHome > 0f && (_untilHome -= seconds) <= 0f)
         {
-            // What friends have built meanwhile is kept too, even if nothing changes any more.
-            (_isHome, _savedVersion) = (true, -1);
+            _isHome = true;
+            if (Client?.Document(Kind).Count == 0)
+            {
+                // Friends were faster here than the player, who brings the ground along.
+                Load();
+                Tell(Entries);
+            }
+            else
+            {
+                // What friends have built meanwhile is kept too, even if nothing changes any more.
+                _savedVersion = -1;
+            }
         }
 
         _unsaved = Version == _savedVersion ? 0f : _unsaved + seconds;
@@ -165,6 +185,8 @@ public abstract class SharedGround : Component
         _writing.Wait();
     }
 
+    private static ServerSettings Limits => AllStaticMemberVariable.AISettings;
+
     private void Hear(RoomRefusal answer)
     {
         // Somebody else was faster: that shows.
@@ -175,9 +197,10 @@ public abstract class SharedGround : Component
                 RoomRefusal.NotMaster => "Only the host places things here",
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
-                RoomRefusal.TooHeavy => $"Only you see this one: others get things that weigh {BuildingLimits.Weight} in {BuildingLimits.Seconds} seconds",
+                RoomRefusal.TooHeavy =>
+                    $"Only you see this one: others get things that weigh {Limits.B_LIMIT_P_PER_MINUTE()} in {Limits.B_REFRESH_TIME()} seconds",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
-                RoomRefusal.NotConnected => "There is no connection. Others don't see what you build now",
+                RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
         }
@@ -187,6 +210,7 @@ public abstract class SharedGround : Component
     {
         _untilHome = 0f;
         _client?.Edited -= Hear;
+        _client?.EditRefused -= Hear;
         _client = null;
     }
 
@@ -196,15 +220,15 @@ public abstract class SharedGround : Component
         {
             _client = client;
             client.Edited += Hear;
-            bool isOwn = client.Room!.Creator == client.Me!.Account && client.Room.Properties.GetValueOrDefault(RoomKeys.World) is null;
-            if (isOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
+            client.EditRefused += Hear;
+            if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
                 Tell(Entries);
                 return;
             }
 
             Save();
-            (_isHome, _untilHome) = (false, isOwn ? Arriving : 0f);
+            (_isHome, _untilHome) = (false, IsOwn ? Arriving : 0f);
             Begin(null);
             Hear([.. client.Document(Kind).All]);
         }
@@ -222,6 +246,14 @@ public abstract class SharedGround : Component
         }
     }
 
+    private void Hear(DocumentKind kind, RoomRefusal answer)
+    {
+        if (kind == Kind)
+        {
+            Hear(answer);
+        }
+    }
+
     private void Load()
     {
         if (!GameState.IsRunning)
@@ -231,7 +263,9 @@ public abstract class SharedGround : Component
 
         if (!Begin(GameState.Storage.ReadText(File)))
         {
-            World.Log.Warn($"What was built here can't be read and is kept as {GameState.Storage.PutAside(File)}");
+            string aside = GameState.Storage.PutAside(File);
+            World.Log.Warn($"What was built here can't be read and is kept as {aside}");
+            World.Interface.Tell("What you built here can't be read", $"Nothing is deleted: it is kept as \"{aside}\".");
             Begin(null);
         }
 

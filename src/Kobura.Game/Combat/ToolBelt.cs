@@ -111,6 +111,15 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         }
     }
 
+    /// <summary>Hides large tools on the back from the player's own view, or shows them again.</summary>
+    internal void ShowLarge(bool shows)
+    {
+        foreach (var kind in All.Where(k => !k.IsSmall && k != InHand))
+        {
+            ClearView.Show(_carried[kind], shows);
+        }
+    }
+
     void IInHands.Use()
     {
         if (Body.isSitting())

@@ -36,7 +36,18 @@ public sealed partial class MapHud : Screen
             Corner.Visible = BelowCorner.Visible = _offered.Visible = isWhole;
             _hints.Visible = value != HudMode.Hidden;
             _phone.Visible = value == HudMode.Phone;
-            _crosshair.Visible = value == HudMode.FirstPerson;
+            ShowCrosshair();
+        }
+    }
+
+    /// <summary>Whether a shot or blow would hit something now; null while the player doesn't aim.</summary>
+    public bool? Aim
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowCrosshair();
         }
     }
 
@@ -147,6 +158,9 @@ public sealed partial class MapHud : Screen
             Accept(action);
         }
     }
+
+    private void ShowCrosshair() =>
+        (_crosshair.Visible, _crosshair.Color) = (Mode == HudMode.FirstPerson || (Mode == HudMode.Walking && Aim is not null), Aim == true ? Hitting : Color.White);
 
     private void ShowButtons()
     {

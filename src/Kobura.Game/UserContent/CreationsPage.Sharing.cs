@@ -187,7 +187,10 @@ public sealed partial class CreationsPage
     }
 
     private string CaptionOf(ListedCreation creation) =>
-        !creation.IsOwn ? $"{(creation.Rating > 0 ? $"<icon=star> {creation.Rating}  " : "")}<icon=heart> {creation.Likes}  {creation.Owner}"
+        creation.Reports > 0 ? $"Reported {creation.Reports} times"
+        : creation.NewVersion == CreationState.HandedIn ? "The new version waits for approval"
+        : creation.NewVersion == CreationState.Refused ? "The new version isn't accepted"
+        : !creation.IsOwn ? $"{(creation.Rating > 0 ? $"<icon=star> {creation.Rating}  " : "")}<icon=heart> {creation.Likes}  {creation.Owner}"
         : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
         : creation.State == CreationState.HandedIn ? OnlyAdminsDecide ? "Waits for an administrator" : "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
@@ -35,9 +36,6 @@ public abstract class CreationKind
     /// <summary>Whether single ones can be shown to friends by a code.</summary>
     public virtual bool HasCodes => false;
 
-    /// <summary>Whether a moderator looks at it before others do.</summary>
-    public virtual bool NeedsApproval => true;
-
     /// <summary>Whether only administrators look at it, instead of all moderators.</summary>
     public virtual bool OnlyAdminsDecide => false;
 
@@ -55,6 +53,11 @@ public abstract class CreationKind
 
     /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
     public virtual string Check(string data) => data;
+
+    /// <summary>Refuses data that passed <see cref="Check"/> if only others may make such.</summary>
+    public virtual void CheckFor(Player maker, string data)
+    {
+    }
 
     /// <summary>By what lists of this kind can be narrowed, in the server's words, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];

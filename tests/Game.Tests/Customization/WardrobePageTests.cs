@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Customization;
 /// <summary>The wardrobe, used as a player uses it.</summary>
 public sealed class WardrobePageTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private UserInterface Screens => _game.World.Interface;
 

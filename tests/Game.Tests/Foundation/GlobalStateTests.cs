@@ -61,7 +61,7 @@ public sealed class GlobalStateTests : IDisposable
         Assert.Null(BasicUser.CustomJWT.FromTransfer("no stop").Read());
     }
 
-    private static IEnumerable<FieldInfo> Fields() => typeof(GameState).Assembly.GetTypes()
+    private static IEnumerable<FieldInfo> Fields() => GameCode.Types
         .Where(static t => t.IsDefined(typeof(GameStateHolderAttribute), false))
         .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly))
         .Where(static f => !f.IsLiteral && !f.IsInitOnly);

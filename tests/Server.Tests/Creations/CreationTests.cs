@@ -15,10 +15,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     private static readonly Kite Kites = new();
 
     [Fact]
-    public async Task What_is_shared_goes_through_a_moderator_and_comes_back_there_when_many_report_it()
+    public async Task What_is_shared_goes_through_a_moderator_and_only_they_take_it_down_again()
     {
         var (maker, moderator) = (await Player(), await Player("Moderator"));
-        var others = new[] { await Player(), await Player(), await Player() };
+        var others = new[] { await Player(), await Player(), await Player(isVerified: true), await Player(isVerified: true), await Player(isVerified: true) };
         long id = (await Do(store => store.Upload(maker, Kites, "QZ", new CreationDraft("Red kite", "paper"))))!.Id;
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Download(others[0], Kites, id)));
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(others[0], Kites, id)));
@@ -35,10 +35,15 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 1), (row.Owner, row.Likes, row.Downloads));
 
-        await Report(others[0], others[0], others[0], others[1]);
+        // Accounts made for it count for nothing, and many others only call the moderators.
+        await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
+        Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
+        await Report(others[4]);
+        Assert.Equal(3, Assert.Single(await Listed(moderator, CreationShelf.HandedIn)).Reports);
         Assert.Single(await Public());
-        await Report(others[2]);
+        await Do(store => store.Decide(moderator, Kites, id, approve: false));
         Assert.Empty(await Public());
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(moderator, Kites, id, approve: true)));
 
         async Task Report(params Player[] players)
         {
@@ -58,11 +63,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("shapes/ball", "OK")]
     [InlineData("props/no-such-thing", "FAIL†This can't be worn")]
-    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
+    [InlineData("build/bunk-bed", "FAIL†Each part can weigh at most 9")]
+    [InlineData("shapes/ball", "FAIL†A way to wear something has at most 5 places", 6)]
+    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer, int places = 1)
     {
         string thing =
             $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"""
-            + """ "jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
+            + $$""" "jsonUserGeneratedItemMappings":[{{string.Join(',', Enumerable.Repeat("""{"node":"Head"}""", places))}}]}""";
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string said = await web.Ask(
             await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"),
@@ -94,16 +101,19 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", photo));
 
         code = await Code();
+        string judge = await web.NewPlayer();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(judge, "openCreationCode", photo[0], ("code", code));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         foreach (string player in new[] { friend, await web.NewPlayer(), await web.NewPlayer() })
         {
+            await web.Change(player, static p => p.Verified = true);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
         }
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        string judge = await web.NewPlayer();
-        await web.Change(judge, static p => p.Role = "Moderator");
         Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
@@ -209,16 +219,25 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         (string, string)[] known = [.. ball, ("known", $"{DateTime.UtcNow.Ticks}")];
         Assert.Equal("OK†", await web.Ask(wearer, "downloadCreation", known));
-        Assert.StartsWith("OK", await web.Ask(maker, "updateCreation", [.. ball, ("data", Ball(0.2f)), ("picture", picture)]));
-        Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", known));
-        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
-        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
-
         string first = await web.Ask(wearer, "getCreationPicture", ball), better = new RecipePicture("star", "E2604F F9D65C").Paint().Split(',')[1];
+        Assert.StartsWith("OK", await web.Ask(maker, "updateCreation", [.. ball, ("data", Ball(0.2f)), ("picture", picture)]));
+        Assert.StartsWith("OK", await web.Ask(maker, "renameCreation", [.. ball, ("name", "Globe")]));
         Assert.StartsWith("OK", await web.Ask(maker, "setCreationPicture", [.. ball, ("picture", better)]));
-        Assert.StartsWith("FAIL", await web.Ask(wearer, "getCreationPicture", ball));
-        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
+        Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball));
+        Assert.Equal(("OK†", first), (await web.Ask(wearer, "downloadCreation", known), await web.Ask(wearer, "getCreationPicture", ball)));
+        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(maker, "downloadCreation", ball));
+        Assert.Equal((long.Parse(id), "Globe", CreationState.Public, CreationState.HandedIn), await List(maker, CreationShelf.Own) is [var own]
+            ? (own.Id, own.Name, own.State, own.NewVersion) : default);
+
+        var next = Assert.Single(await List(judge, CreationShelf.HandedIn));
+        Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball[0], ("id", $"{next.Id}")));
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", ball[0], ("id", $"{next.Id}"), ("approve", "1")));
+        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
         Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
+        Assert.Equal("Globe", (await List(wearer, CreationShelf.Public))[0].Name);
+
+        async Task<List<ListedCreation>> List(string who, CreationShelf shelf) => JsonSerializer.Deserialize<CreationPage>(
+            await web.Ask(who, "listCreations", ball[0], ("shelf", $"{(int)shelf}"), ("order", "0"), ("page", "0"), ("limit", "9")))!.Rows;
 
         static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
             ("""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"""
@@ -287,10 +306,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
     }
 
-    private async Task<IReadOnlyList<ListedCreation>> Public()
+    private Task<IReadOnlyList<ListedCreation>> Public() => Listed(null, CreationShelf.Public);
+
+    private async Task<IReadOnlyList<ListedCreation>> Listed(Player? viewer, CreationShelf shelf)
     {
         using var scope = web.Server.Services.CreateScope();
-        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ", 0))).Rows;
+        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ", viewer?.Id ?? 0) { Shelf = shelf }))
+            .Rows;
     }
 
     private async Task<T> Do<T>(Func<CreationStore, Task<T>> change)
@@ -299,10 +321,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         return await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, () => change(scope.ServiceProvider.GetRequiredService<CreationStore>()));
     }
 
-    private async Task<Player> Player(string role = "")
+    private async Task<Player> Player(string role = "", bool isVerified = false)
     {
         Player? found = null;
-        await web.Change(await web.NewPlayer(), player => (player.Role, found) = (role, player));
+        await web.Change(await web.NewPlayer(), player => (player.Role, player.Verified, found) = (role, isVerified, player));
         return found!;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Mysteries;
 /// <summary>Each day of the mysteries, played by somebody who looks into everything.</summary>
 public sealed class MysteriesTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(MysteryBook).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly List<string> _log = [];
 
     public MysteriesTests()

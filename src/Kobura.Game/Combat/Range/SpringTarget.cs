@@ -24,7 +24,7 @@ public sealed class SpringTarget : Component
     private float _along;
     private Vector3 _home;
 
-    /// <summary>Of the last round, in seconds; less than 0 before the first.</summary>
+    /// <summary>Of the last round that was played to its end, in seconds; less than 0 before the first.</summary>
     public float Time { get; private set; } = -1f;
 
     /// <summary>Points of the last ten hits.</summary>
@@ -56,7 +56,6 @@ public sealed class SpringTarget : Component
         }
 
         AudioManagerArchive.Instance.PlayAt("qev_softimpact", zone.Transform.Position);
-        Time = _speed > 0f ? RangeLog.Round(_clock) : Time;
         (_speed, _clock) = (0f, 0f);
         Array.Clear(_points);
         Array.Clear(_distances);
@@ -96,21 +95,22 @@ public sealed class SpringTarget : Component
     {
         _speed = _speed == 0f ? Usual : _speed + Faster;
         float distance = World.First<RangeLog>()?.DistanceTo(balloon) ?? 0f;
-        if (_balloons.TrueForAll(b => b == balloon || !b.ActiveSelf))
+        bool isLast = _balloons.TrueForAll(b => b == balloon || !b.ActiveSelf);
+        if (isLast)
         {
             (Time, _speed, _clock) = (RangeLog.Round(_clock), 0f, 0f);
             AudioManagerArchive.Instance.PlayAt("Checkpoint_2", Transform.Position);
         }
 
-        Add(10, distance);
+        Add(10, distance, isLast);
     }
 
-    private void Add(int points, float distance)
+    private void Add(int points, float distance, bool endsRound = false)
     {
         (_points[_next], _distances[_next]) = (points, distance);
         _next = (_next + 1) % Kept;
         Show(points, distance);
-        if (Total >= Good)
+        if (Total >= Good || endsRound)
         {
             World.First<RangeLog>()?.Score(Object.Name, "TARGET", "Sniping", Total, _distances.Average(), Time);
         }

@@ -18,8 +18,6 @@ namespace Kobura.Game.Customization.Handmade;
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
 public sealed class HandmadeMenu : SideMenu
 {
-    private const int PagesBetweenAds = 7;
-
     /// <summary>Number of the tab with the player's own things.</summary>
     private const int Built = 1;
 
@@ -128,7 +126,7 @@ public sealed class HandmadeMenu : SideMenu
             ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
             : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
-        Turned = () => AdsEngine.CountClick(ref _pages, PagesBetweenAds),
+        Turned = () => AdsEngine.CountClick(ref _pages, AllStaticMemberVariable.AISettings.SHOW_ADS_AFTER_X_CLICKS()),
         More =
         [
             new(

@@ -18,13 +18,16 @@ public abstract partial class SlotPage<T> : Column
         Build();
         _save.Clicked = TrySave;
         _name.Entered = _ => TrySave();
-        _use.Clicked = () => Act(Use);
+        _use.Clicked = () => Act(slot => Before(slot, () => Use(slot)));
         _rename.Clicked = () => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (NameOf(Chosen!), name => Rename(Chosen!, name)));
         _delete.Clicked = () => Owner.Interface.Ask(
             "Delete it?", $"\"{NameOf(Chosen!)}\" can't be brought back.", "Delete", () => Act(Delete), "Keep", destroys: true);
     }
 
     protected SideMenu Owner { get; }
+
+    /// <summary>Asks the player whatever must be asked before one is used; then calls what it is given.</summary>
+    public Action<T, Action> Before { get; init; } = static (_, use) => use();
 
     /// <summary>What the buttons below the list are for.</summary>
     protected T? Chosen { get; private set; }

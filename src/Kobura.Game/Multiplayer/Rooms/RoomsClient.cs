@@ -61,8 +61,8 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>While set, notices wait: for the time between joining a room and having its scene loaded.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Seconds without a connection after which the room is given up. The server keeps no place that long.</summary>
-    public double Patience { get; set; } = 30;
+    /// <summary>Seconds out of the room after which it is given up.</summary>
+    public double Patience { get; set; } = 60;
 
     /// <summary>Connects and enters the lobby of those who told the same version. Ends an earlier connection.</summary>
     public void Connect(string version)
@@ -96,10 +96,24 @@ public sealed partial class RoomsClient : IAsyncDisposable
             }
         }
 
-        if (!Paused && State == ConnectionState.Reconnecting && _clock.Local - _brokeAt > Patience)
+        if (!Paused && State == ConnectionState.Reconnecting)
         {
-            _link?.Place.Leave();
-            Exit(RoomExit.Lost);
+            if (_clock.Local - _brokeAt > Patience && Room is not null)
+            {
+                if (_isAtDoor)
+                {
+                    GiveUp();
+                }
+                else
+                {
+                    _link?.Place.Leave();
+                    Exit(RoomExit.Lost);
+                }
+            }
+            else if (_isAtDoor && _clock.Local > _nextKnock)
+            {
+                Knock();
+            }
         }
 
         SendStates();
@@ -137,8 +151,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     private void OnBroke()
     {
-        (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
-        ConnectionLost?.Invoke();
+        StepAside();
+        if (State != ConnectionState.Reconnecting)
+        {
+            (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
+            ConnectionLost?.Invoke();
+        }
     }
 
     private void OnSentAway()
@@ -146,17 +164,6 @@ public sealed partial class RoomsClient : IAsyncDisposable
         State = ConnectionState.Offline;
         Exit(RoomExit.Replaced);
         SentAway?.Invoke();
-    }
-
-    private void OnReturned(bool toRoom)
-    {
-        State = ConnectionState.Connected;
-        if (!toRoom)
-        {
-            Exit(RoomExit.Lost);
-        }
-
-        ConnectionBack?.Invoke();
     }
 
     private void Ask(Action<RoomRefusal>? done, string request, params object?[] arguments)
@@ -183,6 +190,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
         void Answer(RoomRefusal refusal)
         {
+            if (refusal == RoomRefusal.NotInRoom && Room is not null)
+            {
+                // Connected again, and on the way back in.
+                refusal = RoomRefusal.NotConnected;
+            }
+
             if (done is not null)
             {
                 done(refusal);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Xunit;
 
@@ -7,7 +8,7 @@ namespace Kobura.GameTests.Customization.People;
 
 public sealed class PersonTests
 {
-    private static readonly Catalogue Everything = new(typeof(PersonBuilder).Assembly);
+    private static readonly Catalogue Everything = GameComposition.Catalogue();
 
     [Fact]
     public void A_person_appears_while_frames_go_on_and_survives_a_damaged_model_file()
