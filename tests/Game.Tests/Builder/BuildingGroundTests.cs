@@ -197,6 +197,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => ann.Document(DocumentKind.Things).All.Count() == 2);
         Assert.Empty(anns.Things);
 
+        Assert.Equal((true, false), (anns.HasChoice(ben.Me!.Account), bens.HasChoice(ann.Me!.Account)));
         BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
         await Until(() => Shows(anns, 2));
         anns.KeepsThings = true;

@@ -4,6 +4,7 @@ using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Mysteries;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Xunit;
@@ -45,6 +46,19 @@ public sealed class SceneHelperTests : IDisposable
         Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f);
         World.Run(1f);
         Assert.True(Vector3.Dot(girl.Transform.Forward, Vector3.Normalize(late.Transform.Position - girl.Transform.Position)) > 0.99f);
+    }
+
+    [Fact]
+    public void Rails_hold_people_but_hide_nobody_and_walls_do_both()
+    {
+        foreach (var (z, isOpen) in new[] { (0f, true), (10f, false) })
+        {
+            var model = new Model();
+            model.SolidPost(new Vector3(0f, 0f, z), 4f, 2.5f, 0.1f, isOpen);
+            ModelObjects.AddSolids(World.Create("Fence"), model);
+            var (eyes, head) = (new Vector3(0f, 1f, z - 2f), new Vector3(0f, 1f, z + 2f));
+            Assert.Equal((false, isOpen), (World.Get<PhysicsWorld>().CanSee(eyes, head), World.IsInSight(eyes, head)));
+        }
     }
 
     [Fact]

@@ -241,8 +241,13 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
-        && (IsForAll || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
-            || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
+        && (IsShownAnyway(maker) || IsWelcome(maker));
+
+    /// <summary>Whether it is for the player to choose.</summary>
+    public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
+
+    private bool IsShownAnyway(long maker) =>
+        IsForAll || maker == Client?.Me?.Account || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
     /// <summary>Whether the player lets in what that account places, besides friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
