@@ -95,7 +95,7 @@ public sealed class CameraManagerStoryMode : Component
     private void Move(Vector2 by)
     {
         if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
-            || Avatar.Own(World)?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
+            || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
         }
@@ -122,7 +122,7 @@ public sealed class CameraManagerStoryMode : Component
         marker.Transform.Position + new Vector3(0f, OfHeads.Contains(marker.Name) ? Rise(marker.World) : 0f, 0f);
 
     private static Vector3? AimOf(SceneObject marker) =>
-        Aims.TryGetValue(marker.Name, out string? bone) ? Avatar.Own(marker.World)?.Object.Get<Skeleton>()?[bone]?.Position : null;
+        Aims.TryGetValue(marker.Name, out string? bone) ? marker.World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?[bone]?.Position : null;
 
     protected override void OnStart()
     {
