@@ -130,6 +130,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         CheckUse(creation, kind);
+        if (kind.IsHeldWhileChecked && creation.State == CreationState.HandedIn)
+        {
+            throw new Refusal("An administrator looks at it. Take it back first");
+        }
+
         if (await NewVersionOf(creation).ConfigureAwait(false) is { } next)
         {
             All.Remove(next);

@@ -85,7 +85,7 @@ public sealed class CameraManagerStoryMode : Component
     private void Move(Vector2 by)
     {
         if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
-            || Avatar.Own(World)?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
+            || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
         }
@@ -109,7 +109,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     private static Vector3? AimOf(SceneObject marker) =>
-        Aims.TryGetValue(marker.Name, out string? bone) ? Avatar.Own(marker.World)?.Object.Get<Skeleton>()?[bone]?.Position : null;
+        Aims.TryGetValue(marker.Name, out string? bone) ? marker.World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?[bone]?.Position : null;
 
     protected override void OnStart()
     {
