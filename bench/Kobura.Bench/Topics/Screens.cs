@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Interface;
 
 namespace Kobura.Bench.Topics;
@@ -10,7 +11,7 @@ internal sealed class Screens : ITopic
 {
     public IEnumerable<Row> Measure()
     {
-        using var world = new World(new Catalogue(typeof(GameTheme).Assembly));
+        using var world = new World(GameComposition.Catalogue());
         var screens = world.Interface;
         var shop = screens.Open<ExampleCrowded>();
         var theme = screens.Theme;

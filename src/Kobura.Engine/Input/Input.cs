@@ -125,7 +125,7 @@ public sealed partial class Input : WorldSystem
         var key = KeyOf(button);
         _tapped.Remove(key);
         UsesGamepad = false;
-        bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.PressFocused(key) || World.Interface.HasPointer;
+        bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.PressFocused(key) || World.Interface.KeepsOtherButtons;
         if (!taken && _down.Add(key))
         {
             _pressed.Add(key);

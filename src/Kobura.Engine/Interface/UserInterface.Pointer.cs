@@ -19,6 +19,9 @@ public sealed partial class UserInterface
     /// <summary>True while the pointer is over a widget and not over the game.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
+    /// <summary>The same for all but its main button.</summary>
+    internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
+
     /// <summary>Whether the pointer presses something inside this widget.</summary>
     public bool IsHeld(Widget around) => _pressed?.IsInside(around) == true;
 

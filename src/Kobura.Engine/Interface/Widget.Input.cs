@@ -35,6 +35,9 @@ public partial class Widget
     /// <summary>True if the pointer does not reach through it to the game.</summary>
     protected internal virtual bool TakesPointer => Clicked is not null || KeepsDrag || Tip is not null || Style.Fill.A > 0;
 
+    /// <summary>True if it takes only the pointer's main button, and the game hears of the others over it.</summary>
+    protected internal virtual bool LeavesOtherButtons => false;
+
     /// <summary>True if it is a text field, which keeps all keys from the game while the keyboard is on it.</summary>
     protected internal virtual bool TakesText => false;
 

@@ -10,6 +10,7 @@ internal sealed class CastFilter
     private SolidFilter? _solids;
     private int _layers;
     private bool _seesTriggers;
+    private bool _seesOpen;
     private bool _seesPeople;
 
     public CastFilter()
@@ -29,11 +30,12 @@ internal sealed class CastFilter
 
     public DynamicTree.SweepCastFilterPost SweepHit { get; }
 
-    public void Ask(int layers, bool seesTriggers)
+    public void Ask(int layers, bool seesTriggers, bool seesOpen = true)
     {
         _asker = null;
         _layers = layers;
         _seesTriggers = seesTriggers;
+        _seesOpen = seesOpen;
     }
 
     /// <param name="seesPeople">Off where other people don't count, whatever the asker says.</param>
@@ -56,6 +58,6 @@ internal sealed class CastFilter
             return !c.IsTrigger && _solids!.Touches(_asker, c) && (c is not CharacterBody other || (_seesPeople && !other.IsPassable));
         }
 
-        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger);
+        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger) && (_seesOpen || !c.IsOpen);
     }
 }

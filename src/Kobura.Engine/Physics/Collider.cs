@@ -16,6 +16,9 @@ public abstract class Collider : Component
     /// <summary>People can't walk through it when ways are planned. Off for doors that open by themselves.</summary>
     public bool BlocksWay { get; set; } = true;
 
+    /// <summary>It holds people and things, but one sees through it, as between rails and bars.</summary>
+    public bool IsOpen { get; set; }
+
     /// <summary>The body that it belongs to; null for scenery.</summary>
     public RigidBody? Body => Carrier as RigidBody;
 

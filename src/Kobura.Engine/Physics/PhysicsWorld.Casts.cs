@@ -15,11 +15,12 @@ public sealed partial class PhysicsWorld
     /// <summary>Finds what a ray meets first. Things that it begins in don't count, nor do surfaces seen from behind.</summary>
     /// <param name="layers">Layers that count, see <see cref="Layers"/>.</param>
     /// <param name="triggers">Whether triggers count too.</param>
+    /// <param name="open">Whether that counts through which one sees.</param>
     public bool Raycast(
-        Vector3 origin, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false)
+        Vector3 origin, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false, bool open = true)
     {
         hit = default;
-        if (!Prepare(ref direction, layers, triggers))
+        if (!Prepare(ref direction, layers, triggers, open))
         {
             return false;
         }
@@ -41,8 +42,9 @@ public sealed partial class PhysicsWorld
         Raycast(origin, direction, out _, distance, layers, triggers);
 
     /// <summary>Whether nothing solid stands between two points.</summary>
-    public bool CanSee(Vector3 from, Vector3 to, int layers = Layers.All) =>
-        !Raycast(from, to - from, out _, Vector3.Distance(from, to), layers);
+    /// <param name="open">Whether that counts through which one sees, see <see cref="Collider.IsOpen"/>.</param>
+    public bool CanSee(Vector3 from, Vector3 to, int layers = Layers.All, bool open = true) =>
+        !Raycast(from, to - from, out _, Vector3.Distance(from, to), layers, open: open);
 
     /// <summary>Finds what a ball meets first on its way. Things that it touches at the start don't count.</summary>
     public bool SphereCast(
@@ -119,14 +121,14 @@ public sealed partial class PhysicsWorld
         return into.Count - before;
     }
 
-    private bool Prepare(ref Vector3 direction, int layers, bool triggers)
+    private bool Prepare(ref Vector3 direction, int layers, bool triggers, bool open = true)
     {
         if (_new.Count > 0 || _unbuilt.Count > 0)
         {
             PlaceNew();
         }
 
-        _cast.Ask(layers, triggers);
+        _cast.Ask(layers, triggers, open);
         float length = direction.Length();
         direction /= length;
         return length > 1e-9f;

@@ -79,7 +79,7 @@ public sealed partial class World : IDisposable
         _physicsDebt += Time.Delta;
         if (_physicsDebt >= Time.PhysicsStep - 1e-6)
         {
-            _systemOrder.ForEach(static s => s.OnBeforeSteps());
+            RunSystems(0f, static (s, _) => s.OnBeforeSteps());
         }
 
         while (_physicsDebt >= Time.PhysicsStep - 1e-6)
@@ -88,21 +88,15 @@ public sealed partial class World : IDisposable
             StepPhysics(Time.PhysicsStep);
         }
 
-        _systemOrder.ForEach(s => s.OnAfterSteps((float)(_physicsDebt / Time.PhysicsStep)));
+        RunSystems((float)(_physicsDebt / Time.PhysicsStep), static (s, part) => s.OnAfterSteps(part));
 
         _lists.StartNew(this);
         _lists.Frame(this, Time.Delta);
         Routines.Frame();
-        foreach (var system in _systemOrder.ToArray())
-        {
-            system.OnFrame(Time.Delta);
-        }
+        RunSystems(Time.Delta, static (s, seconds) => s.OnFrame(seconds));
 
         _lists.LateFrame(this, Time.Delta);
-        foreach (var system in _systemOrder.ToArray())
-        {
-            system.OnLateFrame(Time.Delta);
-        }
+        RunSystems(Time.Delta, static (s, seconds) => s.OnLateFrame(seconds));
 
         Bury();
     }
@@ -197,10 +191,25 @@ public sealed partial class World : IDisposable
     private void StepPhysics(float seconds)
     {
         _lists.Physics(this, seconds);
-        foreach (var system in _systemOrder.ToArray())
-        {
-            system.OnPhysicsStep(seconds);
-        }
+        RunSystems(seconds, static (s, seconds) => s.OnPhysicsStep(seconds));
+    }
 
+    /// <summary>Runs one hook of all systems; a fault in one is logged and never stops the game.</summary>
+    private void RunSystems(float value, Action<WorldSystem, float> hook)
+    {
+        // What a hook adds begins with the next one.
+        int count = _systemOrder.Count;
+        for (int i = 0; i < count && i < _systemOrder.Count; i++)
+        {
+            var system = _systemOrder[i];
+            try
+            {
+                hook(system, value);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{system.GetType().Name} failed", e);
+            }
+        }
     }
 }

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
@@ -15,6 +16,9 @@ public abstract class SharedGround : Component
 {
     private const float SavePause = 1.5f;
 
+    /// <summary>Seconds by which the server may have begun to weigh later than this game.</summary>
+    private const float Travelling = 1f;
+
     /// <summary>Seconds in which all pieces of what was built arrive.</summary>
     private const float Arriving = 6f;
 
@@ -23,6 +27,9 @@ public abstract class SharedGround : Component
     private int _savedVersion;
     private float _unsaved;
     private long _room;
+
+    // When the server began to weigh what the player places, and when it will begin anew for who was refused; in real seconds.
+    private double _weighedSince = double.NegativeInfinity, _freshAt = double.PositiveInfinity;
 
     // False as long as this is somebody else's.
     private bool _isHome = true;
@@ -46,6 +53,12 @@ public abstract class SharedGround : Component
     /// <summary>Whether what stands here is the player's own and kept.</summary>
     public bool IsHome => _isHome;
 
+    /// <summary>Whether what is built here is lost when the player leaves, although they may have here what they like.</summary>
+    public bool IsForeign => !_isHome && _untilHome <= 0f && MayLoad;
+
+    /// <summary>Whether anything that the player built here lies on this machine, be it an empty ground.</summary>
+    public bool IsStored => GameState.Storage.Exists(File);
+
     /// <summary>Whether the player has opened the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
 
@@ -53,6 +66,9 @@ public abstract class SharedGround : Component
     internal string Folder => Kind.Name;
 
     private string File => $"{Folder}/{Object.Scene.Name}.txt";
+
+    // A room that plays in somebody's world isn't, even if the player has opened it.
+    private bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
     /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
     public string Text => Write();
@@ -81,7 +97,7 @@ public abstract class SharedGround : Component
             return false;
         }
 
-        _isHome &= keeps;
+        (_isHome, _untilHome) = (keeps && IsOwn, 0f);
         if (Client is { } client)
         {
             var after = Entries.ToDictionary(static e => e.Number);
@@ -127,27 +143,57 @@ public abstract class SharedGround : Component
 
     /// <param name="entries">What has changed.</param>
     /// <param name="answered">Told whether the room has taken it, after the player has read why not.</param>
-    protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal> answered) => Client?.Edit(Kind, entries, answer =>
+    protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal> answered)
     {
-        Hear(answer);
-        answered(answer);
-    });
+        if (Client is { } client)
+        {
+            DocumentEntry[] all = [.. entries];
+            double now = World.Time.RealNow;
+            if (client.Players.Count >= Limits.B_R_A_FOR_ROOMS_WITH() && now - _weighedSince >= Limits.B_REFRESH_TIME()
+                && all.Any(e => !e.IsGone && client.Document(Kind)[e.Number] is null))
+            {
+                _weighedSince = now;
+            }
+
+            client.Edit(Kind, all, answer =>
+            {
+                Hear(answer);
+                answered(answer);
+            });
+        }
+    }
 
     protected override void OnStart() => Load();
 
     protected override void OnFrame(float seconds)
     {
-        if ((Client?.Room?.Seat ?? 0) != _room)
+        if ((Client?.Room?.Visit ?? 0) != _room)
         {
-            _room = Client?.Room?.Seat ?? 0;
+            _room = Client?.Room?.Visit ?? 0;
             Leave();
             Enter();
         }
 
         if (_untilHome > 0f && (_untilHome -= seconds) <= 0f)
         {
-            // What friends have built meanwhile is kept too, even if nothing changes any more.
-            (_isHome, _savedVersion) = (true, -1);
+            _isHome = true;
+            if (Client?.Document(Kind).Count == 0)
+            {
+                // Friends were faster here than the player, who brings the ground along.
+                Load();
+                Tell(Entries);
+            }
+            else
+            {
+                // What friends have built meanwhile is kept too, even if nothing changes any more.
+                _savedVersion = -1;
+            }
+        }
+
+        if (World.Time.RealNow > _freshAt)
+        {
+            _freshAt = double.PositiveInfinity;
+            World.Interface.Notice("Others get what you build again", Roles.Success);
         }
 
         _unsaved = Version == _savedVersion ? 0f : _unsaved + seconds;
@@ -165,8 +211,15 @@ public abstract class SharedGround : Component
         _writing.Wait();
     }
 
+    private static ServerSettings Limits => AllStaticMemberVariable.AISettings;
+
     private void Hear(RoomRefusal answer)
     {
+        if (answer == RoomRefusal.TooHeavy)
+        {
+            _freshAt = _weighedSince + Limits.B_REFRESH_TIME() + Travelling;
+        }
+
         // Somebody else was faster: that shows.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
         {
@@ -175,9 +228,10 @@ public abstract class SharedGround : Component
                 RoomRefusal.NotMaster => "Only the host places things here",
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
-                RoomRefusal.TooHeavy => $"Only you see this one: others get things that weigh {BuildingLimits.Weight} in {BuildingLimits.Seconds} seconds",
+                RoomRefusal.TooHeavy =>
+                    $"Only you see this one: others get things that weigh {Limits.B_LIMIT_P_PER_MINUTE()} in {Limits.B_REFRESH_TIME()} seconds",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
-                RoomRefusal.NotConnected => "There is no connection. Others don't see what you build now",
+                RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
         }
@@ -185,8 +239,9 @@ public abstract class SharedGround : Component
 
     private void Leave()
     {
-        _untilHome = 0f;
+        (_untilHome, _weighedSince, _freshAt) = (0f, double.NegativeInfinity, double.PositiveInfinity);
         _client?.Edited -= Hear;
+        _client?.EditRefused -= Hear;
         _client = null;
     }
 
@@ -196,15 +251,15 @@ public abstract class SharedGround : Component
         {
             _client = client;
             client.Edited += Hear;
-            bool isOwn = client.Room!.Creator == client.Me!.Account && client.Room.Properties.GetValueOrDefault(RoomKeys.World) is null;
-            if (isOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
+            client.EditRefused += Hear;
+            if (IsOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
                 Tell(Entries);
                 return;
             }
 
             Save();
-            (_isHome, _untilHome) = (false, isOwn ? Arriving : 0f);
+            (_isHome, _untilHome) = (false, IsOwn ? Arriving : 0f);
             Begin(null);
             Hear([.. client.Document(Kind).All]);
         }
@@ -222,6 +277,14 @@ public abstract class SharedGround : Component
         }
     }
 
+    private void Hear(DocumentKind kind, RoomRefusal answer)
+    {
+        if (kind == Kind)
+        {
+            Hear(answer);
+        }
+    }
+
     private void Load()
     {
         if (!GameState.IsRunning)
@@ -231,7 +294,9 @@ public abstract class SharedGround : Component
 
         if (!Begin(GameState.Storage.ReadText(File)))
         {
-            World.Log.Warn($"What was built here can't be read and is kept as {GameState.Storage.PutAside(File)}");
+            string aside = GameState.Storage.PutAside(File);
+            World.Log.Warn($"What was built here can't be read and is kept as {aside}");
+            World.Interface.Tell("What you built here can't be read", $"Nothing is deleted: it is kept as \"{aside}\".");
             Begin(null);
         }
 

@@ -36,6 +36,11 @@ internal sealed partial class TCG_ManagerTrade
     {
         var got = Records.TryFromJson<TCG_JSONTrades>(reply.Text);
         _trades = got?.jsonTCGTrades ?? [];
+        if (_trade is not null && _trades.Find(t => t.id == _trade.id) is { } now && now != _trade)
+        {
+            ShowForm(now);
+        }
+
         ShowTrades(got is null ? BlankState.Failed("The trades can't be had now.", getTrades)
             : _trades.Count == 0 ? new BlankState("friendship", "No trades yet", "Mark a double for trade, then offer it to somebody.") : null);
     });
@@ -90,9 +95,14 @@ internal sealed partial class TCG_ManagerTrade
         ExtraParam[] fields =
         [
             new("tradeSTATUS", status.ToString()), new("cardIdMine", needsCard ? Card!.id : ""), new("tradeName", _trade?.trade_name ?? _name.Text.Trim()),
-            new("tradeUserId", partner), new("tradeId", _trade?.id ?? ""),
+            new("tradeUserId", partner), new("tradeId", _trade?.id ?? ""), new("cardIdOther", _trade?.card_id_other_player ?? ""),
         ];
-        Canvas.Send("tradeCard", pressed, _ => Done(status == TradeStatuse.TRADE_FINALIZED), fields);
+        Canvas.Send("tradeCard", pressed, _ => Done(status == TradeStatuse.TRADE_FINALIZED), fields, _ =>
+        {
+            // The other player has probably done something meanwhile.
+            getTrades();
+            return null;
+        });
     }
 
     private void OnClick_TradeAction_Delete(Widget pressed)

@@ -86,6 +86,7 @@ public sealed class Aiming : AvatarPart
         }
 
         ShowSight(eye);
+        Object.Get<ToolBelt>()!.ShowLarge(false);
         Object.Get<ThirdPersonUserControl>()?.FacesView = 0f;
         _trigger.Goal = Goal(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
@@ -122,6 +123,7 @@ public sealed class Aiming : AvatarPart
         _trigger.Raise(false);
         Body.m_Animator?.SetFloat("ai/MyShootingNoise", 0f);
         Body.m_Animator?.SetLayerWeight(PersonController.Sway, 0f);
+        Object.Get<ToolBelt>()?.ShowLarge(true);
         if (Eye is { } eye)
         {
             eye.CloseUp = 0f;
@@ -147,12 +149,22 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>What is in the middle of the view, beyond the avatar.</summary>
+    /// <summary>What is in the middle of the view, as near as the avatar's feet.</summary>
     private Vector3 Goal(Transform eye)
     {
-        float past = MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)) + 0.6f;
-        var from = eye.Position + (eye.Forward * past);
-        return World.Get<PhysicsWorld>().Raycast(from, eye.Forward, out var hit, Farthest) ? hit.Point : from + (eye.Forward * Farthest);
+        var from = eye.Position + (eye.Forward * MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)));
+        var at = from;
+        while (World.Get<PhysicsWorld>().Raycast(at, eye.Forward, out var hit, Farthest))
+        {
+            if (hit.Collider.Object != Object)
+            {
+                return hit.Point;
+            }
+
+            at = hit.Point + (eye.Forward * 0.005f);
+        }
+
+        return from + (eye.Forward * Farthest);
     }
 
     /// <summary>Who walks backwards lowers it.</summary>

@@ -38,6 +38,12 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// </summary>
     public string Lent { get; init; } = "";
 
+    /// <summary>It hangs so low that it never gets into the picture of who aims.</summary>
+    public bool IsSmall { get; init; }
+
+    /// <summary>What it is best for, where players choose one.</summary>
+    public string GoodFor { get; init; } = "";
+
     /// <summary>In the bar of tools, of the theme's icons.</summary>
     public string Icon { get; init; } = "";
 
@@ -62,6 +68,8 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
             Lent = tool["lent"],
             Page = tool["page"],
             NeedsLoading = tool["loading"].Length > 0,
+            IsSmall = tool["small"].Length > 0,
+            GoodFor = tool["good"],
             Barrel = tool["shot"].Split(' ') is not [var least, var most] ? null
                 : new(int.Parse(least, CultureInfo.InvariantCulture), int.Parse(most, CultureInfo.InvariantCulture))
                 {

@@ -33,6 +33,21 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>What comes out of the bag swings as the foam swords of the maps do.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
 
+    /// <summary>A blow with the tool in the hand would hit somebody now.</summary>
+    internal bool WouldHit
+    {
+        get
+        {
+            if (Object.Get<ToolBelt>()?.InHand?.Use != ToolUse.Swing)
+            {
+                return false;
+            }
+
+            Reach();
+            return Around().Any() || _reached.Exists(it => WhomOf(it) is not null);
+        }
+    }
+
     int IInHands.Rank => Object.Get<Presence>()?.IsArmed == true ? 5 : 0;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Gear;
@@ -109,16 +124,30 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
     private Hit Blow() => Object.Get<Presence>()?.IsArmed == true ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
+    /// <summary>Creeps, puppets and the like.</summary>
+    private IEnumerable<Life> Around() =>
+        World.All<Life>().Where(l => l.Object.Get<Dizziness>() is null && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
+
+    /// <summary>Finds what is ahead; says where.</summary>
+    private Vector3 Reach()
+    {
+        var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);
+        _reached.Clear();
+        World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, _reached);
+        return at;
+    }
+
+    /// <summary>Of people; null for things.</summary>
+    private Life? WhomOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
+
     /// <summary>A blow reaches what is ahead after some seconds.</summary>
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
     {
         yield return Wait.Seconds(after);
         var way = Transform.Forward;
-        var at = Transform.Position + (Transform.Up * 0.75f) + (way * 0.75f);
-        _reached.Clear();
-        World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, _reached);
+        var at = Reach();
         bool hits = false;
-        foreach (var life in World.All<Life>().Where(l => l.Object.Get<Dizziness>() is null && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep).ToArray())
+        foreach (var life in Around().ToArray())
         {
             life.Take(Blow());
             hits = true;
@@ -137,7 +166,7 @@ public sealed class Sparring : AvatarPart, IInHands
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
                 hits = true;
             }
-            else if (tickles && Life.Of(it) is { } other && other.Object != Object && other.Object.Get<Dizziness>() is not null)
+            else if (tickles && WhomOf(it) is { } other)
             {
                 if (other.Take(Blow() with { Part = it }) && other.IsOut)
                 {

@@ -42,7 +42,7 @@ public static class GameState
         ServerAddress = "";
         AccountAside = null;
         HasEnded = false;
-        foreach (var holder in typeof(GameState).Assembly.GetTypes())
+        foreach (var holder in GameCode.Types)
         {
             if (holder.IsAbstract && holder.IsSealed && holder.IsDefined(typeof(GameStateHolderAttribute), false))
             {

@@ -116,6 +116,6 @@ public sealed partial class PlayerNames : Screen
             && !World.Get<HiddenPlayers>().Contains(avatar) && avatar.Object.Get<Disguise>() is not { IsUnseen: true } && avatar.Object.Get<Hiding>() is null
             && view.Object.Get<ClearView>()?.Hides(avatar.Object) != true
             && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest
-            && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+            && World.IsInSight(view.Transform.Position, head);
     }
 }

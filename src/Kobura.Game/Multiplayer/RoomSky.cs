@@ -7,15 +7,20 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Gives everybody in a room the same hour and weather: those of its master, who may choose them.</summary>
+/// <summary>
+/// Gives everybody in a room the same hour and weather: those of its master, who may choose them. Time runs at the same pace for all.
+/// </summary>
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock.</summary>
+    /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock and the room's pace.</summary>
     private const string HourKey = "midnight";
 
     /// <summary>Whether it is always the same hour: then the day's beginning is told as if the server's clock showed nothing.</summary>
     private const string StandsKey = "stands";
+
+    /// <summary>How many times as fast as usual time runs there.</summary>
+    private const string PaceKey = "pace";
 
     private const string WeatherKey = "weather";
 
@@ -29,7 +34,19 @@ public sealed class RoomSky : Component
 
     private RoomsClient Client { get; set; } = null!;
 
+    /// <summary>For the master: sets the pace at which time runs for all, if it can.</summary>
+    internal void Run(float pace)
+    {
+        if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
+        {
+            Tell(!SchoolClock.Instance.Passes, Possible(pace));
+        }
+    }
+
     protected override void OnWake() => Client = World.First<RoomWorld>()!.Client;
+
+    /// <summary>Only the room was in a hurry.</summary>
+    protected override void OnDestroy() => AllStaticMemberVariable.normalizeTime();
 
     protected override void OnFrame(float seconds)
     {
@@ -37,11 +54,46 @@ public sealed class RoomSky : Component
         if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected })
         {
             _since = 0f;
+            SharePace(room);
             ShareHour(room);
             ListHour(room);
             ShareWeather(room);
         }
     }
+
+    /// <summary>What a room may tell: not every game that is its master is ours.</summary>
+    private static float Possible(float pace) => pace > FastTime.Usual ? MathF.Min(pace, FastTime.Watched) : FastTime.Usual;
+
+    private static float PaceOf(JoinedRoom room) => Possible(room.Properties.GetValueOrDefault(PaceKey) as float? ?? FastTime.Usual);
+
+    private void SharePace(JoinedRoom room)
+    {
+        float pace = PaceOf(room);
+        if (pace > FastTime.Usual && FastTime.IsCrowded(World))
+        {
+            pace = FastTime.Usual;
+            if (Client.IsMaster)
+            {
+                Run(pace);
+            }
+        }
+
+        if (World.Time.Scale != pace)
+        {
+            World.Time.Scale = pace;
+            World.Interface.Notice(FastTime.News(World));
+        }
+    }
+
+    /// <summary>The hours of the game that the server's clock shows, from its start.</summary>
+    private double Hours(bool stands, float pace) => stands ? 0d : Client.ServerTime * pace / SchoolClock.SecondsPerHour;
+
+    private void Tell(bool stands, float pace) => Client.ChangeRoom(new Dictionary<string, object?>
+    {
+        [HourKey] = Hours(stands, pace) - SchoolClock.Instance.Hour,
+        [StandsKey] = stands,
+        [PaceKey] = pace,
+    });
 
     private void ShareHour(JoinedRoom room)
     {
@@ -55,7 +107,7 @@ public sealed class RoomSky : Component
 
         _isGuest = !Client.IsMaster;
         bool stands = Client.IsMaster ? !clock.Passes : stood;
-        double hours = stands ? 0d : Client.ServerTime / SchoolClock.SecondsPerHour;
+        double hours = Hours(stands, PaceOf(room));
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
             ? (((hours - midnight) % 24d) + 24d) % 24d
             : null;
@@ -66,7 +118,7 @@ public sealed class RoomSky : Component
 
         if (Client.IsMaster)
         {
-            Client.ChangeRoom(new Dictionary<string, object?> { [HourKey] = hours - clock.Hour, [StandsKey] = stands });
+            Tell(stands, PaceOf(room));
         }
         else if (told is not null)
         {

@@ -20,8 +20,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private Task _leaving = Task.CompletedTask;
 
-    // The room that the player was in last, and the word of its lobby.
-    private string _room = "", _word = "";
+    // Of the lobby in which the player is.
+    private string _word = "";
 
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
@@ -183,8 +183,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>The present room is left only when the other one has taken the player.</summary>
-    private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused)
+    /// <param name="lost">The same room, if the player was in it before.</param>
+    private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused, LeftRoom? lost = null)
     {
+        bool isOpened = false;
         var client = Start(RoomsAccount.NewClient(), word);
         client.Joined += () =>
         {
@@ -192,11 +194,23 @@ public sealed class RoomVisit : Manager<RoomVisit>
             (Client, _word) = (client, word);
             Listen(client);
             Arrive(client);
+            if (lost is not null && !isOpened)
+            {
+                client.Bring(lost);
+            }
         };
         RoomRefusal? answer = null;
         yield return Wait.Until(() => Polled().State != ConnectionState.Connecting);
         client.Join(room, password, r => answer = r);
         yield return Wait.Until(() => Polled() == Client || answer is not null);
+        if (answer == RoomRefusal.NoSuchRoom && lost is { IsOwn: true })
+        {
+            // What the player had built there is in their files, and comes along.
+            (answer, isOpened) = (null, true);
+            client.Create(lost.Settings, r => answer = r);
+            yield return Wait.Until(() => Polled() == Client || answer is not null);
+        }
+
         if (client != Client)
         {
             client.Disconnect();
@@ -211,9 +225,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>Editions never mix.</summary>
-    private static RoomsClient Start(RoomsClient client, string word)
+    private RoomsClient Start(RoomsClient client, string word)
     {
         string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word.ToUpperInvariant()} " : "";
+        client.Log = World.Log;
         client.HasTorch = Torchlight.HasTorch;
         client.Connect($"{lobby}{LobbyVersion.Now}");
         return client;
@@ -223,9 +238,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
     private void Arrive(RoomsClient client)
     {
         client.Paused = true;
-        _room = client.Room!.Name;
         AllStaticMemberVariable.normalizeTime();
-        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + _room);
+        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
         World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0);
@@ -240,7 +254,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             End(client);
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
-            StartRoutine(TellInMenu(why, _room, _word));
+            StartRoutine(TellInMenu(why, client.Lost, _word));
         };
         client.SentAway += () =>
         {
@@ -258,40 +272,37 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 Reasons.Tell(World, RoomRefusal.ServerFull);
             }
         };
-        client.ConnectionBack += () => World.Interface.Notice("The connection is back", Roles.Success);
+        client.AwaitsCreator += () => World.Interface.Notice("The room is gone. The game waits until its host opens it again", Roles.Failure);
+        client.ConnectionBack += () =>
+        {
+            if (client.Room is not null)
+            {
+                World.Interface.Notice("The connection is back", Roles.Success);
+            }
+        };
         client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
         client.PlayerLeft += (p, why) => Tell(
             why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
     }
 
     /// <summary>The note on the way is soon gone; this stays until it is read.</summary>
-    private IEnumerable<Wait> TellInMenu(RoomExit why, string room, string word)
+    private IEnumerable<Wait> TellInMenu(RoomExit why, LeftRoom? lost, string word)
     {
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
-        if (why == RoomExit.Lost)
+        if (lost is not null)
         {
-            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Return(room, word), "Not now");
+            World.Interface.Ask("The room", Reasons.Of(why), "Back into the room", () => Return(lost, word), "Not now");
             yield break;
         }
 
         World.Interface.Tell("The room", Reasons.Of(why));
     }
 
-    private void Return(string room, string word)
+    private void Return(LeftRoom lost, string word)
     {
         // A server that doesn't answer takes its time.
         World.Interface.Notice("Connecting . . . ");
-        StartRoutine(GoAfter(room, "", word, why =>
-        {
-            if (why == RoomRefusal.WrongPassword)
-            {
-                World.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => StartRoutine(GoAfter(room, password, word, hear)));
-            }
-            else
-            {
-                Reasons.Tell(World, why);
-            }
-        }));
+        StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why => Reasons.Tell(World, why), lost));
     }
 
     private void Tell(string whatOthersDo, Action sound)

@@ -189,8 +189,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Walls keep their secrets.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
-        && World.Get<PhysicsWorld>()
-            .CanSee(view.Transform.Position, HeadOf(who), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+        && World.IsInSight(view.Transform.Position, HeadOf(who));
 
     private void Place(Widget bubble, Camera view, SceneObject who)
     {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// <summary>What lies over a map while the player walks it.</summary>
 [PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
-public sealed partial class MapHud : Screen
+public sealed partial class MapHud : Screen, INoticeFrame
 {
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
@@ -22,7 +22,7 @@ public sealed partial class MapHud : Screen
     private readonly HashSet<(string Action, string Text)> _known = [];
 
     /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
-    private static Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
+    public Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -36,7 +36,18 @@ public sealed partial class MapHud : Screen
             Corner.Visible = BelowCorner.Visible = _offered.Visible = isWhole;
             _hints.Visible = value != HudMode.Hidden;
             _phone.Visible = value == HudMode.Phone;
-            _crosshair.Visible = value == HudMode.FirstPerson;
+            ShowCrosshair();
+        }
+    }
+
+    /// <summary>Whether a shot or blow would hit something now; null while the player doesn't aim.</summary>
+    public bool? Aim
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowCrosshair();
         }
     }
 
@@ -105,12 +116,6 @@ public sealed partial class MapHud : Screen
         }
     }
 
-    /// <summary>Lets notices come up in their usual place again.</summary>
-    public static void GiveRoomToNotices(UserInterface all) => all.NoticeMargin =
-        all.Screen<MapHud>() is not null ? NoticeMargin
-        : all.Screen<StartMenu>() is not null ? new Edges(StartMenu.LogoEnd, 0f, StartMenu.LogoEnd, 0f)
-        : 0f;
-
     protected override void OnShown() => Interface.NoticeMargin = NoticeMargin;
 
     protected override void OnHidden() => Interface.NoticeMargin = 0f;
@@ -147,6 +152,9 @@ public sealed partial class MapHud : Screen
             Accept(action);
         }
     }
+
+    private void ShowCrosshair() =>
+        (_crosshair.Visible, _crosshair.Color) = (Mode == HudMode.FirstPerson || (Mode == HudMode.Walking && Aim is not null), Aim == true ? Hitting : Color.White);
 
     private void ShowButtons()
     {

@@ -15,7 +15,7 @@ public sealed partial class PauseMenu : Screen
 
     protected override void OnHidden()
     {
-        MapHud.GiveRoomToNotices(Interface);
+        INoticeFrame.Restore(Interface);
         Engagements.Own?.End(Engagements.Reading);
     }
 

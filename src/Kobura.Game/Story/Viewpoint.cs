@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
@@ -19,8 +20,7 @@ internal sealed class Viewpoint(World world)
     private SceneObject? _seen;
     private Vector3? _from;
 
-    public bool Sees(Vector3 from, Vector3 it) => world.Get<PhysicsWorld>().CanSee(
-        from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+    public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
 
     /// <summary>The place with the shortest way to it; null if there is none. It stays the same until something else is to be seen.</summary>
     public Vector3? For(SceneObject it, Vector3 from)

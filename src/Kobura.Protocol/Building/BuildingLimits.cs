@@ -3,14 +3,9 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>What one player may place for others in larger rooms.</summary>
+/// <summary>What players may place for others in larger rooms.</summary>
 public static class BuildingLimits
 {
-    /// <summary>From so many players on, a player places things of <see cref="Weight"/> for all in <see cref="Seconds"/>.</summary>
-    public const int Players = 4;
-
-    public const int Weight = 400, Seconds = 120;
-
     /// <summary>Rooms with more players get no more water.</summary>
     public const int PlayersWithWater = 4;
 

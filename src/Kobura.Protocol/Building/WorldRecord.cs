@@ -60,7 +60,7 @@ public sealed class WorldRecord
     [JsonIgnore]
     public bool IsWhole =>
         SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
-        && jsonJSONSaveObjects is { Count: <= MostThings } things && things.TrueForAll(static t => t is { key: not null, tKey: not null } && t.IsFinite);
+        && jsonJSONSaveObjects is { Count: <= MostThings } things && things.TrueForAll(static t => t is { key: not null, tKey: not null, frame: { Length: <= 12 } } && t.IsFinite);
 
     /// <summary>One placed thing.</summary>
     public sealed class Thing
@@ -76,6 +76,9 @@ public sealed class WorldRecord
 
         /// <summary>A pattern, or the number of a photo; empty for its own look.</summary>
         public string tKey = "";
+
+        /// <summary>Of a frame for the builder's own photos: by what their game knows which one hangs in it. Empty for all else.</summary>
+        public string frame = "";
 
         public int resource;
         public Triple scale = new(1f, 1f, 1f), pos, rot, color = new(1f, 1f, 1f);

@@ -8,6 +8,9 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class ComputerBattle
 {
+    /// <summary>So long the quickest player sits at the table, as the computer thinks about each of its cards.</summary>
+    public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
+
     private readonly Dice _dice;
     private readonly List<string> _moves = [];
 

@@ -18,7 +18,7 @@ public sealed record TCG_JSONTrade
     /// <summary>Empty once that account is gone.</summary>
     public string user_name_mine { get; set; } = "";
 
-    /// <summary>By this <c>loadCardById</c> knows the card.</summary>
+    /// <summary>By this <c>loadCardById</c> knows the card; another card has another one.</summary>
     public string card_id_mine { get; set; } = "";
 
     public string card_name_mine { get; set; } = "";

@@ -27,6 +27,12 @@ public sealed class ListedCreation
 
     public CreationState State { get; set; }
 
+    /// <summary>What became of the changes that its maker has made since it was public; others don't see them yet. Only told to who made it.</summary>
+    public CreationState? NewVersion { get; set; }
+
+    /// <summary>Players who have reported it; only told to moderators.</summary>
+    public int Reports { get; set; }
+
     /// <summary>How much of it there is, for kinds that have limits for that.</summary>
     public int Weight { get; set; }
 

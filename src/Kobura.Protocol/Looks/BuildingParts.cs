@@ -6,9 +6,6 @@ namespace Kobura.Protocol.Looks;
 /// <summary>What things to wear are built from, by the templates of the catalogue.</summary>
 public static class BuildingParts
 {
-    /// <summary>Heavier ones go on a workbench of administrators only.</summary>
-    public const int HeaviestToWear = 9;
-
     private static readonly Lazy<FrozenDictionary<string, int>> Weights = new(static () =>
         CatalogueThing.All.DistinctBy(static t => t.Template).ToFrozenDictionary(static t => t.Template, static t => t.Weight));
 

@@ -13,8 +13,6 @@ public sealed class HandmadeThing
     /// <summary>Characters of the longest one as JSON.</summary>
     public const int Longest = 90_000;
 
-    public const int MostWays = 5, MostPlaces = 5;
-
     /// <summary>Shapes and groups of shapes that one thing has.</summary>
     public const int MostParts = 100;
 
@@ -94,8 +92,8 @@ public sealed class HandmadeThing
     private bool CanBeWorn() =>
         item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is not null && combinations is not null
         && combinations.TrueForAll(static way => way is { file: not null, mappings.Count: > 0 } && IsName(way.Name))
-        && Ways is { Count: > 0 and <= MostWays } ways && ways.Select(static w => w.Name).Distinct().Count() == ways.Count
-        && ways.All(way => way.mappings.Count <= MostPlaces && way.mappings.TrueForAll(place => place is not null && place.IsPossible() && IsNear(place)));
+        && Ways is { Count: > 0 } ways && ways.Select(static w => w.Name).Distinct().Count() == ways.Count
+        && ways.All(way => way.mappings.TrueForAll(place => place is not null && place.IsPossible() && IsNear(place)));
 
     /// <summary>False also for numbers that are none.</summary>
     private bool IsNear(Place place) =>

@@ -16,6 +16,7 @@ public static class StoryJson
     private static readonly JsonSerializerOptions Strict = new(Options)
     {
         WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true,
+        Converters = { new FullLists(), new FiniteNumbers() },
     };
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);

@@ -8,6 +8,9 @@ public static class ObjectIds
 {
     private const int Range = 100_000;
 
+    /// <summary>The highest number that a player can have.</summary>
+    public const int MostPlayers = int.MaxValue / Range;
+
     /// <summary>The <paramref name="count"/>-th number (from 1) of a player.</summary>
     public static int Of(int player, int count) => checked(player * Range) + count;
 

@@ -46,7 +46,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         }
 
         var position = PositionIn(state);
-        return float.IsFinite(position.X) && float.IsFinite(position.Y) && float.IsFinite(position.Z);
+        return Values.IsInReach(position.X) && Values.IsInReach(position.Y) && Values.IsInReach(position.Z);
     }
 
     private static Vector3 PositionIn(ReadOnlySpan<byte> bytes) => new(

@@ -63,5 +63,6 @@ public sealed class SharedDocument
         return news;
     }
 
-    private static int PieceOf(long number) => (int)((ulong)number % Pieces);
+    /// <summary>The piece in which that number stands.</summary>
+    public static int PieceOf(long number) => (int)((ulong)number % Pieces);
 }

@@ -5,10 +5,14 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>
 /// Arguments of remote calls and values of properties as bytes. They may be null, bool, int, long, float, double,
-/// string, Vector3, Quaternion, byte[], string[] and int[], and arrive as exactly the type they were sent as.
+/// string, Vector3, Quaternion, byte[], string[] and int[], and arrive as exactly the type they were sent as. No number among them is endless
+/// or none at all, and no place lies out of reach: whoever reads them can reckon with them.
 /// </summary>
 public static class Values
 {
+    /// <summary>Metres from the middle of a map, and more than any other part of a vector or a float needs.</summary>
+    private const float Farthest = 1_000_000f;
+
     private enum Kind : byte
     {
         Null, False, True, Int, Long, Float, Double, Text, Vector, Rotation, Bytes, Texts, Ints,
@@ -27,7 +31,7 @@ public static class Values
         return stream.ToArray();
     }
 
-    /// <summary>Gives false for bytes that <see cref="Pack"/> can't have made.</summary>
+    /// <summary>Gives false for bytes that hold no such values.</summary>
     public static bool TryUnpack(byte[] bytes, out object?[] values)
     {
         values = [];
@@ -48,6 +52,9 @@ public static class Values
         values = [.. read];
         return true;
     }
+
+    /// <summary>Whether a part of a place can be one; no comparison holds for what is no number.</summary>
+    internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
 
     /// <summary>A table as names and values in turn.</summary>
     public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
@@ -109,16 +116,18 @@ public static class Values
         Kind.True => true,
         Kind.Int => reader.ReadInt32(),
         Kind.Long => reader.ReadInt64(),
-        Kind.Float => reader.ReadSingle(),
-        Kind.Double => reader.ReadDouble(),
+        Kind.Float => Part(reader),
+        Kind.Double => reader.ReadDouble() is var number && double.IsFinite(number) ? number : throw new FormatException(),
         Kind.Text => reader.ReadString(),
-        Kind.Vector => new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
-        Kind.Rotation => new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+        Kind.Vector => new Vector3(Part(reader), Part(reader), Part(reader)),
+        Kind.Rotation => new Quaternion(Part(reader), Part(reader), Part(reader), Part(reader)),
         Kind.Bytes => reader.ReadBytes(Count(reader, 1)),
         Kind.Texts => ReadMany(reader, 1, reader.ReadString),
         Kind.Ints => ReadMany(reader, sizeof(int), reader.ReadInt32),
         _ => throw new FormatException(),
     };
+
+    private static float Part(BinaryReader reader) => reader.ReadSingle() is var part && IsInReach(part) ? part : throw new FormatException();
 
     private static T[] ReadMany<T>(BinaryReader reader, int least, Func<T> read)
     {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Kobura.Server.Web;
@@ -12,10 +11,7 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, ServerOptions options)
 {
-    private static readonly object[] Settings =
-    [
-        .. TextTable.Read("settings", "server").Rows.Select(static row => new { name = row[0], value = row.Number(1) }),
-    ];
+    private static readonly object[] Settings = [.. OwnerSettings.Rows.Select(static row => new { name = row.Key, value = row.Value })];
 
     /// <summary>Notes that the player has come, and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
@@ -29,7 +25,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
             ["latestVersionMsg"] = MustUpdate(ask.Optional("version")) ? "UPDATE_GAME" : "",
             ["gender"] = player.Gender,
             ["confirmed"] = Flag(player.EmailConfirmed),
-            ["user_email"] = player.Email,
+            ["user_email"] = player.EmailConfirmed || player.NewEmail.Length == 0 ? player.Email : player.NewEmail,
             ["af"] = player.Verified,
             ["loyalty"] = Text(player.Loyalty),
             ["loyaltyTotal"] = Text(player.LoyaltyTotal),

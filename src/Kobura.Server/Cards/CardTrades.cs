@@ -67,7 +67,8 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
     }
 
     /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>
-    public async Task Act(Player player, string id, TradeStatuse wish, string cardId)
+    /// <param name="seen">The other one's card as the player saw it when agreeing, as <see cref="Card"/> knows it.</param>
+    public async Task Act(Player player, string id, TradeStatuse wish, string cardId, string seen)
     {
         var trade = await Open(player.Id, id).ConfigureAwait(false);
         bool isOpener = trade.OpenerId == player.Id;
@@ -80,6 +81,8 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             case TradeStatuse.TRADE_DECLINED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_ACCEPTED:
                 trade.PartnerCard = "";
                 break;
+            case TradeStatuse.TRADE_FINALIZED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED && seen != OtherCard(trade):
+                throw new Refusal("Your partner offers another card now");
             case TradeStatuse.TRADE_FINALIZED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED:
                 await Swap(trade).ConfigureAwait(false);
                 trade.IsArchived = true;
@@ -89,6 +92,11 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
                 break;
             default:
                 throw new Refusal(Gone);
+        }
+
+        if (trade.Status == TradeStatuse.TRADE_IN_PROGRESS)
+        {
+            await Answered(trade).ConfigureAwait(false);
         }
 
         (trade.Status, trade.Updated) = (wish, Now);
@@ -104,18 +112,19 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
         }
 
         All.Remove(trade);
+        await Answered(trade).ConfigureAwait(false);
     }
 
     /// <summary>A card that the player has, or that is offered in one of their trades.</summary>
     public async Task<TCG_JSONCards> Card(long player, string id)
     {
-        // Cards in trades go by trade and side, such as "12-mine".
-        string[] parts = id.Split('-');
+        // Cards in trades go by trade, side and card, such as "12-mine-fox": what a player has seen stays what it was.
+        string[] parts = id.Split('-', 3);
         TCG_JSONCard? card = null;
-        if (parts.Length == 2 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
+        if (parts.Length == 3 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
         {
             var trade = await All.AsNoTracking().SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false);
-            card = trade is null ? null : CardDesign.Find(parts[1] == "mine" ? trade.OpenerCard : trade.PartnerCard)?.ToCard();
+            card = trade is not null && (id == OwnCard(trade) || id == OtherCard(trade)) ? CardDesign.Find(parts[2])?.ToCard() : null;
             card?.card_count = 1;
         }
         else if (long.TryParse(id, CultureInfo.InvariantCulture, out number)
@@ -178,6 +187,20 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
+    /// <summary>The partner needs no letter about it any more, unless the same player has offered something else too.</summary>
+    private async Task Answered(CardTrade trade)
+    {
+        if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived
+            && t.Status == TradeStatuse.TRADE_IN_PROGRESS).ConfigureAwait(false))
+        {
+            await letters.Withdraw(trade.PartnerId!.Value, trade.OpenerId!.Value, TCG_JSONTrade.Letter).ConfigureAwait(false);
+        }
+    }
+
+    private static string OwnCard(CardTrade trade) => $"{Text(trade.Id)}-mine-{trade.OpenerCard}";
+
+    private static string OtherCard(CardTrade trade) => trade.PartnerCard.Length > 0 ? $"{Text(trade.Id)}-other-{trade.PartnerCard}" : "";
+
     private static TCG_JSONTrade Show(CardTrade trade, long viewer, Dictionary<long, string> names)
     {
         bool isBroken = trade is { IsArchived: false } && (trade.OpenerId is null || trade.PartnerId is null);
@@ -190,11 +213,11 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             is_this_my_trade = trade.OpenerId == viewer ? "1" : "",
             user_id_mine = Text(trade.OpenerId),
             user_name_mine = names.GetValueOrDefault(trade.OpenerId ?? 0, ""),
-            card_id_mine = id + "-mine",
+            card_id_mine = OwnCard(trade),
             card_name_mine = CardDesign.Find(trade.OpenerCard)?.Name ?? "",
             user_id_other_player = Text(trade.PartnerId),
             user_name_other_player = names.GetValueOrDefault(trade.PartnerId ?? 0, ""),
-            card_id_other_player = trade.PartnerCard.Length > 0 ? id + "-other" : "",
+            card_id_other_player = OtherCard(trade),
             card_name_other_player = CardDesign.Find(trade.PartnerCard)?.Name ?? "",
             trade_agreed_me = status == TradeStatuse.TRADE_FINALIZED ? "1" : "0",
             trade_agreed_other_player = status is TradeStatuse.TRADE_ACCEPTED or TradeStatuse.TRADE_FINALIZED ? "1" : "0",

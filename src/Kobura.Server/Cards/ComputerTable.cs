@@ -60,7 +60,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         };
         var battle = await db.Set<DealtBattle>().FindAsync(player).ConfigureAwait(false)
             ?? db.Add(new DealtBattle { PlayerId = player, Opponent = "", Deal = "", Secret = "" }).Entity;
-        (battle.Opponent, battle.Deal, battle.Secret, battle.Reward) = (key, JsonSerializer.Serialize(deal), deal.secret, "");
+        (battle.Opponent, battle.Deal, battle.Dealt, battle.Secret, battle.Reward) = (key, JsonSerializer.Serialize(deal), Now, deal.secret, "");
         return deal;
     }
 
@@ -75,6 +75,12 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 
         if (battle.Reward.Length == 0)
         {
+            // A program that knows hands and seed would win all cards in no time.
+            if (Now - battle.Dealt < ComputerBattle.Quickest)
+            {
+                throw new Refusal("Nobody plays so fast");
+            }
+
             var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");
             battle.Reward = Reply.Record(await Pay(player, Known(battle.Opponent), result).ConfigureAwait(false));
         }

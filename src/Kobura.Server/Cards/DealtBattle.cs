@@ -14,6 +14,8 @@ public sealed class DealtBattle
     /// <summary>The hands and the seed, as the game got them.</summary>
     public required string Deal { get; set; }
 
+    public DateTime Dealt { get; set; }
+
     /// <summary>Names this battle among all.</summary>
     public required string Secret { get; set; }
 

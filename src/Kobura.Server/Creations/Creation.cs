@@ -21,7 +21,10 @@ public sealed class Creation
     /// <summary>The editions that can use it.</summary>
     public required string Edition { get; set; }
 
-    /// <summary>Counts a player's creations of a kind from 1; a number is not used again while a higher one exists.</summary>
+    /// <summary>
+    /// Counts a player's creations of a kind from 1; a number is not used again while a higher one exists. -1 is the new version of
+    /// number 1, which others use as it was until moderators have looked at that.
+    /// </summary>
     public int Number { get; set; }
 
     public required string Name { get; set; }
@@ -90,6 +93,7 @@ public sealed class Creation
             record.HasIndex(c => new { c.PlayerId, c.Kind, c.Edition, c.Number }).IsUnique();
             record.HasIndex(c => c.Code).IsUnique();
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
+            record.HasIndex(c => new { c.Kind, c.Edition, c.Reports });
 
             // In the orders of the lists, so that no page has to look at all.
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);

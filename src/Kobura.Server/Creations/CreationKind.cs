@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
@@ -35,14 +36,17 @@ public abstract class CreationKind
     /// <summary>Whether single ones can be shown to friends by a code.</summary>
     public virtual bool HasCodes => false;
 
-    /// <summary>Whether a moderator looks at it before others do.</summary>
-    public virtual bool NeedsApproval => true;
-
     /// <summary>Whether only administrators look at it, instead of all moderators.</summary>
     public virtual bool OnlyAdminsDecide => false;
 
     /// <summary>Whether others go on using what is public: its maker can't take it back or delete it then.</summary>
     public virtual bool IsLasting => false;
+
+    /// <summary>Whether its maker has to take it back before deleting it while somebody decides about it.</summary>
+    public virtual bool IsHeldWhileChecked => false;
+
+    /// <summary>Whether players of all editions have one list of them.</summary>
+    public virtual bool IsForAllEditions => false;
 
     /// <summary>Whether it is built: who may not build with others doesn't show it to them either.</summary>
     public virtual bool IsBuilt => false;
@@ -56,6 +60,11 @@ public abstract class CreationKind
     /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
     public virtual string Check(string data) => data;
 
+    /// <summary>Refuses data that passed <see cref="Check"/> if only others may make such.</summary>
+    public virtual void CheckFor(Player maker, string data)
+    {
+    }
+
     /// <summary>By what lists of this kind can be narrowed, in the server's words, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];
 
@@ -64,6 +73,9 @@ public abstract class CreationKind
 
     /// <summary>The same for what its maker tells about it besides the name.</summary>
     public virtual IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => [];
+
+    /// <summary>Names of the kinds that <see cref="IsForAllEditions"/>.</summary>
+    public static IReadOnlyList<string> ForAllEditions { get; } = [.. All.Values.Where(static k => k.IsForAllEditions).Select(static k => k.Name)];
 
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);

@@ -50,11 +50,17 @@ public sealed class CreationLists(KoburaDb db)
                 Likes = c.Likes,
                 Rating = c.Rating,
                 Downloads = c.Downloads,
+                Reports = query.Shelf == CreationShelf.HandedIn ? c.Reports : 0,
                 IsLiked = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Like && m.CreationId == c.Id),
                 IsFavourite = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id),
             })
             .ToListAsync().ConfigureAwait(false);
         await AddFacets(rows).ConfigureAwait(false);
+        if (query.Shelf == CreationShelf.Own)
+        {
+            await Merge(rows, query).ConfigureAwait(false);
+        }
+
         return new CreationPage { Total = total, Rows = rows };
     }
 
@@ -88,6 +94,21 @@ public sealed class CreationLists(KoburaDb db)
                 Made = m.Made,
             }),
         ];
+    }
+
+    /// <summary>Makers see the new version as what it is going to be: the creation that others use.</summary>
+    private async Task Merge(List<ListedCreation> rows, CreationQuery query)
+    {
+        int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
+        var used = await db.Set<Creation>().AsNoTracking()
+            .Where(c => c.PlayerId == query.Viewer && c.Kind == query.Kind && c.Edition == query.Edition && numbers.Contains(c.Number))
+                .ToListAsync().ConfigureAwait(false);
+        foreach (var creation in used)
+        {
+            var row = rows.Find(r => r.Number == -creation.Number)!;
+            (row.NewVersion, row.State, row.Id, row.Number) = (row.State, creation.State, creation.Id, creation.Number);
+            (row.Likes, row.Rating, row.Downloads, row.HasCode) = (creation.Likes, creation.Rating, creation.Downloads, creation.Code is not null);
+        }
     }
 
     private async Task AddFacets(List<ListedCreation> rows)
@@ -135,10 +156,12 @@ public sealed class CreationLists(KoburaDb db)
     private IQueryable<Creation> Find(CreationQuery query)
     {
         var found = db.Set<Creation>().Where(c => c.Kind == query.Kind && c.Edition == query.Edition);
+        var all = found;
         found = query.Shelf switch
         {
-            CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer),
-            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn),
+            CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer
+                && (c.Number < 0 || !all.Any(next => next.PlayerId == query.Viewer && next.Number == -c.Number))),
+            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn || c.Reports >= CreationStore.ReportsToHide),
             CreationShelf.Favourites => Marked(CreationMark.Favourite),
             CreationShelf.Liked => Marked(CreationMark.Like),
             _ => found.Where(static c => c.Shown > 0),

@@ -1,5 +1,7 @@
 using Kobura.Protocol.Creations;
+using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -9,15 +11,15 @@ namespace Kobura.Server.Creations;
 /// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
 /// inside a transaction.
 /// </summary>
-public sealed partial class CreationStore(KoburaDb db)
+public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>So many players are not all wrong: what they report is hidden until a moderator has looked at it.</summary>
-    private const int ReportsToHide = 3;
+    /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
+    internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
 
     public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
-        All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition);
+        All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition && c.Number > 0);
 
     /// <summary>How many the player can keep; a skill doubles them.</summary>
     public async Task<int> Places(Player owner, CreationKind kind) =>
@@ -55,14 +57,15 @@ public sealed partial class CreationStore(KoburaDb db)
 
     /// <summary>The player's own creation, ready to be changed.</summary>
     public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
-        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id).ConfigureAwait(false) ?? throw Missing(kind);
+        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0).ConfigureAwait(false)
+            ?? throw Missing(kind);
 
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id)
     {
         bool decides = MayDecide(player, kind);
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && c.State != CreationState.Private)))
+            && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports >= ReportsToHide))))
             .ConfigureAwait(false)
             ?? await Opened(player, kind, id).ConfigureAwait(false)
             ?? throw Missing(kind);
@@ -71,57 +74,71 @@ public sealed partial class CreationStore(KoburaDb db)
     /// <summary>Whether the player looks at what others hand in.</summary>
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
+    /// <summary>The same in the version that the player sees: makers have their newest, whether moderators have looked at it or not.</summary>
+    public async Task<Creation> Seen(Player player, CreationKind kind, long id)
+    {
+        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        return creation.PlayerId == player.Id ? await NewVersionOf(creation).ConfigureAwait(false) ?? creation : creation;
+    }
+
     /// <summary>Its data. Others who take it are counted, each once.</summary>
     public async Task<string> Download(Player player, CreationKind kind, long id)
     {
-        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        var creation = await Seen(player, kind, id).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Downloads, c => c.Downloads + 1)).ConfigureAwait(false);
         }
 
-        return await db.Set<CreationContent>().Where(c => c.CreationId == id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
+        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
     }
 
     /// <summary>Base64 of its picture.</summary>
     public async Task<string> Picture(Player player, CreationKind kind, long id)
     {
-        await Visible(player, kind, id).ConfigureAwait(false);
-        return await db.Set<CreationContent>().Where(c => c.CreationId == id).Select(static c => c.Picture).SingleAsync().ConfigureAwait(false);
+        var creation = await Seen(player, kind, id).ConfigureAwait(false);
+        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync().ConfigureAwait(false);
     }
 
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await ToChange(player, kind, id).ConfigureAwait(false);
         (creation.Name, creation.NameKey) = (name, Key(name));
-        Reconsider(creation, kind);
     }
 
     /// <summary>Puts new data into the place of the old.</summary>
     public async Task Replace(Player player, CreationKind kind, long id, string data, string picture)
     {
         CheckSize(kind, data);
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
-        var content = await db.Set<CreationContent>().SingleAsync(c => c.CreationId == id).ConfigureAwait(false);
+        var creation = await ToChange(player, kind, id).ConfigureAwait(false);
+        var content = await ContentOf(creation).ConfigureAwait(false);
         (content.Data, content.Picture, creation.Saved) = (data, picture, DateTime.UtcNow);
-        await db.Set<CreationFacet>().Where(f => f.CreationId == id).ExecuteDeleteAsync().ConfigureAwait(false);
+        await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         Describe(creation, kind, data);
-        Reconsider(creation, kind);
     }
 
     /// <summary>Gives it another picture.</summary>
     public async Task SetPicture(Player player, CreationKind kind, long id, string picture)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
-        (await db.Set<CreationContent>().SingleAsync(c => c.CreationId == id).ConfigureAwait(false)).Picture = picture;
+        var creation = await ToChange(player, kind, id).ConfigureAwait(false);
+        (await ContentOf(creation).ConfigureAwait(false)).Picture = picture;
         creation.Saved = DateTime.UtcNow;
-        Reconsider(creation, kind);
     }
 
     public async Task Delete(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         CheckUse(creation, kind);
+        if (kind.IsHeldWhileChecked && creation.State == CreationState.HandedIn)
+        {
+            throw new Refusal("An administrator looks at it. Take it back first");
+        }
+
+        if (await NewVersionOf(creation).ConfigureAwait(false) is { } next)
+        {
+            All.Remove(next);
+        }
+
         All.Remove(creation);
     }
 
@@ -166,7 +183,7 @@ public sealed partial class CreationStore(KoburaDb db)
 
         if (creation.State != CreationState.Public)
         {
-            creation.State = kind.NeedsApproval || creation.Reports >= ReportsToHide ? CreationState.HandedIn : CreationState.Public;
+            creation.State = CreationState.HandedIn;
         }
 
         return creation.State;
@@ -179,10 +196,11 @@ public sealed partial class CreationStore(KoburaDb db)
         CheckUse(creation, kind);
         await db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync().ConfigureAwait(false);
         creation.Code = null;
+        await Adopt(creation).ConfigureAwait(false);
         return creation.State = CreationState.Private;
     }
 
-    /// <summary>A moderator's word on what was handed in or reported.</summary>
+    /// <summary>A moderator's word on what was handed in or reported. Its maker gets a letter when others see more or less of it from now on.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
     /// <param name="category">Where it belongs; empty leaves it where it is.</param>
     /// <param name="isPlain">Lists have it last.</param>
@@ -193,16 +211,38 @@ public sealed partial class CreationStore(KoburaDb db)
             throw new Refusal("You may not do this");
         }
 
-        var creation = await Visible(moderator, kind, id).ConfigureAwait(false);
-
-        // What came here by reports and has a code may never have been meant for everybody.
-        var good = creation is { Code: not null, Reports: >= ReportsToHide } ? CreationState.Private : CreationState.Public;
-        if (!approve && creation.State != CreationState.Refused)
+        var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
+            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false)
+                ?? throw Missing(kind);
+        if (!approve)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
         }
 
-        (creation.State, creation.Reports) = (approve ? good : CreationState.Refused, 0);
+        bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;
+        if (isNewVersion && approve)
+        {
+            creation = await Other(creation).ConfigureAwait(false) ?? throw Missing(kind);
+        }
+
+        if (isNewVersion == approve)
+        {
+            await Adopt(creation).ConfigureAwait(false);
+        }
+
+        // What its maker showed to friends alone stays with them, also if many have reported it.
+        bool isForAll = creation.State == CreationState.Public
+            || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
+        (creation.State, creation.Reports) = (!approve ? CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
+        if (waited || !approve)
+        {
+            string news = creation.State == CreationState.Public ? $"Everybody can see \"{creation.Name}\" now"
+                : approve ? $"Your friends can see \"{creation.Name}\" again"
+                : isNewVersion ? $"The new version of \"{creation.Name}\" wasn't accepted. Others go on using the old one."
+                : $"Others can't see \"{creation.Name}\": the moderators didn't accept it";
+            await letters.Send(creation.PlayerId, null, Letter.Notice, news).ConfigureAwait(false);
+        }
+
         (creation.Rating, creation.Category) = (rating > 0 ? rating : creation.Rating, category.Length > 0 ? category : creation.Category);
         creation.Traits = isPlain ? creation.Traits | CreationTraits.Plain : creation.Traits & ~CreationTraits.Plain;
         return creation;
@@ -220,18 +260,17 @@ public sealed partial class CreationStore(KoburaDb db)
     /// <summary>Adds it to the player's favourites or takes it from them; says which.</summary>
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
-    /// <summary>Tells the moderators that something is wrong with it.</summary>
+    /// <summary>
+    /// Tells the moderators that something is wrong with it. Only verified players count, or anybody could shut others out with
+    /// accounts made for that.
+    /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
         var creation = await Visible(player, kind, id).ConfigureAwait(false);
-        if (creation.PlayerId == player.Id || !await Mark(player, creation, CreationMark.Report).ConfigureAwait(false))
+        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false) && player.Verified)
         {
-            return;
+            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         }
-
-        await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
-        await All.Where(c => c.Id == id && (c.State == CreationState.Public || (c.State == CreationState.Private && c.Code != null)) && c.Reports >= ReportsToHide)
-            .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn).SetProperty(c => c.Shown, 0)).ConfigureAwait(false);
     }
 
     private static void CheckUse(Creation creation, CreationKind kind)
@@ -278,14 +317,64 @@ public sealed partial class CreationStore(KoburaDb db)
             .Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
-    /// <summary>What moderators let pass they let pass as it was.</summary>
-    private static void Reconsider(Creation creation, CreationKind kind)
+    /// <summary>
+    /// What the player may change: the creation itself, or, once moderators have let it pass, a new version of it. Others go on using
+    /// the old one until moderators have let that pass too.
+    /// </summary>
+    private async Task<Creation> ToChange(Player player, CreationKind kind, long id)
     {
-        if (kind.NeedsApproval && creation.State == CreationState.Public)
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        if (creation.State != CreationState.Public)
         {
-            creation.State = CreationState.HandedIn;
+            return creation;
+        }
+
+        var next = await NewVersionOf(creation).ConfigureAwait(false);
+        if (next is null)
+        {
+            next = new Creation { PlayerId = player.Id, Kind = creation.Kind, Edition = creation.Edition, Number = -creation.Number, Name = "", NameKey = "" };
+            All.Add(next);
+            await db.SaveChangesAsync().ConfigureAwait(false);
+            db.Add(new CreationContent { CreationId = next.Id, Picture = "", Data = "" });
+            await Copy(creation, next).ConfigureAwait(false);
+        }
+
+        next.State = CreationState.HandedIn;
+        return next;
+    }
+
+    private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation).ConfigureAwait(false) : null;
+
+    /// <summary>The new version of a creation, or the creation that this is the new version of.</summary>
+    private Task<Creation?> Other(Creation creation) =>
+        All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition
+            && c.Number == -creation.Number);
+
+    /// <summary>Puts its new version into its place, if it has one.</summary>
+    private async Task Adopt(Creation creation)
+    {
+        if (await NewVersionOf(creation).ConfigureAwait(false) is { } next)
+        {
+            await Copy(next, creation).ConfigureAwait(false);
+            All.Remove(next);
         }
     }
+
+    private async Task Copy(Creation from, Creation to)
+    {
+        (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved) =
+            (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved);
+        var (old, content) = (await ContentOf(from).ConfigureAwait(false), await ContentOf(to).ConfigureAwait(false));
+        (content.Data, content.Picture) = (old.Data, old.Picture);
+        await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync().ConfigureAwait(false);
+        await db.Database.ExecuteSqlAsync($"""
+            INSERT INTO "CreationFacets" ("CreationId", "Name", "Word") SELECT {to.Id}, "Name", "Word" FROM "CreationFacets" WHERE "CreationId" = {from.Id}
+            """).ConfigureAwait(false);
+    }
+
+    private async Task<CreationContent> ContentOf(Creation creation) =>
+        await db.Set<CreationContent>().FindAsync(creation.Id).ConfigureAwait(false)
+            ?? throw new InvalidOperationException($"Creation {creation.Id} has no content");
 
     private static void CheckSize(CreationKind kind, string data)
     {

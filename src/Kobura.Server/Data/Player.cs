@@ -23,7 +23,10 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
-    /// <summary>Digest of the code that was sent to the address; none once it is confirmed.</summary>
+    /// <summary>Takes the place of <see cref="Email"/> once its owner has opened the link that was sent there; empty if none waits.</summary>
+    public string NewEmail { get; set; } = "";
+
+    /// <summary>Digest of the code in that link.</summary>
     public string? EmailCode { get; set; }
 
     /// <summary>Salted and slow; none as long as the player has chosen no password.</summary>

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.SmallAvatars;
 using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Social.Friendship;
@@ -21,9 +22,8 @@ public sealed class Closet(KoburaDb db)
 
     private const string ShopPrefix = "QEV_";
 
-    // Who has so many runes wears everything in edition QZ; for others, so many of a hundred locked things are open at a time.
-    private const int RunesForAll = 5;
-    private const double OpenInHundred = 12.5;
+    // A locked thing is open for now when its draw is no higher.
+    private const int HighestOpenDraw = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
@@ -39,8 +39,13 @@ public sealed class Closet(KoburaDb db)
             return [];
         }
 
-        bool isAll = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune).ConfigureAwait(false) >= RunesForAll;
-        return [.. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && (isAll || RandomNumberGenerator.GetInt32(1000) < OpenInHundred * 10)).Select(static g => g.Key)];
+        int runes = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune).ConfigureAwait(false);
+        int draws = runes >= OwnerSettings.All.TOTAL_RUNES_AUTO_UNLOCK() ? 1 : Math.Max(1, OwnerSettings.All.AUTO_UNLOCK_CHANCE());
+        return
+        [
+            .. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestOpenDraw)
+                .Select(static g => g.Key),
+        ];
     }
 
     /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>

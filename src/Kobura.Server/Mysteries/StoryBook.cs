@@ -42,7 +42,7 @@ public sealed class StoryBook(KoburaDb db)
     {
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
         var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
-        var document = day.With(rows.Select(Read).OfType<QVRJSONObjective>());
+        var document = day.With(rows.Select(r => Read(r) ?? (player.IsAdmin ? Faulty(r) : null)).OfType<QVRJSONObjective>());
         document.version = await Version().ConfigureAwait(false);
         var collected = await db.Owned(player.Id, Collected).ConfigureAwait(false);
         foreach (var item in document.qvrJSONStoryModeItems)
@@ -52,16 +52,16 @@ public sealed class StoryBook(KoburaDb db)
 
         if (player.IsAdmin)
         {
-            foreach (var objective in document.All())
+            foreach (var objective in document.All().Where(static o => o.json_code.Length == 0))
             {
-                objective.json_code = Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(objective)));
+                objective.json_code = Code(objective);
             }
         }
 
         return document;
     }
 
-    /// <summary>What that row stands for now; null if the game no longer has it.</summary>
+    /// <summary>What that row stands for now; null if the game no longer has it, or if nobody can read it.</summary>
     public static QVRJSONObjective? Read(StoryObjective row)
     {
         string? record = row.Record
@@ -71,10 +71,32 @@ public sealed class StoryBook(KoburaDb db)
             return null;
         }
 
-        var objective = (QVRJSONObjective)StoryJson.ReadStrictly(record, kind.Record);
-        (objective.id, objective.objective_type, objective.json_code) = (row.Id, row.Kind, "");
+        try
+        {
+            var objective = (QVRJSONObjective)StoryJson.ReadStrictly(record, kind.Record);
+            (objective.id, objective.objective_type, objective.json_code) = (row.Id, row.Kind, "");
+            return objective;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Lets the owner see and mend a record that an earlier version took in and nobody can read.</summary>
+    private static QVRJSONObjective? Faulty(StoryObjective row)
+    {
+        if (row.Record is null || !StoryKinds.All.ContainsKey(row.Kind))
+        {
+            return null;
+        }
+
+        var objective = StoryKinds.New(row.Kind);
+        (objective.id, objective.name, objective.json_code) = (row.Id, "Faulty: mend its text", Code(JsonSerializer.Deserialize<JsonElement>(row.Record)));
         return objective;
     }
+
+    private static string Code(object record) => Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(record)));
 
     /// <summary>All quests of all days, with what a player has solved.</summary>
     public async Task<JSONSolvedQuests> ToldTo(Player player)

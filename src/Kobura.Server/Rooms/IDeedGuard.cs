@@ -20,6 +20,8 @@ internal interface IDeedGuard
     /// <summary>The values as others may have them, or why nobody gets them.</summary>
     Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told) => Task.FromResult((RoomRefusal.None, told));
 
-    /// <summary>Whether somebody may put this into the document, as far as the others' machines are concerned.</summary>
-    RoomRefusal Weigh(Member who, DocumentEntry entry, bool isNew, int players, long now) => RoomRefusal.None;
+    /// <summary>Whether somebody may change the document so, as far as the others' machines are concerned.</summary>
+    /// <param name="changes">What stood there, if anything did, and what shall.</param>
+    /// <param name="now">Milliseconds on the room's clock.</param>
+    RoomRefusal Weigh(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes, int players, long now) => RoomRefusal.None;
 }

@@ -20,6 +20,12 @@ public interface IRooms
     /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
 
+    /// <summary>Lets a player who was cut off in again, as who they were.</summary>
+    RoomRefusal Return(Visitor who, string room, string password, bool hasTorch, int number);
+
+    /// <summary>Opens a room again that the asker had opened before the server ended.</summary>
+    RoomRefusal Reopen(Visitor who, RoomRequest request, int number, int last);
+
     /// <summary>The lists name who opened a room as the account is now.</summary>
     void Renew(Player player);
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
@@ -33,6 +34,9 @@ internal sealed class Member(int number, Visitor visitor)
     public int Placed { get; set; }
 
     public long WeighedSince { get; set; }
+
+    /// <summary>What it has taken away: the same may come back at any time.</summary>
+    public Dictionary<long, CatalogueThing> TakenAway { get; } = [];
 
     /// <summary>Pieces of documents that are still to be told to who came late.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];

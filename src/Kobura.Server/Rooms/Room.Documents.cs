@@ -13,7 +13,7 @@ public sealed partial class Room
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    /// <summary>Builds and takes away whatever of it the asker may, and tells the others.</summary>
+    /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } wanted)
@@ -31,42 +31,9 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        if (!_documents.TryGetValue(kind, out var built))
-        {
-            _documents[kind] = built = new SharedDocument();
-        }
-
-        // Who rules may bring a whole ground at once.
-        var guard = wanted.Count > Few && MayRule(member) ? null : _guards.Of(kind.Name);
-        var done = new List<DocumentEntry>();
-        var refusal = RoomRefusal.None;
-        foreach (var entry in wanted)
-        {
-            var old = built[entry.Number];
-            if (old is null && entry.IsGone && kind.IsOwned)
-            {
-                continue;
-            }
-
-            if (!(kind.IsOwned ? old is null || old.Value.Maker == member.Account || MayRule(member) : old is null != entry.IsGone))
-            {
-                refusal = RoomRefusal.NotYours;
-            }
-            else if (old is null && (built.Count >= kind.Most || (!MayRule(member) && built.CountOf(member.Account) >= kind.Most / Guests)))
-            {
-                refusal = RoomRefusal.TooMuch;
-            }
-            else if (!entry.IsGone && (guard?.Weigh(member, entry, old is null, _members.Count, Now) ?? RoomRefusal.None) is not RoomRefusal.None and var tooMuch)
-            {
-                refusal = tooMuch;
-            }
-            else
-            {
-                done.Add(entry with { Maker = old?.Maker ?? member.Account });
-                built.Put(done[^1]);
-            }
-        }
-
+        var built = BuiltOf(kind);
+        var guard = MayRule(member) && IsWholeGround(built, wanted) ? null : _guards.Of(kind.Name);
+        var (refusal, done) = kind.IsOwned ? EditOwned(member, kind, built, wanted, guard) : EditShared(member, kind, built, wanted);
         if (done.Count > 0)
         {
             byte[] news = DocumentEntry.Pack(done);
@@ -77,6 +44,58 @@ public sealed partial class Room
 
         return refusal;
     });
+
+    /// <summary>All of it or nothing: half a house is worse than none.</summary>
+    private (RoomRefusal Refusal, List<DocumentEntry> Done) EditOwned(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted, IDeedGuard? guard)
+    {
+        (DocumentEntry? Old, DocumentEntry New)[] changes = [.. wanted.Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
+        int more = changes.Count(static c => c.Old is null);
+        var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayRule(member)) ? RoomRefusal.NotYours
+            : more > 0 && !HasRoom(member, kind, built, more) ? RoomRefusal.TooMuch
+            : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
+        if (refusal != RoomRefusal.None)
+        {
+            return (refusal, []);
+        }
+
+        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? member.Account })];
+        done.ForEach(built.Put);
+        return (refusal, done);
+    }
+
+    /// <summary>Whatever of it can be done: of two who want one place the first has it.</summary>
+    private (RoomRefusal Refusal, List<DocumentEntry> Done) EditShared(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted)
+    {
+        var (refusal, done) = (RoomRefusal.None, new List<DocumentEntry>());
+        foreach (var entry in wanted)
+        {
+            var old = built[entry.Number];
+            if (old is null == entry.IsGone)
+            {
+                refusal = RoomRefusal.NotYours;
+            }
+            else if (old is null && !HasRoom(member, kind, built, 1))
+            {
+                refusal = RoomRefusal.TooMuch;
+            }
+            else
+            {
+                done.Add(entry with { Maker = old?.Maker ?? member.Account });
+                built.Put(done[^1]);
+            }
+        }
+
+        return (refusal, done);
+    }
+
+    /// <summary>Who rules may bring one, whatever it weighs: it has a lot in it, or takes the place of all that stands here.</summary>
+    private static bool IsWholeGround(SharedDocument built, List<DocumentEntry> wanted) =>
+        wanted.Count > Few || (wanted.Count > 1 && built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)));
+
+    private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
+        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / Guests);
+
+    private SharedDocument BuiltOf(DocumentKind kind) => _documents.TryGetValue(kind, out var built) ? built : _documents[kind] = new SharedDocument();
 
     private void TellFromStart(Member member)
     {
@@ -92,6 +111,11 @@ public sealed partial class Room
 
     private void TellPieces()
     {
+        if (Now < _fillsUntil)
+        {
+            return;
+        }
+
         foreach (var member in _members.Values)
         {
             if (member.Visitor is { } visitor && member.Unread.TryDequeue(out var next))

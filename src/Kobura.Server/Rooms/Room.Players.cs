@@ -9,7 +9,8 @@ public sealed partial class Room
     private int _lastNumber;
     private int _master;
 
-    internal RoomRefusal Join(Visitor who, string? password, bool hasTorch)
+    /// <param name="number">The one that the player had before; 0 for who is new.</param>
+    internal RoomRefusal Join(Visitor who, string? password, bool hasTorch, int number = 0)
     {
         lock (_gate)
         {
@@ -17,9 +18,11 @@ public sealed partial class Room
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
             var refusal = IsClosed ? RoomRefusal.NoSuchRoom
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
+                : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
                 : _putOut.GetValueOrDefault(who.Account) > Now ? RoomRefusal.PutOut
-                : !_open ? RoomRefusal.RoomClosed
+                : _cutOff.ContainsKey(who.Account) && number > 0 ? RoomRefusal.None
+                : !_open && number == 0 ? RoomRefusal.RoomClosed
                 : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
                 : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
@@ -34,7 +37,8 @@ public sealed partial class Room
                 return refusal;
             }
 
-            var member = new Member(++_lastNumber, who);
+            var member = new Member(number > 0 ? number : ++_lastNumber, who);
+            _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
             if (earlier is not null)
             {
@@ -43,6 +47,7 @@ public sealed partial class Room
 
             Seat(member, who, 0);
             TellAll(c => c.PlayerJoined(member.Row), but: member);
+            GiveBack(member);
             _listingChanged = true;
             return RoomRefusal.None;
         }
@@ -146,6 +151,11 @@ public sealed partial class Room
     private void Remove(Member member, RoomExit why)
     {
         _members.Remove(member.Number);
+        if (why == RoomExit.Lost)
+        {
+            _cutOff[member.Account] = member.Number;
+        }
+
         ForgetThingsAndCallsOf(member.Number);
         if (member.Visitor is { } visitor)
         {

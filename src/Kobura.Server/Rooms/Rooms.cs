@@ -47,54 +47,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
-    public RoomRefusal Create(Visitor who, RoomRequest request)
-    {
-        var refusal = Room.TryOpen(who, request, options, time, guards, out var room);
-        if (room is null)
-        {
-            return refusal;
-        }
+    public RoomRefusal Create(Visitor who, RoomRequest request) => Open(who, request, static _ => { }, 0);
 
-        lock (_gate)
-        {
-            if (who.Lobby is not { } lobby || who.Room is not null)
-            {
-                return RoomRefusal.NotInLobby;
-            }
+    public RoomRefusal Reopen(Visitor who, RoomRequest request, int number, int last) =>
+        number < 1 || last < number || last > ObjectIds.MostPlayers ? RoomRefusal.Malformed : Open(who, request, room => room.Await(last), number);
 
-            if (lobby.Rooms.TryGetValue(room.Name, out var other) && !other.IsClosed)
-            {
-                return RoomRefusal.NameTaken;
-            }
+    public RoomRefusal Join(Visitor who, string room, string password, bool hasTorch) => Enter(who, room, password, hasTorch, number: 0);
 
-            if (lobby.Rooms.Count >= options.RoomsOfLobby)
-            {
-                return RoomRefusal.TooMuch;
-            }
-
-            // What even its creator can't enter isn't kept.
-            refusal = room.Join(who, request.Password, hasTorch: true);
-            if (refusal == RoomRefusal.None)
-            {
-                lobby.Rooms[room.Name] = room;
-                _all = [.. _all, room];
-            }
-
-            return refusal;
-        }
-    }
-
-    public RoomRefusal Join(Visitor who, string room, string password, bool hasTorch)
-    {
-        var refusal = Find(who, room, out var found);
-        refusal = found?.Join(who, password, hasTorch) ?? refusal;
-        if (refusal == RoomRefusal.WrongPassword)
-        {
-            who.Requests.Take(GuessCost);
-        }
-
-        return refusal;
-    }
+    public RoomRefusal Return(Visitor who, string room, string password, bool hasTorch, int number) =>
+        number < 1 ? RoomRefusal.Malformed : Enter(who, room, password, hasTorch, number);
 
     public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
     {
@@ -122,6 +83,56 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             _listedAt = time.GetTimestamp();
             RefreshLobbies();
         }
+    }
+
+    private RoomRefusal Open(Visitor who, RoomRequest request, Action<Room> prepare, int number)
+    {
+        var refusal = Room.TryOpen(who, request, options, time, guards, out var room);
+        if (room is null)
+        {
+            return refusal;
+        }
+
+        prepare(room);
+        lock (_gate)
+        {
+            if (who.Lobby is not { } lobby || who.Room is not null)
+            {
+                return RoomRefusal.NotInLobby;
+            }
+
+            if (lobby.Rooms.TryGetValue(room.Name, out var other) && !other.IsClosed)
+            {
+                return RoomRefusal.NameTaken;
+            }
+
+            if (lobby.Rooms.Count >= options.RoomsOfLobby)
+            {
+                return RoomRefusal.TooMuch;
+            }
+
+            // What even its creator can't enter isn't kept.
+            refusal = room.Join(who, request.Password, hasTorch: true, number);
+            if (refusal == RoomRefusal.None)
+            {
+                lobby.Rooms[room.Name] = room;
+                _all = [.. _all, room];
+            }
+
+            return refusal;
+        }
+    }
+
+    private RoomRefusal Enter(Visitor who, string room, string password, bool hasTorch, int number)
+    {
+        var refusal = Find(who, room, out var found);
+        refusal = found?.Join(who, password, hasTorch, number) ?? refusal;
+        if (refusal == RoomRefusal.WrongPassword)
+        {
+            who.Requests.Take(GuessCost);
+        }
+
+        return refusal;
     }
 
     private void RefreshLobbies()

@@ -32,7 +32,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Create(RoomRequest request) => Ask(request?.Properties?.Length ?? 0, who =>
     {
-        var answer = book.MayBeCalled(request?.Name) && book.MayBeCalled(TitleIn(request?.Properties)) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
+        var answer = MayBeCalled(request) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
         book.Note(who, answer, RoomBook.Opened, request?.Name);
         return answer;
     });
@@ -46,6 +46,16 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
         Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));
+
+    public Task<RoomRefusal> Return(string room, string password, bool hasTorch, int number) =>
+        Ask(0, who => rooms.Return(who, room, password, hasTorch, number));
+
+    public Task<RoomRefusal> Reopen(RoomRequest request, int number, int last) => Ask(request?.Properties?.Length ?? 0, who =>
+        MayBeCalled(request) ? rooms.Reopen(who, request!, number, last) : RoomRefusal.BadWords);
+
+    // It can be large, and comes once.
+    public Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast) =>
+        AskRoom(0, (room, who) => room.Refill(who, document, entries, isLast));
 
     // Not held back with a flood: the client already thinks that it is out.
     public Task<RoomRefusal> Leave() => Task.FromResult(Who.Room?.Leave(Who) ?? RoomRefusal.NotInRoom);
@@ -102,6 +112,8 @@ internal sealed class RoomsHub(
 
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
         Task.FromResult(MayAsk(bytes) ? request(Who) : RoomRefusal.TooFast);
+
+    private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(request?.Name) && book.MayBeCalled(TitleIn(request?.Properties));
 
     /// <summary>What the list shows in place of the name.</summary>
     private static string? TitleIn(byte[]? properties) =>

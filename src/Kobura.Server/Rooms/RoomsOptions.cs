@@ -1,3 +1,6 @@
+using Kobura.Protocol.Accounts;
+using Kobura.Server.Accounts;
+
 namespace Kobura.Server.Rooms;
 
 /// <summary>How the rooms service runs. The defaults suit the game.</summary>
@@ -11,6 +14,9 @@ public sealed class RoomsOptions
 
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
+
+    /// <summary>How long those who were in a room that is opened again can come back to it as who they were.</summary>
+    public TimeSpan AwaitFor { get; set; } = TimeSpan.FromMinutes(2);
 
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
@@ -32,4 +38,7 @@ public sealed class RoomsOptions
 
     /// <summary>Messages with object states that a player may send in a second; four times as many at once.</summary>
     public int StateRate { get; set; } = 40;
+
+    /// <summary>What players may do at most, as the server's owner wants it.</summary>
+    public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

@@ -4,33 +4,63 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Nobody slows down a large room by placing too much at once.</summary>
-internal sealed class ThingsGuard : IDeedGuard
+internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
 {
     public string Of => DocumentKind.Things.Name;
 
-    public RoomRefusal Weigh(Member who, DocumentEntry entry, bool isNew, int players, long now)
+    public RoomRefusal Weigh(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes, int players, long now)
     {
-        if (BuildingLimits.ThingOf(entry) is not { } thing)
+        var news = new List<CatalogueThing>();
+        foreach (var (old, entry) in changes.Where(static c => !c.New.IsGone))
         {
-            return RoomRefusal.Malformed;
+            if (BuildingLimits.ThingOf(entry) is not { } thing)
+            {
+                return RoomRefusal.Malformed;
+            }
+
+            if ((old is { } before ? BuildingLimits.ThingOf(before) : who.TakenAway.GetValueOrDefault(entry.Number)) != thing)
+            {
+                news.Add(thing);
+            }
         }
 
-        if (!isNew || players < BuildingLimits.Players)
+        var settings = options.Settings;
+        if (players >= settings.B_R_A_FOR_ROOMS_WITH() && news.Count > 0)
         {
-            return RoomRefusal.None;
+            if (players > BuildingLimits.PlayersWithWater && news.Any(BuildingLimits.IsWater))
+            {
+                return RoomRefusal.NoWater;
+            }
+
+            if (now - who.WeighedSince >= settings.B_REFRESH_TIME() * 1000L)
+            {
+                (who.WeighedSince, who.Placed) = (now, 0);
+            }
+
+            who.Placed += news.Sum(static t => t.Weight);
+            if (settings.B_RESTRICTION_APPLIED() == 1 && who.Placed > settings.B_LIMIT_P_PER_MINUTE())
+            {
+                return RoomRefusal.TooHeavy;
+            }
         }
 
-        if (BuildingLimits.IsWater(thing) && players > BuildingLimits.PlayersWithWater)
+        Remember(who, changes);
+        return RoomRefusal.None;
+    }
+
+    private static void Remember(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes)
+    {
+        if (who.TakenAway.Count > DocumentKind.Things.Most)
         {
-            return RoomRefusal.NoWater;
+            who.TakenAway.Clear();
         }
 
-        if (now - who.WeighedSince >= BuildingLimits.Seconds * 1000L)
+        foreach (var (old, entry) in changes.Where(static c => c.New.IsGone))
         {
-            (who.WeighedSince, who.Placed) = (now, 0);
+            if (BuildingLimits.ThingOf(old!.Value) is { } gone)
+            {
+                who.TakenAway[entry.Number] = gone;
+            }
         }
-
-        who.Placed += thing.Weight;
-        return who.Placed <= BuildingLimits.Weight ? RoomRefusal.None : RoomRefusal.TooHeavy;
     }
 }

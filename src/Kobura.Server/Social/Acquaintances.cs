@@ -1,6 +1,5 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -10,12 +9,14 @@ namespace Kobura.Server.Social;
 /// Who is whose friend, and who hears nothing of whom. Friends are who have added each other. Call what changes something
 /// inside a transaction.
 /// </summary>
-public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters letters, Whereabouts whereabouts, Pace pace)
+public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
     /// <summary>How many can wait for an answer at a time, so that nobody asks the whole school.</summary>
     private const int MostOpen = 20;
 
     private const int MostOfAll = 500;
+
+    private const string NewFriend = "Is your friend now";
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
@@ -37,14 +38,12 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         }
 
         await Keep(own, who.Id, other, isBlocked: false).ConfigureAwait(false);
-        await letters.SeeFrom(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
-
-        // Who takes it back and asks again doesn't fill the other's inbox.
         if (hasAsked)
         {
-            await letters.Send(other, who.Id, Letter.Notice, "Is your friend now").ConfigureAwait(false);
+            await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend).ConfigureAwait(false);
+            await letters.Send(other, who.Id, Letter.Notice, NewFriend).ConfigureAwait(false);
         }
-        else if (pace.Allows($"friend {who.Id} {other}", 1, 1, TimeSpan.FromDays(1)))
+        else
         {
             await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend").ConfigureAwait(false);
         }
@@ -64,7 +63,8 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         await All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked))
             .ExecuteDeleteAsync().ConfigureAwait(false);
         await All.Where(a => a.PlayerId == other && a.OtherId == who.Id).ExecuteUpdateAsync(static set => set.SetProperty(a => a.HadAdded, false)).ConfigureAwait(false);
-        await letters.SeeFrom(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
+        await letters.Withdraw(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
+        await letters.Withdraw(other, who.Id, Letter.FriendRequest).ConfigureAwait(false);
     }
 
     public async Task<Circle> Of(Player who, string edition)

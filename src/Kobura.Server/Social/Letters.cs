@@ -9,8 +9,11 @@ namespace Kobura.Server.Social;
 /// </summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Letters that a player's inbox holds; the oldest make room.</summary>
-    private const int Most = 200;
+    /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, and from all others.</summary>
+    private const int MostFromFriends = 200, MostFromOthers = 50;
+
+    /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
+    private const int FriendsShare = 50, Share = 10;
 
     private const int Shown = 100;
 
@@ -23,15 +26,41 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <param name="text">Stands below the sender's name, if there is one.</param>
     public async Task Send(long to, long? from, string kind, string text)
     {
-        long? oldest = await All.Where(l => l.PlayerId == to).OrderByDescending(static l => l.Id)
-            .Skip(Most - 1).Select(static l => (long?)l.Id).FirstOrDefaultAsync().ConfigureAwait(false);
-        if (oldest is { } last)
+        var inbox = All.Where(l => l.PlayerId == to);
+        var known = db.Set<Acquaintance>().Where(a => a.PlayerId == to);
+        bool isFriend = from is null || await known.AnyAsync(a => a.OtherId == from && !a.IsBlocked).ConfigureAwait(false);
+        if (from is not null)
         {
-            await All.Where(l => l.PlayerId == to && l.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+            await Withdraw(to, from.Value, kind).ConfigureAwait(false);
+            await MakeRoom(inbox.Where(l => l.FromId == from), isFriend ? FriendsShare : Share).ConfigureAwait(false);
+        }
+
+        // Whom the player has blocked takes room from nobody, and reads in the conversation what was written.
+        if (isFriend)
+        {
+            await MakeRoom(inbox.Where(l => l.FromId == null || known.Any(a => a.OtherId == l.FromId && !a.IsBlocked)), MostFromFriends).ConfigureAwait(false);
+        }
+        else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false))
+        {
+            await MakeRoom(inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId)), MostFromOthers).ConfigureAwait(false);
         }
 
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
+
+    /// <summary>Takes a request away that is answered or taken back; messages and notices stay.</summary>
+    public async Task Withdraw(long to, long from, string kind)
+    {
+        if (kind is not (Letter.Message or Letter.Notice))
+        {
+            await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
+        }
+    }
+
+    /// <summary>Puts what came of a request into its place.</summary>
+    public Task Settle(long to, long from, string kind, string outcome) => All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
+        .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
+            .SetProperty(static l => l.IsSeen, true));
 
     /// <summary>What has arrived, without what blocked players wrote.</summary>
     public async Task<Inbox> Of(long player)
@@ -47,12 +76,22 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false)).ConfigureAwait(false);
 
-    /// <summary>All letters of that kind from the other one to the player count as read from now on.</summary>
-    public Task SeeFrom(long player, long other, string kind = Letter.Message) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == kind));
+    /// <summary>All messages from the other one to the player count as read from now on.</summary>
+    public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
     public Task See(long player, long id) => See(All.Where(l => l.PlayerId == player && l.Id == id));
 
     public Task SeeAll(long player) => See(All.Where(l => l.PlayerId == player));
+
+    private static async Task MakeRoom(IQueryable<SentLetter> letters, int most)
+    {
+        long? last = await letters.OrderByDescending(static l => l.Id).Skip(most - 1).Select(static l => (long?)l.Id)
+            .FirstOrDefaultAsync().ConfigureAwait(false);
+        if (last is not null)
+        {
+            await letters.Where(l => l.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+        }
+    }
 
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));

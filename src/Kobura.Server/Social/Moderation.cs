@@ -26,14 +26,20 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
             throw new Refusal("There is no such player");
         }
 
+        CheckPace(pace, who);
+        // Who complains again adds what happened since.
+        await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
+        Reports.Add(new Report { PlayerId = who.Id, AboutId = about, Kind = kind, Said = await Said(who.Id, about).ConfigureAwait(false), Sent =
+            DateTime.UtcNow });
+    }
+
+    /// <summary>Slows those who report much, whatever it is.</summary>
+    public static void CheckPace(Pace pace, Player who)
+    {
         if (!pace.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
         {
             throw new Refusal("You have reported much. The moderators need some time");
         }
-
-        // Who complains again adds what happened since.
-        await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
-        Reports.Add(new Report { PlayerId = who.Id, AboutId = about, Kind = kind, Said = await Said(who.Id, about).ConfigureAwait(false), Sent = DateTime.UtcNow });
     }
 
     /// <summary>The oldest complaints first.</summary>

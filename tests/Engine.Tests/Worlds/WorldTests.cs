@@ -29,6 +29,25 @@ public sealed class WorldTests
         protected override void OnPhysicsStep(float seconds) => PhysicsSteps++;
     }
 
+    private sealed class Broken : WorldSystem
+    {
+        protected override void OnBeforeSteps() => throw new InvalidOperationException("steps");
+
+        protected override void OnFrame(float seconds) => throw new InvalidOperationException("frame");
+    }
+
+    [Fact]
+    public void A_fault_in_a_system_is_logged_and_the_world_goes_on()
+    {
+        var lines = new List<string>();
+        using var world = new World(log: new Log { Write = lines.Add });
+        world.Get<Broken>();
+        var recorder = world.Create("child").Add<Recorder>();
+        world.Run(1f, 0.05f);
+        Assert.Equal((20, 50), (recorder.Frames, recorder.PhysicsSteps));
+        Assert.Equal(2, lines.Count(static l => l.Contains("Broken failed", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void A_component_lives_from_waking_to_destruction()
     {

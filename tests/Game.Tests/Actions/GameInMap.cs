@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -9,7 +10,7 @@ namespace Kobura.GameTests.Actions;
 /// <summary>A game whose player stands in a real map without students, with the menu at hand.</summary>
 public abstract class GameInMap : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     protected GameInMap()
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Actions;
 /// <summary>What players have in their hands in the bag, they have in their hands in the maps.</summary>
 public sealed class GearTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Actions;
 /// <summary>What bought skills do in a real map.</summary>
 public sealed class SkillTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public SkillTests()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Places;
@@ -30,7 +31,7 @@ public sealed class BusyTests : IDisposable
         ["freezes"] = (static () => Body.Object.GetOrAdd<PoseEditor>().Freeze(), static () => Get<PoseEditor>().IsStill),
     };
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public BusyTests()
     {

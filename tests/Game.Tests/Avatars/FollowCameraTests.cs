@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
@@ -23,7 +24,7 @@ public sealed class FollowCameraTests : IDisposable
 
     public FollowCameraTests()
     {
-        var catalogue = new Catalogue(typeof(Model).Assembly);
+        var catalogue = GameComposition.Catalogue();
         catalogue.AddScene("well", BuildWell);
         _game = new GameFixture(catalogue);
         _game.World.EnterScene("well");

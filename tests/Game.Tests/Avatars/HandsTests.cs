@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -14,7 +15,7 @@ namespace Kobura.GameTests.Avatars;
 /// <summary>What the player's hands do with the things of a map.</summary>
 public sealed class HandsTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public HandsTests()
     {
@@ -50,7 +51,7 @@ public sealed class HandsTests : IDisposable
         Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
 
         // A camera that comes too close hides the avatar with all it holds.
-        ClearView.Show(Body.Object, false);
+        Visibility.Show(Body.Object, false);
         Hands.PutDown();
         World.Run(2f);
         Assert.All(ball.AllBelow<MeshRenderer>(), static r => Assert.True(r.Enabled));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
@@ -18,7 +19,7 @@ public sealed class MovingTests : IDisposable
 
     public MovingTests()
     {
-        var catalogue = new Catalogue(typeof(Model).Assembly);
+        var catalogue = GameComposition.Catalogue();
         catalogue.AddScene("yard", BuildYard);
         catalogue.AddScene("planet", BuildPlanet);
         _game = new GameFixture(catalogue);

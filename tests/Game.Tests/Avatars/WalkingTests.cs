@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Town;
@@ -14,7 +15,7 @@ public sealed class WalkingTests : IDisposable
 {
     private const float Frame = 1f / 40f;
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
@@ -23,7 +24,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public void What_was_placed_is_there_again_after_a_restart()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var ground = Lay(game.World);
         game.World.Run(0.1f);
         var bench = ground.Place(ThingKind.Find("bench")!, new Vector3(50f, 0f, 0f), Quaternion.Identity)!;
@@ -47,7 +48,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public void What_energy_knocks_loose_comes_back_and_whoever_moves_it_meanwhile_has_their_way()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var ground = Lay(game.World);
         game.World.Run(0.1f);
         var (wall, other) = (Place(0f), Place(6f));
@@ -82,7 +83,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public async Task Others_see_it_and_who_comes_late_gets_everything()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
         var anns = Enter(ann);
@@ -115,9 +116,51 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
+    public async Task Others_get_a_whole_house_or_none_and_have_again_what_was_only_taken_away_for_a_moment()
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        foreach (string name in new[] { "Cleo", "Dan", "Eve" })
+        {
+            (await rooms.Enter(name, version)).Join("Room");
+        }
+
+        await rooms.Until(() => ann.Players.Count == 5);
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Run(0.1f));
+        var first = House(10, 0f);
+        bens.Bring(first);
+        await Until(() => Has(10));
+
+        // Ten lighthouses weigh 300 of the 400 that a guest has.
+        var second = House(5, 5f);
+        bens.Bring(second);
+        bens.TakeAway(first.Select(static t => t.Id));
+        await Until(() => Has(0));
+        bens.Bring(first);
+        await Until(() => Has(10));
+        bens.Put(second[0] with { Form = second[0].Form with { Place = new Vector3(0f, 0f, 9f) } });
+        ben.ChangeMe(new Dictionary<string, object?> { ["done"] = true });
+        await Until(() => ann.Players.Any(static p => p.Properties.ContainsKey("done")));
+        Assert.True(Has(10));
+        Assert.Equal(15, bens.Things.Count);
+
+        // Who rules brings a small world with water, for all.
+        Assert.True(anns.Load("kobura things 2\n0123456789ab GROUND_WATER at=0,0,0\n0123456789ac bench at=5000,0,0\n", keeps: false));
+        await Until(() => ben.Document(DocumentKind.Things).All.Count() == 2);
+        Assert.Equal(2, anns.Things.Count);
+
+        bool Has(int count) => ann.Document(DocumentKind.Things).Count == count;
+
+        PlacedThing[] House(int pieces, float z) => [.. Enumerable.Range(0, pieces).Select(i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("lighthouse")!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
+    }
+
+    [Fact]
+    public async Task Who_opened_the_room_keeps_what_friends_built_also_after_leaving_for_a_while()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
         _worlds.ForEach(static w => w.Step(0.02f));
@@ -144,7 +187,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public async Task Players_choose_whose_things_they_see_and_can_keep_what_others_take_away()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
         _worlds.ForEach(static w => w.Step(0.02f));
@@ -154,6 +197,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => ann.Document(DocumentKind.Things).All.Count() == 2);
         Assert.Empty(anns.Things);
 
+        Assert.Equal((true, false), (anns.HasChoice(ben.Me!.Account), bens.HasChoice(ann.Me!.Account)));
         BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
         await Until(() => Shows(anns, 2));
         anns.KeepsThings = true;
@@ -167,7 +211,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public async Task Of_two_who_want_one_place_for_a_cube_the_first_gets_it_and_anybody_takes_it_away()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
         var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
@@ -198,7 +242,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public async Task Who_rules_in_the_room_has_something_else_stand_there_for_all_and_nobody_else_can()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
         var (anns, bens) = (Enter(ann), Enter(ben));
         var (annsCubes, bensCubes) = (anns.World.Create("Cubes").Add<CubeGround>(), bens.World.Create("Cubes").Add<CubeGround>());
@@ -225,7 +269,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public void With_jumps_one_climbs_from_cube_to_cube()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         var cubes = world.Create("Cubes").Add<CubeGround>();
         world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
@@ -261,7 +305,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     private T Enter<T>(RoomsClient client)
         where T : SharedGround, new()
     {
-        var world = new World(new Catalogue(typeof(Model).Assembly));
+        var world = new World(GameComposition.Catalogue());
         _worlds.Add(world);
         world.Get<RoomDeeds>().Share(client);
         return world.Create("Ground").Add<T>();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
@@ -14,7 +15,7 @@ public sealed class CatalogueTests
     [Fact]
     public void Everything_in_it_can_be_placed_and_many_small_parts_can_be_worn()
     {
-        using var world = new World(new Catalogue(typeof(Model).Assembly));
+        using var world = new World(GameComposition.Catalogue());
         Assert.All(ThingKind.All, kind =>
         {
             Assert.True(world.Catalogue.HasTemplate(kind.Template), kind.Template);
@@ -28,7 +29,7 @@ public sealed class CatalogueTests
     [Fact]
     public void Who_has_no_mouse_places_things_by_keys_and_walks_on()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var (world, screens) = (game.World, game.World.Interface);
         Controls.Apply(world.Input, new());
         world.Spawn(AvatarTemplate.Name);
@@ -59,7 +60,7 @@ public sealed class CatalogueTests
     [Fact]
     public void Nothing_is_placed_behind_a_wall()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.Spawn(AvatarTemplate.Name);
         var ground = world.Create("Ground").Add<BuildingGround>();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
@@ -14,7 +15,7 @@ public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string Elsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 
@@ -30,6 +31,28 @@ public sealed class LandKeeperTests : IDisposable
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
+    }
+
+    [Theory]
+    [InlineData(null, 2)]
+    [InlineData("damaged", 2)]
+    [InlineData("emptied by the player", 0)]
+    public void A_land_that_is_lost_here_comes_back_and_an_emptied_one_stays_empty(string? found, int cubes)
+    {
+        _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{Elsewhere}";
+        var ground = Enter();
+        Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
+        Leave(ground);
+        string file = $"cubes/{_game.World.ActiveScene.Name}.txt";
+        _game.Storage.Delete(file);
+        if (found is not null)
+        {
+            _game.Storage.WriteText(file, cubes == 0 ? CubeText.Write([]) : found);
+        }
+
+        ground = Enter();
+        _game.World.RunUntil(() => ground.Cubes.Count == 2, 3f);
+        Assert.Equal(cubes, ground.Cubes.Count);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Cards;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
@@ -10,7 +11,7 @@ namespace Kobura.GameTests.Cards;
 
 public sealed class CardBattleTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public CardBattleTests()
     {
@@ -80,6 +81,28 @@ public sealed class CardBattleTests : IDisposable
         Assert.Equal(("4/25", false), (Screens.Find<Label>("exp-COMMON")!.Text, Screens.Find("take-COMMON")!.Enabled));
         Assert.True(Screens.Click("hide-reward"));
         Assert.Null(Battle.Board);
+    }
+
+    /// <summary>The server pays for no battle that is over sooner.</summary>
+    [Fact]
+    public void Who_clicks_without_thinking_isnt_too_quick_for_the_server()
+    {
+        TCG_Manager.Instance.OnClick_ShowCanvas();
+        foreach (var deal in new[] { true, false }.Select(static begins => Enumerable.Range(0, 100).Select(Deal).First(d => new ComputerBattle(d).IsMyTurn == begins)))
+        {
+            double start = _game.World.Time.RealNow;
+            Begin(deal);
+            for (int card = 0; TCG_ManagerBattleReward.Instance.Outcome is null; card++)
+            {
+                _game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, 20f);
+                _game.World.Run(0.3f);
+                Battle.Select(card);
+                Battle.OnClick_SelectBattleField(Enumerable.Range(1, CardBoard.Slots).FirstOrDefault(static s => Battle.Board![s] is null));
+            }
+
+            Assert.InRange(_game.World.Time.RealNow - start, ComputerBattle.Quickest.TotalSeconds, 15d);
+            Screens.Click("hide-reward");
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Saves;
@@ -9,7 +10,7 @@ namespace Kobura.GameTests.Customization;
 
 public sealed class DresserTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Dresser).Assembly), hasBodies: true);
+    private readonly GameFixture _game = new(GameComposition.Catalogue(), hasBodies: true);
 
     public void Dispose() => _game.Dispose();
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Saves;
@@ -14,7 +15,7 @@ public sealed class WearablesTests
     [InlineData("TEACHER_2")]
     public void Everything_shows_on_every_body(string uniform)
     {
-        using var game = new GameFixture(new Catalogue(typeof(Dresser).Assembly), hasBodies: true);
+        using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         var kinds = Wearables.All.Where(static w => w.textureLink.StartsWith("accessories/", StringComparison.Ordinal))
             .DistinctBy(static w => w.textureLink).GroupBy(static w => w.type).ToList();
         Assert.All(Wearables.All, static w => Assert.NotNull(OutfitSlot.Find(w.type)));

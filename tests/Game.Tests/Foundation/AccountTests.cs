@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Foundation;
 
 public sealed class AccountTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(AccountDataManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public AccountTests()
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Accounts;
 using Xunit;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
@@ -7,7 +8,7 @@ namespace Kobura.GameTests.Foundation;
 
 public sealed class AdvertTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(AdvertPanel).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -27,7 +27,7 @@ public sealed class GlobalStateTests : IDisposable
         using var second = new GameFixture();
         Assert.Equal(before, Snapshot());
         Assert.False(Runes.Has(7));
-        Assert.Equal((GAME_SET.QZ, 75), (GAME, MAX_NUMBER_OF_QUESTS));
+        Assert.Equal((GAME_SET.QZ, 3f), (GAME, STATIC_SPEED_AI_IS_FOLLOWING));
     }
 
     [Theory]
@@ -50,18 +50,7 @@ public sealed class GlobalStateTests : IDisposable
         Assert.Equal(20, AllStaticMemberVariable.AISettings.PRICE_LIMIT());
     }
 
-    [Fact]
-    public void One_time_tokens_grow_old_and_login_tokens_do_not()
-    {
-        var now = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
-        var token = new JwtData { created = "2026 5 4 11 50 0", expirationTimeInSeconds = 30 };
-        Assert.True(token.isTokenValid(now));
-        token.oneTimeToken = true;
-        Assert.False(token.isTokenValid(now));
-        Assert.Null(BasicUser.CustomJWT.FromTransfer("no stop").Read());
-    }
-
-    private static IEnumerable<FieldInfo> Fields() => typeof(GameState).Assembly.GetTypes()
+    private static IEnumerable<FieldInfo> Fields() => GameCode.Types
         .Where(static t => t.IsDefined(typeof(GameStateHolderAttribute), false))
         .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly))
         .Where(static f => !f.IsLiteral && !f.IsInitOnly);

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -10,7 +11,7 @@ namespace Kobura.GameTests.Foundation;
 
 public sealed class QevStartTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(QevCanvasStepZero).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private int _ready;
 
     public void Dispose() => _game.Dispose();

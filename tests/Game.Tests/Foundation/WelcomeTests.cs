@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -9,7 +10,7 @@ namespace Kobura.GameTests.Foundation;
 
 public sealed class WelcomeTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(WelcomeAIManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

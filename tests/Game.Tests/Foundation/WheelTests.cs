@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Foundation;
 
 public sealed class WheelTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(WheelOfFortune).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

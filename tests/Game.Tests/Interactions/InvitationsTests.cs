@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -21,7 +22,7 @@ namespace Kobura.GameTests.Interactions;
 public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly List<string> _read = [];
     private readonly List<RemoteCall> _heard = [];
     private RoomsClient _ben = null!;

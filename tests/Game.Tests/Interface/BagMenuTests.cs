@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Economy.Bag;
 using Kobura.Game.Foundation;
 using Kobura.Protocol.Bag;
@@ -13,7 +14,7 @@ public sealed class BagMenuTests : IDisposable
     private static readonly GearRoll Plain = new(0, 0, 0, 0, 0, 0, 0);
     private static readonly Vector2 NewThing = new(30f, 30f), Hand = new(20f, 150f), OtherHand = new(75f, 120f), Outside = new(-200f, 50f);
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(BagMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Interface;
 public sealed class ClumsyPlayerTests : IDisposable
 {
     private static readonly Key[] Keys = [Key.Escape, Key.Enter, Key.Tab, Key.Down, Key.Up, Key.Space, Key.E, Key.Q, Key.V, Key.W, Key.F];
-    private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly Random _random = new(7);
     private readonly Queue<string> _done = [];
 

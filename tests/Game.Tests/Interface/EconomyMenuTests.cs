@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -10,7 +11,7 @@ public sealed class EconomyMenuTests : IDisposable
 {
     private const string Goods = """{"goods":[{"Item":"ORDINARY_LOCKS","Price":7}],"points":0,"spins":0,"wheelTips":2}""";
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(SkillMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

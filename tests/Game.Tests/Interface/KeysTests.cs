@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Xunit;
@@ -7,7 +8,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class KeysTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(KeysMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

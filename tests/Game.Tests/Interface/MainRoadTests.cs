@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -10,7 +11,7 @@ namespace Kobura.GameTests.Interface;
 /// <summary>The way that every player goes: edition, terms, start menu, a map and back.</summary>
 public sealed class MainRoadTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 
@@ -98,7 +99,7 @@ public sealed class MainRoadTests : IDisposable
     public async Task A_first_start_gets_its_profile_from_the_real_server()
     {
         using var web = new WebRequests();
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        using var game = new GameFixture(GameComposition.Catalogue(), web);
         await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
         GameState.ServerAddress = server.Address;
         Kobura.Game.Resources.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
@@ -10,7 +11,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class MapMusicTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

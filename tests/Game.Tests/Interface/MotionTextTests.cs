@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Interface;
 using Kobura.Game.Social;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class MotionTextTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(MotionTextManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly MotionTextManager _texts = MotionTextManager.Instance;
 
     public void Dispose() => _game.Dispose();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Player;
 using Xunit;
 
@@ -7,7 +8,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class PromptLabelTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(PromptLabel).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

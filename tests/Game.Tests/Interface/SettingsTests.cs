@@ -10,7 +10,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class SettingsTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Settings).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

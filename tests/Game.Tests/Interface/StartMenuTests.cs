@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class StartMenuTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Interface;
 using Kobura.Protocol;
 using Kobura.Server.Web;
@@ -9,7 +10,7 @@ namespace Kobura.GameTests.Interface;
 
 public sealed class VoiceTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(VoiceDLManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

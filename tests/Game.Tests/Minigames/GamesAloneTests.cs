@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Minigames;
 /// <summary>Each party game as somebody plays it alone.</summary>
 public sealed class GamesAloneTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly Transform _avatar;
 
     public GamesAloneTests()

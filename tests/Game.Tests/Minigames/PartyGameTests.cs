@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
@@ -17,7 +18,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     private static readonly PartyGame GreenLight = PartyGame.Find(1)!;
     private static readonly PartyGame Bridge = PartyGame.Find(5)!;
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly List<World> _worlds = [];
 
     public void Dispose()
@@ -181,7 +182,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
     private GameField Enter(RoomsClient client, string play = "")
     {
-        var world = new World(new Catalogue(typeof(Model).Assembly));
+        var world = new World(GameComposition.Catalogue());
         _worlds.Add(world);
         world.Get<RoomDeeds>().Share(client);
         return Furnish(world, client.Me!.Number, play);

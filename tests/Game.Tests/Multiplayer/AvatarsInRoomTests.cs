@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
@@ -27,7 +28,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public AvatarsInRoomTests(RoomsFixture rooms)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     /// <summary>Numbers of the maps in which players can meet.</summary>
     protected const int Meadow = 2, Fair = 3;
@@ -67,6 +68,9 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) is > 2.9f and < 3.1f);
         World.Run(0.5f);
     }
+
+    /// <summary>Somebody else who looks for a room.</summary>
+    protected Task<RoomsClient> Another(string name) => _rooms.Enter(name, LobbyVersion.Now);
 
     /// <summary>Puts Ben somewhere, as Ann's game sees it a little later.</summary>
     /// <param name="shown">What his avatar shows; nothing new if that is left out.</param>

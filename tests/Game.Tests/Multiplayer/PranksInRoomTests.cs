@@ -225,6 +225,13 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await BenComes(() => Ben.Get<ToolBelt>()!.InHand == RangeBlasters.All[1]);
         Ann.Get<Aiming>()!.Aim();
         await BenComes(() => Ben.Get<Trigger>()!.IsUp);
+
+        // Outside the arena a shot takes nothing, and whoever shoots again and again reads once why.
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
+        Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
+        Assert.Single(read, static r => r.Contains("paint arena", StringComparison.Ordinal));
         belt.Take(null);
         await BenComes(() => Ben.Get<ToolBelt>()!.ThingInHand is null && !Ben.Get<Trigger>()!.IsUp);
         Assert.Empty(Ben.Get<ToolBelt>()!.All);

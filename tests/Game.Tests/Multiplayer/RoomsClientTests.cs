@@ -153,18 +153,29 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
-    public async Task A_long_loss_does()
+    public async Task Whoever_is_gone_for_longer_than_the_place_is_kept_comes_back_as_who_they_were_even_through_a_closed_door()
     {
         rooms.Options.KeepPlace = TimeSpan.Zero;
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(_version, cable.Address);
-        RoomExit? told = null;
-        ben.Exited += why => told = why;
+        int number = ben.Me!.Number;
+        var (exits, forgotten) = (0, 0);
+        ben.Exited += _ => exits++;
+        ben.Forgotten += () => forgotten++;
+        var his = ben.CreateObject("his", Vector3.One, Quaternion.Identity)!;
         cable.IsCut = true;
         await rooms.Until(() => ann.Players.Count == 1);
+        ann.ChangeRoom(open: false);
         cable.IsCut = false;
-        await rooms.Until(() => ben.State == ConnectionState.Connected && ben.RoomList.Count == 1);
-        Assert.Equal((RoomExit.Lost, null), (told, ben.Room));
+        await rooms.Until(() => ann.Players.Count == 2 && ann.Objects.ContainsKey(his.Id) && ben.State == ConnectionState.Connected);
+        Assert.Equal((0, 1, number, "Ann"), (exits, forgotten, ben.Me!.Number, ben.Master!.Name));
+
+        cable.IsCut = true;
+        await rooms.Until(() => ann.Players.Count == 1);
+        ann.Leave();
+        (ben.Patience, cable.IsCut) = (2, false);
+        await rooms.Until(() => exits == 1);
+        Assert.Equal("Room", ben.Lost!.Settings.Name);
     }
 
     [Fact]

@@ -42,6 +42,16 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
+    /// <summary>Ends the server and has another one take its place, with the same data and address.</summary>
+    public async Task Restart(Func<Task> meanwhile)
+    {
+        string address = Address;
+        await _server.DisposeAsync();
+        await meanwhile();
+        _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address });
+        Options.ConnectionsOfPlayer = 1000;
+    }
+
     public Func<Task<string?>> Token(string name)
     {
         using var scope = _server.Services.CreateScope();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -17,7 +18,7 @@ namespace Kobura.GameTests.Poses;
 /// <summary>Animations that a player makes in the pose editor.</summary>
 public sealed class AnimationTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public AnimationTests()
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
@@ -14,7 +15,7 @@ public sealed class PosingTests
     [Fact]
     public void Who_wants_it_repeats_a_pose_until_they_walk_on()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         var world = game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

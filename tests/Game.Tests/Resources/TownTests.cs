@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
@@ -20,7 +21,7 @@ public sealed class TownTests
     public void Scenes_build_step_by_step_from_known_things(string scene, int fewestSteps)
     {
         var complaints = new List<string>();
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.Log.Write = complaints.Add;
         var load = world.LoadScene(scene);
@@ -53,7 +54,7 @@ public sealed class TownTests
     [InlineData("!_Scene_Map_PoseRoom")]
     public void Every_named_place_can_be_walked_to_from_the_start_and_holds_who_stands_there(string scene)
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.EnterScene(scene);
         world.Step(0.02f);
@@ -87,7 +88,7 @@ public sealed class TownTests
     [Fact]
     public void Every_seat_of_the_town_can_be_walked_to_and_no_way_leads_out_of_it()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.EnterScene("Quessa_QZ");
         world.Step(0.02f);
@@ -107,7 +108,7 @@ public sealed class TownTests
     public void Every_room_of_the_town_keeps_the_rain_out()
     {
         string[] open = ["Gate", "OldCherryTree", "SportsField", "Roof", "Bridge", "Fountain", "Playground", "Pavilion"];
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.EnterScene("Quessa_QZ");
         world.Step(0.02f);
@@ -119,7 +120,7 @@ public sealed class TownTests
     [Fact]
     public void Who_falls_out_of_the_world_comes_back_to_where_they_stood()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(6f, 1f, 6f)));
         var avatar = world.Create("Avatar");
@@ -134,7 +135,7 @@ public sealed class TownTests
     [Fact]
     public void A_door_opens_for_who_comes_near_and_closes_behind_them()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         var door = world.Spawn("places/door").Get<Door>()!;
         var visitor = world.Create("Visitor");
@@ -155,7 +156,7 @@ public sealed class TownTests
     [Fact]
     public void A_seat_belongs_to_who_took_it_first()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         var seat = world.Spawn("props/chair").GetBelow<Seat>()!;
         var (first, second) = (world.Create("First"), world.Create("Second"));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -13,7 +14,7 @@ public sealed class RidingTests : IDisposable
 {
     private const float Wall = 34f;
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public RidingTests()
     {
@@ -247,6 +248,27 @@ public sealed class RidingTests : IDisposable
         World.Input.SetAxis("Pad.Y", 1f);
         World.Run(2f);
         Assert.InRange(horse.Transform.Position.Z - before, -30f, -4f);
+    }
+
+    [Fact]
+    public void The_chosen_gait_is_marked_and_a_jump_leaves_it_so()
+    {
+        var horse = (Horse)Call("HORSE");
+        horse.KnowsDriver = true;
+        GetOn(horse);
+        Assert.Equal("V3", Gait());
+        ActionMenu.Instance.Press("V4");
+        ActionMenu.Instance.Press("V1");
+        ActionMenu.Instance.Press("V3");
+        World.Run(1f);
+        Assert.Equal("V4", Gait());
+
+        string Gait()
+        {
+            ActionMenu.Instance.Press("V1");
+            World.Run(0.1f);
+            return Assert.Single(ActionMenu.Buttons, b => World.Interface.Find<Button>(b)!.Selected);
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -21,7 +22,7 @@ public sealed class SmallAvatarTests : IClassFixture<RoomsFixture>, IDisposable
     private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
 
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public SmallAvatarTests(RoomsFixture rooms)
     {

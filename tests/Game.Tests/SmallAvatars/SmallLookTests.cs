@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Dyeing;
@@ -17,7 +18,7 @@ public sealed class SmallLookTests : IDisposable
 {
     private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly), hasBodies: true);
+    private readonly GameFixture _game = new(GameComposition.Catalogue(), hasBodies: true);
 
     public SmallLookTests() => AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
 

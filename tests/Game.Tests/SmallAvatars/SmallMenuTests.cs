@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Economy;
 using Kobura.Game.Economy.Bag;
 using Kobura.Game.Foundation;
@@ -15,7 +16,7 @@ public sealed class SmallMenuTests : IDisposable
     private const string Ready =
         """{"vw_level":"1","vw_exp":"0","vw_expBefore":"0","vw_expNext":"28","vw_gold":"0","vw_gem":"60","reward_gold":"0","reward_drink":"0","reward_love":"125"}""";
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public SmallMenuTests()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Social.Clans;
 using Kobura.Protocol.Social;
@@ -9,7 +10,7 @@ namespace Kobura.GameTests.Social;
 
 public sealed class ClanManagerTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(ClanManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private UserInterface Screens => _game.World.Interface;
 

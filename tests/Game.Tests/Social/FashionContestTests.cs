@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Npc;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Social;
 
 public sealed class FashionContestTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(FashionContestManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private UserInterface Screens => _game.World.Interface;
 

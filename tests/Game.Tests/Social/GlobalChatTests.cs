@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Social;
 
 public sealed class GlobalChatTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(GlobalChatManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private UserInterface Screens => _game.World.Interface;
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -19,7 +20,7 @@ namespace Kobura.GameTests.Social;
 public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly RoomsFixture _rooms;
-    private readonly GameFixture _game = new(new Catalogue(typeof(CanvasChatManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public RoomChatTests(RoomsFixture rooms)
     {
@@ -113,14 +114,19 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         var kept = _rooms.Options.KeepPlace;
         _rooms.Options.KeepPlace = TimeSpan.Zero;
         cable.IsCut = true;
+        var here = Avatar.Own(_game.World);
         await Until(() => ben.Players.Count == 1);
         (cable.IsCut, _rooms.Options.KeepPlace) = (false, kept);
+        await Until(() => ben.Players.Count == 2 && ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
+        Assert.Same(here, Avatar.Own(_game.World));
+
+        // After too long a time there is nothing left but the menu.
+        RoomVisit.Instance.Client!.Patience = 0.5;
+        cable.IsCut = true;
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
+        cable.IsCut = false;
         Screens.Open<SelIntro>();
         await Until(() => Screens.Find("yes") is { IsUsable: true });
-        Screens.Click("yes");
-        await Until(() => Screens.Find("room-password") is not null);
-        ((TextField)Screens.Find("room-password")!).Text = "abc";
         Screens.Click("yes");
         await Until(() => ben.Players.Count == 2 && Avatar.Own(_game.World) is not null);
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
@@ -17,7 +18,7 @@ namespace Kobura.GameTests.UserContent;
 
 public sealed class HostedWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -17,7 +18,7 @@ public sealed class PhotosTests
     public async Task A_photo_is_kept_online_as_the_game_took_it_and_shown_to_others_only_with_the_skill()
     {
         using var web = new WebRequests();
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        using var game = new GameFixture(GameComposition.Catalogue(), web);
         await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
         GameState.ServerAddress = server.Address;
         await WebApi.Ask("getBasicInformationV3");
@@ -51,7 +52,7 @@ public sealed class PhotosTests
     [Fact]
     public void Liking_twice_at_once_asks_once_and_a_refusal_changes_nothing()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["listCreations"] = Shared;
         game.Web.Replies["likeCreation"] = "OK†1";
         game.Web.Replies["favouriteCreation"] = "FAIL†Not now";
@@ -77,7 +78,7 @@ public sealed class PhotosTests
     [Fact]
     public void Who_knows_a_code_sees_the_photo_and_can_report_it()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["openCreationCode"] = "NOT_FOUND";
         var screens = game.World.Interface;
         screens.Open<PhotoMenu>();
@@ -104,7 +105,7 @@ public sealed class PhotosTests
     [Fact]
     public void A_frame_on_a_building_ground_shows_everybody_the_photo_that_hangs_in_it()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(160, 120)));
         var ground = game.World.Create("Ground").Add<BuildingGround>();
         game.World.Run(0.1f);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
@@ -14,7 +15,7 @@ namespace Kobura.GameTests.UserContent;
 
 public sealed class WorldsTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 
@@ -47,6 +48,46 @@ public sealed class WorldsTests : IDisposable
         Assert.Equal((3, 5f), (ground.Things.Count, ground.Things.Max(static t => t.Form.Place.X)));
 
         string Shown() => string.Join('\n', ground.Things.Select(static t => t.ToText()[13..]).Order());
+    }
+
+    [Fact]
+    public void White_paint_and_own_photos_come_back_with_a_world_and_a_second_one_of_it()
+    {
+        var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
+        world.Run(0.1f);
+        ground.Place(new PlacedThing(PlacedThing.NewId(), ThingKind.Find("sofa")!, new Form(default, Quaternion.Identity, Vector3.One, Color.White), 0));
+        var frame = ground.Place(ThingKind.Find(ThingKind.OwnFrame)!, Vector3.UnitX, Quaternion.Identity)!;
+        var kept = BuiltWorld.Of(world)!;
+        Assert.True(BuiltWorld.Show(world, kept, keeps: true));
+        BuiltWorld.Show(world, kept, keeps: true, addAt: Vector3.UnitZ);
+        Assert.All(ground.Things.Where(static t => t.Kind.Name == "sofa"), static t => Assert.Equal(Color.White, t.Form.Color));
+        Assert.Equal(frame.Form.Place, ground.Things[frame.Id]?.Form.Place);
+        Assert.Equal(4, ground.Things.Count);
+    }
+
+    [Fact]
+    public void What_has_no_name_yet_is_not_lost_without_a_question_and_an_own_world_is_kept_again()
+    {
+        var (world, ground) = (_game.World, _game.World.Create("Ground").Add<BuildingGround>());
+        world.Run(0.1f);
+        Place("bench");
+        var mine = BuiltWorld.Of(world)!;
+        Assert.True(ground.WouldLose(keeps: true));
+        Assert.False(ground.WouldLose(keeps: false));
+
+        // Somebody else's stands here now, and the bench waits at home.
+        BuiltWorld.Show(world, new WorldRecord(), keeps: false);
+        Assert.True(ground.IsForeign && ground.WouldLose(keeps: true));
+        BuiltWorld.Show(world, mine, keeps: true);
+        Assert.False(ground.IsForeign || ground.WouldLose(keeps: true));
+        Place("sofa");
+        ground.Object.Destroy();
+        world.Run(0.1f);
+        ground = world.Create("Ground").Add<BuildingGround>();
+        world.Run(0.1f);
+        Assert.Equal(["bench", "sofa"], ground.Things.Select(static t => t.Kind.Name));
+
+        void Place(string kind) => ground.Place(ThingKind.Find(kind)!, default, Quaternion.Identity);
     }
 
     [Fact]

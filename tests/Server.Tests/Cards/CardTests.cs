@@ -38,6 +38,8 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         for (int exp = 0; exp < 25; battles++)
         {
             var deal = await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Kimi_Nakano"));
+            Assert.StartsWith("FAIL†Nobody plays so fast", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog)));
+            await Change<DealtBattle>(ann, static b => b.Dealt -= ComputerBattle.Quickest);
             Assert.StartsWith("FAIL†These moves", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", "00"), ("winner", "PLAYER_WON")));
             (string, string)[] claim = [("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog), ("winner", "PLAYER_WON")];
             var reward = await Ask<TCG_JSONReward>(ann, "getRewards", claim);
@@ -170,11 +172,23 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         var trade = (await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades.Single();
         Assert.Equal(("TRADE_IN_PROGRESS", "Fox"), (trade.trade_status, trade.card_name_mine));
         Assert.Equal("fox", (await Ask<TCG_JSONCards>(ben, "loadCardById", ("cardId", trade.card_id_mine))).jsonTCGCards.Single().card_key);
+        string seen = "";
         Assert.StartsWith("FAIL", await Act(ann, "TRADE_ACCEPTED"));
         Assert.StartsWith("FAIL", await Act(ann, "TRADE_FINALIZED"));
         Assert.StartsWith("FAIL", await Act(ben, "TRADE_ACCEPTED", fox));
         Assert.StartsWith("OK", await Act(ben, "TRADE_ACCEPTED", cat));
         Assert.StartsWith("FAIL", await Act(ben, "TRADE_FINALIZED"));
+        Assert.DoesNotContain(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.Letter);
+
+        // Ann looks at the cat, Ben takes it back and offers a rabbit.
+        seen = await Offered();
+        await Act(ben, "TRADE_DECLINED");
+        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
+            .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Card, "rabbit-white")));
+        Assert.StartsWith("OK", await Act(ben, "TRADE_ACCEPTED", cat));
+        Assert.StartsWith("FAIL†Your partner offers another card", await Act(ann, "TRADE_FINALIZED"));
+        Assert.Empty((await Ask<TCG_JSONCards>(ann, "loadCardById", ("cardId", seen))).jsonTCGCards);
+        seen = await Offered();
 
         // Ben's card goes another way meanwhile.
         await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
@@ -185,9 +199,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 1)));
         Assert.StartsWith("OK", await Act(ann, "TRADE_FINALIZED"));
         Assert.StartsWith("FAIL", await Act(ann, "TRADE_FINALIZED"));
-        Assert.Equal("cat fox", $"{string.Join(',', await Extra(ann))} {string.Join(',', await Extra(ben))}");
+        Assert.Equal("rabbit-white fox", $"{string.Join(',', await Extra(ann))} {string.Join(',', await Extra(ben))}");
 
-        Task<string> Act(string who, string status, string card = "") => web.Ask(who, "tradeCard", ("tradeSTATUS", status), ("cardIdMine", card), ("tradeId", trade.id));
+        Task<string> Act(string who, string status, string card = "") =>
+            web.Ask(who, "tradeCard", ("tradeSTATUS", status), ("cardIdMine", card), ("tradeId", trade.id), ("cardIdOther", seen));
+
+        async Task<string> Offered() => (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single().card_id_other_player;
     }
 
     /// <summary>What somebody has beside the first cards.</summary>

@@ -15,16 +15,21 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     private static readonly Kite Kites = new();
 
     [Fact]
-    public async Task What_is_shared_goes_through_a_moderator_and_comes_back_there_when_many_report_it()
+    public async Task What_is_shared_goes_through_a_moderator_and_only_they_take_it_down_again()
     {
         var (maker, moderator) = (await Player(), await Player("Moderator"));
-        var others = new[] { await Player(), await Player(), await Player() };
+        var others = new[] { await Player(), await Player(), await Player(isVerified: true), await Player(isVerified: true), await Player(isVerified: true) };
         long id = (await Do(store => store.Upload(maker, Kites, "QZ", new CreationDraft("Red kite", "paper"))))!.Id;
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Download(others[0], Kites, id)));
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(others[0], Kites, id)));
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Download(moderator, Kites, id)));
 
         Assert.Equal(CreationState.HandedIn, await Do(store => store.HandIn(maker, Kites, id)));
+        await Assert.ThrowsAsync<Refusal>(() => Do(async store =>
+        {
+            await store.Delete(maker, Kites, id);
+            return true;
+        }));
         Assert.Empty(await Public());
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(maker, Kites, id, approve: true)));
         await Do(store => store.Decide(moderator, Kites, id, approve: true));
@@ -35,10 +40,15 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 1), (row.Owner, row.Likes, row.Downloads));
 
-        await Report(others[0], others[0], others[0], others[1]);
+        // Accounts made for it count for nothing, and many others only call the moderators.
+        await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
+        Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
+        await Report(others[4]);
+        Assert.Equal(3, Assert.Single(await Listed(moderator, CreationShelf.HandedIn)).Reports);
         Assert.Single(await Public());
-        await Report(others[2]);
+        await Do(store => store.Decide(moderator, Kites, id, approve: false));
         Assert.Empty(await Public());
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(moderator, Kites, id, approve: true)));
 
         async Task Report(params Player[] players)
         {
@@ -58,11 +68,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("shapes/ball", "OK")]
     [InlineData("props/no-such-thing", "FAIL†This can't be worn")]
-    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
+    [InlineData("build/bunk-bed", "FAIL†Each part can weigh at most 9")]
+    [InlineData("shapes/ball", "FAIL†A way to wear something has at most 5 places", 6)]
+    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer, int places = 1)
     {
         string thing =
             $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"""
-            + """ "jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
+            + $$""" "jsonUserGeneratedItemMappings":[{{string.Join(',', Enumerable.Repeat("""{"node":"Head"}""", places))}}]}""";
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         string said = await web.Ask(
             await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"),
@@ -94,16 +106,19 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", photo));
 
         code = await Code();
+        string judge = await web.NewPlayer();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(judge, "openCreationCode", photo[0], ("code", code));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         foreach (string player in new[] { friend, await web.NewPlayer(), await web.NewPlayer() })
         {
+            await web.Change(player, static p => p.Verified = true);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
         }
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        string judge = await web.NewPlayer();
-        await web.Change(judge, static p => p.Role = "Moderator");
         Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
@@ -209,16 +224,25 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         (string, string)[] known = [.. ball, ("known", $"{DateTime.UtcNow.Ticks}")];
         Assert.Equal("OK†", await web.Ask(wearer, "downloadCreation", known));
-        Assert.StartsWith("OK", await web.Ask(maker, "updateCreation", [.. ball, ("data", Ball(0.2f)), ("picture", picture)]));
-        Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", known));
-        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
-        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
-
         string first = await web.Ask(wearer, "getCreationPicture", ball), better = new RecipePicture("star", "E2604F F9D65C").Paint().Split(',')[1];
+        Assert.StartsWith("OK", await web.Ask(maker, "updateCreation", [.. ball, ("data", Ball(0.2f)), ("picture", picture)]));
+        Assert.StartsWith("OK", await web.Ask(maker, "renameCreation", [.. ball, ("name", "Globe")]));
         Assert.StartsWith("OK", await web.Ask(maker, "setCreationPicture", [.. ball, ("picture", better)]));
-        Assert.StartsWith("FAIL", await web.Ask(wearer, "getCreationPicture", ball));
-        await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]);
+        Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball));
+        Assert.Equal(("OK†", first), (await web.Ask(wearer, "downloadCreation", known), await web.Ask(wearer, "getCreationPicture", ball)));
+        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(maker, "downloadCreation", ball));
+        Assert.Equal((long.Parse(id), "Globe", CreationState.Public, CreationState.HandedIn), await List(maker, CreationShelf.Own) is [var own]
+            ? (own.Id, own.Name, own.State, own.NewVersion) : default);
+
+        var next = Assert.Single(await List(judge, CreationShelf.HandedIn));
+        Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball[0], ("id", $"{next.Id}")));
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", ball[0], ("id", $"{next.Id}"), ("approve", "1")));
+        Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
         Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
+        Assert.Equal("Globe", (await List(wearer, CreationShelf.Public))[0].Name);
+
+        async Task<List<ListedCreation>> List(string who, CreationShelf shelf) => JsonSerializer.Deserialize<CreationPage>(
+            await web.Ask(who, "listCreations", ball[0], ("shelf", $"{(int)shelf}"), ("order", "0"), ("page", "0"), ("limit", "9")))!.Rows;
 
         static string Ball(float size) => Convert.ToBase64String(Encoding.UTF8.GetBytes(
             ("""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"shapes/ball","scale":{"x":SIZE,"y":0.1,"z":0.1}}]},"""
@@ -287,10 +311,36 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
     }
 
-    private async Task<IReadOnlyList<ListedCreation>> Public()
+    [Fact]
+    public async Task Worlds_from_the_lists_of_single_editions_come_into_the_one_of_all_with_their_hearts()
+    {
+        var (worlds, maker, fan) = (CreationKind.Find("world")!, await Player(), await Player());
+        var here = (await Do(store => store.Upload(maker, worlds, "QZ", new CreationDraft("Garden", "e30="))))!;
+        var there = (await Do(store => store.Upload(maker, worlds, "VW", new CreationDraft("Palace", "e30="))))!;
+        using var scope = web.Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        var first = db.Set<Creation>().First(c => c.Kind == "world" && c.Text == ListedCreation.ReadyMade);
+        var copy = new Creation { PlayerId = first.PlayerId, Kind = "world", Edition = "VW", Number = first.Number, Name = first.Name, NameKey = first.NameKey };
+        (copy.State, int likes) = (CreationState.Public, first.Likes);
+        db.Add(copy);
+        db.SaveChanges();
+        await Do(store => store.ToggleLike(fan, worlds, copy.Id));
+
+        JoinedLists.Prepare(db);
+        JoinedLists.Prepare(db);
+        db.ChangeTracker.Clear();
+        Assert.Equal(("QZ", here.Number + 1), (db.Find<Creation>(there.Id)!.Edition, db.Find<Creation>(there.Id)!.Number));
+        Assert.Equal(likes + 1, db.Find<Creation>(first.Id)!.Likes);
+        Assert.False(await Do(store => store.ToggleLike(fan, worlds, first.Id)));
+    }
+
+    private Task<IReadOnlyList<ListedCreation>> Public() => Listed(null, CreationShelf.Public);
+
+    private async Task<IReadOnlyList<ListedCreation>> Listed(Player? viewer, CreationShelf shelf)
     {
         using var scope = web.Server.Services.CreateScope();
-        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ", 0))).Rows;
+        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ", viewer?.Id ?? 0) { Shelf = shelf }))
+            .Rows;
     }
 
     private async Task<T> Do<T>(Func<CreationStore, Task<T>> change)
@@ -299,10 +349,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         return await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, () => change(scope.ServiceProvider.GetRequiredService<CreationStore>()));
     }
 
-    private async Task<Player> Player(string role = "")
+    private async Task<Player> Player(string role = "", bool isVerified = false)
     {
         Player? found = null;
-        await web.Change(await web.NewPlayer(), player => (player.Role, found) = (role, player));
+        await web.Change(await web.NewPlayer(), player => (player.Role, player.Verified, found) = (role, isVerified, player));
         return found!;
     }
 
@@ -313,6 +363,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         public override int Places => 2;
 
         public override int LargestData => 100;
+
+        public override bool IsHeldWhileChecked => true;
 
         public override IReadOnlyList<string> Facets => ["color", "tail"];
 

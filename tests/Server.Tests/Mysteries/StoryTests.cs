@@ -2,7 +2,11 @@ using System.Text;
 using System.Text.Json;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Mysteries;
+using Kobura.Server.Data;
+using Kobura.Server.Mysteries;
 using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Mysteries;
@@ -61,6 +65,8 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
             "FAIL†Line 4:", await Write(owner, desk.id, string.Join('\n', code.Split('\n').Select(static (l, i) => i == 3 ? l.Replace(":", "=") : l))),
             StringComparison.Ordinal);
         Assert.StartsWith("FAIL†Line ", await Write(owner, desk.id, code.Replace("\"location\"", "\"lokation\"")), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Line 3: Nothing in a list", await Write(owner, desk.id, "{\n\"slots\": [\nnull]}"), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Line 2: This is no number", await Write(owner, desk.id, "{\n\"px\": 1e39}"), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Write(owner, desk.id, code.Replace(desk.slots[0].jsonDialoguesQVR[0].text, "A line of the owner")), StringComparison.Ordinal);
 
         await web.Restart();
@@ -69,6 +75,20 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
 
         // A start gives the roles of the settings.
         await web.Change(owner, static p => p.Role = "Admin");
+
+        // An earlier version took this in. The others go on without it, the owner can mend it.
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<StoryObjective>().Where(o => o.Id == desk.id)
+                .ExecuteUpdateAsync(static set => set.SetProperty(static o => o.Record, """{"slots":[null]}"""));
+        }
+
+        Assert.DoesNotContain((await Day(player, 1)).qvrJSONStoryModeItems, i => i.id == desk.id);
+        var faulty = (await Day(owner, 1)).qvrJSONStoryModeItems.Single(i => i.id == desk.id);
+        Assert.Contains("null", Encoding.UTF8.GetString(Convert.FromBase64String(faulty.json_code)), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Write(owner, desk.id, code), StringComparison.Ordinal);
+        Assert.Contains((await Day(player, 1)).qvrJSONStoryModeItems, i => i.id == desk.id);
+
         Assert.StartsWith("OK†", await web.Ask(owner, "updateMainObjective", ("id", $"{desk.id}"), ("deleteConfirm", "1")), StringComparison.Ordinal);
         Assert.DoesNotContain((await Day(player, 1)).qvrJSONStoryModeItems, i => i.id == desk.id);
     }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Text;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Accounts;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -116,6 +118,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
         Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
         Assert.Equal(TooHeavy, await Place(ben, "lighthouse", 200, 1));
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        options.Settings = new ServerSettings(static (name, usual) => name == "B_RESTRICTION_APPLIED" ? 0 : usual);
+        Assert.Equal(None, await Place(ben, "lighthouse", 200, 1));
+        options.Settings = OwnerSettings.All;
         Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
         Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
         Assert.Equal(None, await Place(ann, "lighthouse", 1000, 50));
@@ -201,7 +207,15 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             await rooms.Enter("Kai", version);
         }
 
-        await Assert.ThrowsAnyAsync<Exception>(() => first.Ask(nameof(IRoomsHub.EnterLobby), version));
+        // Whoever doesn't go when told to is cut off a moment later.
+        await Assert.ThrowsAnyAsync<Exception>(async () =>
+        {
+            for (int i = 0; i < 50; i++)
+            {
+                await first.Ask(nameof(IRoomsHub.EnterLobby), version);
+                await Task.Delay(100);
+            }
+        });
 
         int rate = options.RequestRate;
         options.RequestRate = 100_000;

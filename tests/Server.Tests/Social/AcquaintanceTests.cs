@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.ServerTests.Web;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Social;
@@ -19,6 +22,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", "Renamed " + ann.Id)));
         await Add(ben, ann);
         Assert.Equal((Ties.Friends, 0), (await TiesOf(ann, ben), (await InboxOf(ben)).Unread));
+        Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
         // Who blocks a friend has none any more, and hears nothing; the other one sees a friend who is away.
@@ -46,6 +50,55 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.StartsWith("TOO_MANY†", await Add(ann, last));
         await Add(last, ann);
         Assert.StartsWith("OK†", await Add(ann, last));
+    }
+
+    [Fact]
+    public async Task Nobody_pushes_out_what_others_wrote()
+    {
+        var (ann, friend, quiet, blocked) = (await Person(), await Person(), await Person(), await Person());
+        await Add(ann, friend);
+        await Write(friend, 3);
+        await Write(quiet, 1);
+        await web.Ask(ann.Device, "blockForever", Player(blocked));
+        await Write(blocked, 30);
+        await Write(await Person(), 30);
+        Assert.Equal((3, 1, 0, 14), await Count());
+
+        // Asking again and again leaves one request, taking it back none.
+        for (int i = 0; i < 3; i++)
+        {
+            await Add(quiet, ann);
+            Assert.Equal((3, 2, 0, 15), await Count());
+            await web.Ask(quiet.Device, "deleteFriend", Player(ann));
+            Assert.Equal((3, 1, 0, 14), await Count());
+        }
+
+        for (int i = 0; i < 6; i++)
+        {
+            await Write(await Person(), 10);
+        }
+
+        Assert.Equal((3, 0, 0, 53), await Count());
+
+        async Task<(int Friend, int Quiet, int Blocked, int All)> Count()
+        {
+            var letters = (await InboxOf(ann)).Letters;
+            return (letters.Count(l => l.From!.Id == friend.Id), letters.Count(l => l.From!.Id == quiet.Id), letters.Count(l => l.From!.Id == blocked.Id),
+                letters.Count);
+        }
+
+        async Task Write((string Device, long Id) from, int times)
+        {
+            using var scope = web.Server.Services.CreateScope();
+            for (int i = 0; i < times; i++)
+            {
+                await scope.ServiceProvider.GetRequiredService<Changes>().Make(from.Id, async () =>
+                {
+                    await scope.ServiceProvider.GetRequiredService<Letters>().Send(ann.Id, from.Id, Letter.Message, "Hello");
+                    return true;
+                });
+            }
+        }
     }
 
     [Fact]

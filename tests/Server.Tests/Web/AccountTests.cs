@@ -119,14 +119,24 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
         string mail = await File.ReadAllTextAsync(Directory.GetFiles(outbox).Single());
-        string code = mail.Replace("=\r\n", "").Replace("=3D", "=").Split("code=")[1][..32];
+        string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
+        string link = text[text.IndexOf("http://", StringComparison.Ordinal)..(text.IndexOf("code=", StringComparison.Ordinal) + 37)];
 
         Assert.Equal("0", await Confirmed());
         using var http = new HttpClient();
         await http.GetStringAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}");
         Assert.Equal("0", await Confirmed());
-        await http.GetStringAsync($"{web.Server.Address}/confirm?code={code}");
+        await http.GetStringAsync(link);
         Assert.Equal("1", await Confirmed());
+
+        // The old address stays until the new one is confirmed too.
+        Assert.StartsWith("FAIL†The mail could", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "Mira+new@example.org")));
+        Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
+
+        // Who has made more accounts can't flood anybody either.
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "mira+1@example.org")));
+        Assert.StartsWith("FAIL†There were many mails", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "MIRA+2@example.org")));
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
     }

@@ -51,6 +51,7 @@ public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
     {
         using var scope = _game.Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>().Database;
+        await db.MigrateAsync(db.GetMigrations().First());
         await db.ExecuteSqlAsync($"""DELETE FROM "__EFMigrationsHistory" """);
         await db.ExecuteSqlAsync($"""INSERT INTO "__EFMigrationsHistory" VALUES ('20261222201228_Accounts', '10'), ({migration}, '10')""");
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
@@ -13,7 +14,7 @@ namespace Kobura.GameTests.Combat;
 /// <summary>Creeps in town, and whoever helps the player against them.</summary>
 public sealed class CreepTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 
@@ -48,6 +49,25 @@ public sealed class CreepTests : IDisposable
         Assert.Equal(2, paints.Strength);
         World.Run(2f);
         Assert.Equal(1, paints.Strength);
+    }
+
+    [Fact]
+    public void A_creep_right_before_the_feet_can_be_hit()
+    {
+        Enter(students: 0);
+        var belt = Player.Get<ToolBelt>()!;
+        belt.PickUp(World.Spawn("loose/blaster", Player.Transform.Position));
+        belt.TakeNext();
+        Player.Get<Aiming>()!.Aim();
+        World.Run(1f);
+        World.Input.SetAxis("PadLook.Y", -0.5f);
+        World.Run(0.7f);
+        World.Input.SetAxis("PadLook.Y", 0f);
+        var ahead = Vector3.Normalize(UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f });
+        var creep = Creep.Let(World, Player.Transform.Position + (ahead * 0.6f), []);
+        World.Run(0.05f);
+        Player.Get<Aiming>()!.Shoot();
+        Assert.InRange(creep.Object.Get<Life>()!.Left, 1, creep.Object.Get<Life>()!.Most - 1);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Combat;
 
 public sealed class IslandTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public IslandTests()
     {

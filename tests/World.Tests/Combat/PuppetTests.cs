@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
@@ -12,7 +14,7 @@ namespace Kobura.GameTests.Combat;
 
 public sealed class PuppetTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public PuppetTests()
     {
@@ -79,7 +81,12 @@ public sealed class PuppetTests : IDisposable
         World.Run(0.2f);
         Player.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
         Assert.True(World.Do(new EndPuppet(0, 5)));
-        World.Run(1f);
+
+        // Both begin together, though the player was put before the puppet.
+        World.Run(0.1f);
+        Assert.Equal("finale-5", Player.Get<Animator>()!.StateName(PersonController.Body));
+        World.Run(0.9f);
+        Assert.Equal("finale-5", Player.Get<Animator>()!.StateName(PersonController.Body));
         Assert.Equal((true, null), (puppet.IsEnding, Player.Get<ToolBelt>()!.InHand));
         Assert.False(Engagements.Of(Player).Can(Bars.Walking));
         World.Run(6f);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Combat;
 /// <summary>A visit to the paint range.</summary>
 public sealed class RangeTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public RangeTests()
     {
@@ -109,12 +110,18 @@ public sealed class RangeTests : IDisposable
         }
 
         Assert.Equal((5f, 10 * balloons.Length), (target.Time, target.Total));
+        Assert.True(World.RunUntil(() => _game.Web.Asked.Exists(static a => a["func"] == "accomplishSRangSniping" && a["timeOfEvent"] == "5"), 5f));
         var knob = target.Object.AllBelow<HitZone>().First(static z => z.Points == 0);
         knob.Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(0, target.Total);
         Assert.All(balloons, static b => Assert.True(b.Object.ActiveSelf));
         balloons[0].Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(10, target.Total);
+
+        // A round that is broken off has no time.
+        World.Run(2f);
+        knob.Object.Get<Life>()!.Take(new Hit(5, Player));
+        Assert.Equal(5f, target.Time);
     }
 
     private (string Kind, RangeTarget[] Targets) Shelves(string kind) => (kind, [.. World.All<RangeTarget>().Where(t => t.Group?.Kind == kind)]);

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Xunit;
@@ -13,7 +14,7 @@ public sealed class JourneyTests
     [Fact]
     public void Nothing_of_a_map_stays_in_memory_once_the_player_has_left_it()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var left = new List<(string Name, WeakReference Thing)>();
         for (int i = 0; i < Journeys; i++)
         {

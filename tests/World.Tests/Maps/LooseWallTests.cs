@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Interactions;
 using Kobura.Game.Things;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Maps;
 
 public sealed class LooseWallTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(LooseBrick).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

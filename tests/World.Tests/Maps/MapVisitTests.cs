@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Maps;
 /// <summary>Coming into a map, what one can do there from the start, and leaving it.</summary>
 public sealed class MapVisitTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Story.Photos;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Maps;
 
 public sealed class PhotoSpotTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public static TheoryData<string> Scenes => [.. PhotoArea.All[^1].Scenes];
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Xunit;
@@ -13,7 +14,7 @@ public sealed class RideTests
     [InlineData("props/balloon", 20f)]
     public void Rides_take_people_up_and_let_them_off_only_where_they_got_on(string ride, float height)
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.Create("Ground").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(60f, 1f, 60f)));
         world.Spawn(ride);

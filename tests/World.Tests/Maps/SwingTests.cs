@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Maps;
 
 public sealed class SwingTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

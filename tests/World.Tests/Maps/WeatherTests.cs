@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Xunit;
@@ -8,7 +9,7 @@ namespace Kobura.GameTests.Maps;
 
 public sealed class WeatherTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Weather).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Mysteries;
 /// <summary>Each day of the mysteries, played by somebody who looks into everything.</summary>
 public sealed class MysteriesTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(MysteryBook).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly List<string> _log = [];
 
     public MysteriesTests()
@@ -144,6 +145,24 @@ public sealed class MysteriesTests : IDisposable
         // Nobody has answered so far: once the server is there it hears of it.
         _game.Web.Replies["solveStoryQuests"] = "OK";
         Assert.True(World.RunUntil(() => _game.Web.Asked.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
+    }
+
+    [Fact]
+    public void A_second_record_of_a_person_leaves_the_first_one_her_lines()
+    {
+        var day = Enter(1);
+        var first = day.chapterInit.npcs.First(static p => p.quest.Length > 0);
+        day.chapterInit.npcs.Add(new() { id = 900, keyNPC = first.keyNPC, isLIVE = true, px = first.px, pz = first.pz + 1f, jsonDialoguesQVR = [new() { text = "..." }] });
+        var place = World.First<InitStuffForStoryModeQVR>()!;
+        place.logicloadGodclassSuccess(day);
+        World.Run(0.1f);
+        Assert.True(World.RunUntil(() => place.IsReady, 20f));
+        var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
+            .Where(p => p.Get<ConversationTrigger>()!.Conversation.StartsWith($"NPC/{first.keyNPC}", StringComparison.Ordinal)).ToArray();
+        Assert.Equal(2, people.Length);
+        DialogueManager.Instance.StartConversation($"NPC/{first.keyNPC}", Player, people[0]);
+        Listen();
+        Assert.True(Book.IsSolved(first.quest));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Mysteries;
 using Xunit;
@@ -7,7 +8,7 @@ namespace Kobura.GameTests.Mysteries;
 
 public sealed class StagingTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(MysteryBook).Assembly), hasBodies: true);
+    private readonly GameFixture _game = new(GameComposition.Catalogue(), hasBodies: true);
 
     public void Dispose() => _game.Dispose();
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Npc;
 /// <summary>Who is needed for a quest waits where the table "schedule" says.</summary>
 public sealed class AppointmentTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -14,7 +15,7 @@ namespace Kobura.GameTests.Npc;
 /// <summary>Students at school, who do what they like until somebody wants something of them.</summary>
 public sealed class MindTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public MindTests()
     {

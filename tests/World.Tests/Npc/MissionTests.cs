@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Npc;
 
 public sealed class MissionTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public MissionTests()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Npc;
 /// <summary>What students lack, and what they do about it.</summary>
 public sealed class NeedsTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

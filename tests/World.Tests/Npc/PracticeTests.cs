@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
@@ -14,7 +15,7 @@ namespace Kobura.GameTests.Npc;
 /// <summary>The first-aid club's dummies and their crane.</summary>
 public sealed class PracticeTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public PracticeTests()
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
@@ -16,7 +17,7 @@ public sealed class SchoolPeopleTests : IDisposable
 {
     private static readonly string[] Fields = ["wears", "skin", "class", "born", "character", "hobby", "place", "known", "says"];
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -14,7 +15,7 @@ namespace Kobura.GameTests.Rides;
 /// <summary>Students in the school town who come along.</summary>
 public sealed class StudentsRideTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private World World => _game.World;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -15,7 +16,7 @@ namespace Kobura.GameTests.Story;
 /// <summary>Talking in the school, as a player does it by key.</summary>
 public sealed class TalkingTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public TalkingTests()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -17,7 +18,7 @@ namespace Kobura.GameTests.Story;
 /// <summary>The story of Tokaze High, played through by somebody who does things in any order.</summary>
 public sealed class TokazeTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(QuestManager).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
     private readonly List<string> _log = [];
 
     public TokazeTests()

@@ -44,7 +44,7 @@ public sealed class EditBar : Panel
         (_editing, _memory, _edit) = (editing, world.Get<BuilderMemory>(), edit);
         (Name, Role, Anchor, Padding) = ("edit-bar", Roles.Hud, Engine.Anchor.Bottom, new Edges(12f, 8f));
         _tools.AddRange(Tools.Select(t => new Button(t.Text, () => edit(() => editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
-        _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => edit(() => editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
+        _steps.AddRange(editing.Steps.Select(s => new Button(s.Text, () => edit(() => editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
         _colors.Add(Swatch(null));
         _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
         _pattern.Clicked = () => Open(Patterns);
@@ -93,8 +93,8 @@ public sealed class EditBar : Panel
     /// <summary>The height at which things stand.</summary>
     public Func<float> Floor { get; init; } = static () => 0f;
 
-    /// <summary>How large things are at first.</summary>
-    public float UsualSize { get; init; } = 1f;
+    /// <summary>What a thing was like at first, if that isn't how things are placed.</summary>
+    public Func<Form, Form>? AtFirst { get; init; }
 
     /// <summary>A button for this bar.</summary>
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
@@ -171,12 +171,12 @@ public sealed class EditBar : Panel
     });
 
     /// <summary>Onto the ground, upright or as large as it was made.</summary>
-    private void Reset() => Change(f => _editing.Tool switch
+    private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
     {
         EditTools.Move => f with { Place = f.Place with { Y = Floor() } },
         EditTools.Turn => f with { Turn = Quaternion.Identity },
-        _ => f with { Size = new Vector3(UsualSize) },
-    });
+        _ => f with { Size = Vector3.One },
+    }));
 
     /// <summary>Opens what there is to choose from, or closes it.</summary>
     private void Open(Func<Widget> make)

@@ -15,6 +15,9 @@ public sealed record EditStep(string Text, float Metres, float Degrees, float Pa
         new("XXL", 0.4f, 90f, 2f) { Up = 4f / 3f },
     ];
 
+    /// <summary>For what is worn: small, and as far along each axis.</summary>
+    public static readonly IReadOnlyList<EditStep> Fine = [new("XS", 0.001f, 1f, 0.001f), new("S", 0.01f, 5f, 0.01f), new("M", 0.05f, 15f, 0.05f)];
+
     /// <summary>Metres upwards.</summary>
     public float Up { get; init; } = Metres;
 }

@@ -24,7 +24,21 @@ public sealed class Editing
     /// <summary>The one whose handles show.</summary>
     public EditTools Tool { get; private set; } = EditTools.Move;
 
+    /// <summary>Among which the player chooses.</summary>
+    public IReadOnlyList<EditStep> Steps
+    {
+        get;
+        set
+        {
+            field = value;
+            Step = value[2];
+        }
+    } = EditStep.All;
+
     public EditStep Step { get; set; } = EditStep.All[2];
+
+    /// <summary>What is chosen, as it was when the player took it in hand.</summary>
+    public Form? Taken { get; private set; }
 
     public bool CanUndo => _reached > 0 || IsChanged;
 
@@ -37,6 +51,7 @@ public sealed class Editing
     public void Choose(IEditable? it)
     {
         Settle();
+        Taken = it is null ? null : it.Equals(Chosen) ? Taken : it.Form;
         Chosen = it;
         Use(Tool);
     }

@@ -21,6 +21,6 @@ public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size,
 
         static string All(Vector3 value) => $"{One(value.X)}  {One(value.Y)}  {One(value.Z)}";
 
-        static string One(float value) => (MathF.Truncate(MathF.Round(value * 100f, 2)) / 100f).ToString("0.##", CultureInfo.CurrentCulture);
+        static string One(float value) => ((MathF.Truncate(MathF.Round(value * 100f, 2)) / 100f) + 0f).ToString("0.##", CultureInfo.CurrentCulture);
     }
 }

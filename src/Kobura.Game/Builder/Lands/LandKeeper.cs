@@ -17,11 +17,14 @@ public sealed class LandKeeper : Component
 
     private CubeGround? _ground;
     private string _sent = "";
-    private float _until = Pause;
+    private float _until;
     private bool _isBusy, _failed;
 
     /// <summary>Until it is known what the server has, nothing is stored over it.</summary>
     private bool _isKnown;
+
+    // What only a later game can read stays as it is.
+    private bool _isUnreadable;
 
     /// <summary>Tells the creator of a room how the land is kept; empty for all others.</summary>
     public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
@@ -42,15 +45,12 @@ public sealed class LandKeeper : Component
             Object.Destroy();
             return;
         }
-
-        _sent = GameState.Storage.ReadText(File) ?? "";
-        Compare();
     }
 
     protected override void OnFrame(float seconds)
     {
         _until -= seconds;
-        if (_until > 0f || _isBusy || _ground is null)
+        if (_until > 0f || _isBusy || _isUnreadable || _ground is null)
         {
             return;
         }
@@ -60,13 +60,16 @@ public sealed class LandKeeper : Component
         {
             Compare();
         }
-        else if (_ground is { IsAlone: false, IsCreators: true })
+        else if (_ground is { IsAlone: false, IsCreators: true, IsHome: true, IsStored: true })
         {
             StartRoutine(Send(_ground.Copy()));
         }
     }
 
-    /// <summary>Takes what the server has if nothing was built here since the two agreed; else keeps that under a name, so that neither is lost.</summary>
+    /// <summary>
+    /// Takes what the server has if nothing was built here since the two agreed, or if what was built is gone; else keeps that under a
+    /// name, so that neither is lost.
+    /// </summary>
     private void Compare()
     {
         if (_ground is not { } ground || !IsOwn)
@@ -74,27 +77,48 @@ public sealed class LandKeeper : Component
             return;
         }
 
+        if (!ground.IsStored)
+        {
+            // Whatever is built from now on isn't what became of the land on which they agreed.
+            GameState.Storage.TryWriteText(File, "");
+        }
+
+        _sent = GameState.Storage.ReadText(File) ?? "";
         int version = ground.Version;
         bool isUnchanged = ground.Cubes.Count == 0 || _sent.EndsWith(' ' + Digest(ground.Text), StringComparison.Ordinal);
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
             _isBusy = false;
-            _isKnown = reply.IsOk || reply.Status == "NONE";
             if (!reply.IsOk || _sent.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
             {
-                return;
+                _isKnown = reply.IsOk || reply.Status == "NONE";
             }
-
-            if (!isUnchanged || ground.Version != version)
+            else if (!isUnchanged || ground.Version != version)
             {
-                string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm}");
-                WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "False"), new("content", reply[2])], static _ => { });
+                KeepBeside(reply[2]);
             }
             else if (ground.Load(reply[2]))
             {
+                _isKnown = true;
                 Remember(reply[1], reply[2]);
             }
+            else
+            {
+                (_isUnreadable, _failed) = (true, true);
+                World.Interface.Tell("Your land online can't be read", "It stays as it is. What you build now is kept on this machine only.");
+            }
+        });
+    }
+
+    private void KeepBeside(string land)
+    {
+        string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm}");
+        _isBusy = true;
+        WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("content", land)], reply =>
+        {
+            (_isBusy, _isKnown, _failed) = (false, reply.IsOk, !reply.IsOk);
+            World.Interface.Notice(reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
     }
 

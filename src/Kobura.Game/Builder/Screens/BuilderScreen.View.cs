@@ -16,6 +16,7 @@ public sealed partial class BuilderScreen
     private readonly Label _title = new("", Roles.Heading) { Grow = 1f, Wrap = false };
     private readonly Widget _page = new() { Grow = 1f };
     private readonly Label _count = new("", Roles.Caption) { Wrap = false, Grow = 1f, Tip = "Things that stand here, and how many can" };
+    private readonly Label _foreign = new("This isn't kept: save it as a world of yours", Roles.Caption) { Name = "not-kept" };
     private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Button _photo = new("Photo", null, Roles.Quiet, "picture") { Name = "choose-photo", Tip = "Choose the photo in the frame" };
@@ -85,6 +86,7 @@ public sealed partial class BuilderScreen
                             },
                             _tabs,
                             _page,
+                            _foreign,
                             new Row
                             {
                                 Gap = 2f,
@@ -112,6 +114,7 @@ public sealed partial class BuilderScreen
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
         _keys.Visible = _above is not null && Editing.Chosen is null && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
+        _foreign.Visible = Ground?.IsForeign == true;
         _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }

@@ -7,10 +7,12 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Game.Things;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -32,6 +34,17 @@ public sealed class BuildingGround : SharedGround
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
+
+    // As it was when the player had it under a name last.
+    private int _named = -1;
+
+    // The same for what waits in the player's file meanwhile.
+    private bool _isUnnamedAtHome;
+
+    private bool _hasCome;
+
+    // What the room hasn't taken, with all that was placed together with it.
+    private readonly Dictionary<string, string[]> _onlyHere = [];
 
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
@@ -81,6 +94,9 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Who placed a thing may change it, and who rules in the room.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.MayRule || thing.Maker == client.Me!.Account;
+
+    /// <summary>Whether the player has placed it, here or alone.</summary>
+    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
 
     /// <summary>The nearest place on it.</summary>
     public Vector3 Inside(Vector3 local)
@@ -134,7 +150,7 @@ public sealed class BuildingGround : SharedGround
         }
 
         Change(thing.Id);
-        Tell(EntryOf(thing));
+        Tell([thing]);
         return true;
     }
 
@@ -148,25 +164,90 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Puts things back that were taken away.</summary>
     public void Bring(IEnumerable<PlacedThing> things)
     {
+        _hasCome = true;
         PlacedThing[] back = [.. things.Where(Things.Put)];
         Array.ForEach(back, t => Change(t.Id));
-        Tell(back.Select(EntryOf));
+        Tell(back);
     }
 
-    /// <summary>Does the same as with their text, and faster.</summary>
-    public bool Load(PlacedThings things, bool keeps) => Load(() =>
+    /// <summary>What was only too much for others is told as a whole when any of it changes: nobody gets half a house.</summary>
+    private void Tell(PlacedThing[] changed)
     {
-        Begin(things);
+        if (Client is not { } client)
+        {
+            return;
+        }
+
+        var (known, others) = (new List<PlacedThing>(), new HashSet<string>());
+        foreach (var thing in changed)
+        {
+            if (client.Document(Kind)[NumberOf(thing.Id)] is not null)
+            {
+                known.Add(thing);
+            }
+            else
+            {
+                others.UnionWith(_onlyHere.GetValueOrDefault(thing.Id, []).Append(thing.Id));
+            }
+        }
+
+        if (known.Count > 0)
+        {
+            Tell(known.Select(EntryOf));
+        }
+
+        if (others.Count > 0)
+        {
+            string[] together = [.. others];
+            Tell(together.Select(id => Things[id]).OfType<PlacedThing>().Select(EntryOf), answer =>
+            {
+                foreach (string id in together)
+                {
+                    _onlyHere.Remove(id);
+                    if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
+                    {
+                        _onlyHere[id] = together;
+                    }
+                }
+            });
+        }
+    }
+
+    /// <summary>Has a world stand here that the player can load again by its name. Else it does the same as with a text, and faster.</summary>
+    public bool Load(PlacedThings things, bool keeps)
+    {
+        bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);
+        if (!Load(() => Begin(things), keeps))
+        {
+            return false;
+        }
+
+        _isUnnamedAtHome = isUnnamed;
+        NoteNamed();
         return true;
-    }, keeps);
+    }
+
+    /// <summary>The player has what stands here under a name now.</summary>
+    public void NoteNamed() => _named = Version;
+
+    /// <summary>Whether another world would take away for good what the player has built here, as it has no name.</summary>
+    /// <param name="keeps">As in <see cref="Load(PlacedThings, bool)"/>.</param>
+    public bool WouldLose(bool keeps) => MayLoad && ((IsUnnamed && (keeps || !IsHome)) || (keeps && _isUnnamedAtHome));
+
+    private bool IsUnnamed => Things.Count > 0 && Version != _named;
 
     private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
-        && (IsForAll || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
-            || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
+        && (IsShownAnyway(maker) || IsWelcome(maker));
+
+    /// <summary>Whether it is for the player to choose.</summary>
+    public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
+
+    private bool IsShownAnyway(long maker) =>
+        IsForAll || maker == Client?.Me?.Account || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
     /// <summary>Whether the player lets in what that account places, besides friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
@@ -214,12 +295,12 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        Begin(things);
-        return true;
+        return Begin(things);
     }
 
-    private void Begin(PlacedThings things)
+    private bool Begin(PlacedThings things)
     {
+        _hasCome = true;
         Things = things;
         Version++;
         _waiting.Clear();
@@ -240,6 +321,8 @@ public sealed class BuildingGround : SharedGround
         {
             _waiting.Enqueue(thing.Id);
         }
+
+        return true;
     }
 
     /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
@@ -260,6 +343,7 @@ public sealed class BuildingGround : SharedGround
             else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
             {
                 Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
+                _hasCome = true;
             }
             else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && !Shows(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
             {
@@ -279,6 +363,26 @@ public sealed class BuildingGround : SharedGround
         {
             Show(id);
         }
+
+        if (_hasCome && _waiting.Count == 0)
+        {
+            _hasCome = false;
+            Free();
+        }
+    }
+
+    /// <summary>Whoever stands where something has come gets out of it.</summary>
+    private void Free()
+    {
+        if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
+            && FreeGround.Beside(World, own.Transform.Position, _shown.Select(s => (s.Value, IsWater(s.Key)))) is { } place)
+        {
+            // Seen from out there: the view would lie in what has come as well.
+            World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
+            own.Transform.Position = place;
+        }
+
+        bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
     private void LookAgain(long maker)

@@ -26,6 +26,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     /// <summary>What is laid on it; null for its own look.</summary>
     public Pattern? Pattern { get; init; }
 
+    public static bool IsId(string text) => text.Length == IdLetters && text.All(char.IsAsciiHexDigitLower);
+
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
     /// <summary>
@@ -60,7 +62,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     public static PlacedThing? Read(string line)
     {
         string[] parts = line.Split(' ');
-        if (parts.Length < 3 || parts[0].Length != IdLetters || !parts[0].All(char.IsAsciiHexDigitLower) || ThingKind.Find(parts[1]) is not { } kind)
+        if (parts.Length < 3 || !IsId(parts[0]) || ThingKind.Find(parts[1]) is not { } kind)
         {
             return null;
         }

@@ -16,10 +16,14 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Percent of the usual size below which nobody can be hit.
     private const int Smallest = 85;
 
+    // Seconds until a shooter is told again that somebody loses no life.
+    private const double Told = 20d;
+
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
 
     private SceneObject? _lent;
     private double _silentUntil;
+    private double _toldUntil;
     private bool _wasOut;
     private string _refusal = "";
 
@@ -45,6 +49,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     {
         var life = Object.Get<Life>()!;
         life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) ? hit with { Strength = 1 } : default);
+        life.Met += Explain;
         life.Taken += hit =>
         {
             if (IsOwn && hit.Tickles && World.Time.Now > _silentUntil)
@@ -91,6 +96,16 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         }
 
         _wasOut = isOut;
+    }
+
+    /// <summary>Whoever shoots at somebody outside the arena would wonder why that does nothing.</summary>
+    private void Explain(Hit hit)
+    {
+        if (hit.Tickles && hit.By?.Get<Aiming>() is { IsUp: true } && !AreBothIn(hit.By, Object) && Object.Get<Avatar>() is { IsOwn: false } other && World.Time.Now > _toldUntil)
+        {
+            _toldUntil = World.Time.Now + Told;
+            World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn ? $"\"{other.Name}\" isn't in the paint arena and loses no life" : "Paint takes life only in the paint arena, and you aren't there");
+        }
     }
 
     private void Play(bool isIn)

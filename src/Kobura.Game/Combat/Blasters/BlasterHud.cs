@@ -21,22 +21,29 @@ public sealed partial class BlasterHud : Screen
     {
         var player = Avatar.Own(World)?.Object;
         var tool = player?.Get<ToolBelt>()?.InHand;
-        bool isAiming = player?.Get<Aiming>() is { IsUp: true };
-        _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && Interface.Screen<MapHud>() is { IsWhole: true };
-        _cross.Visible = isAiming && _panel.Visible && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Shoulder };
+        bool isAiming = tool?.Barrel is not null && player!.Get<Aiming>() is { IsUp: true };
+        var map = Interface.Screen<MapHud>();
+        bool wasVisible = _panel.Visible;
+        _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && map is { IsWhole: true };
         _untilLook -= seconds;
         _parts.Visible &= _panel.Visible;
-        _panel.Margin = new Edges(0f, 0f, 0f, MathF.Max(Above, (Interface.Screen<MapHud>()?.OffersTake ?? 0f) + Gap));
-        if (!_panel.Visible || _untilLook > 0f)
+        _panel.Margin = new Edges(0f, 0f, 0f, MathF.Max(Above, (map?.OffersTake ?? 0f) + Gap));
+        if (_untilLook > 0f && _panel.Visible == wasVisible)
         {
             return;
         }
 
         _untilLook = LookEvery;
+        var met = isAiming && player!.Get<Trigger>()!.Meets(tool!.Barrel!, 0, out var hit, out _) ? hit.Collider : null;
+        map?.Aim = isAiming ? met is not null && Life.Of(met) is not null : player?.Get<Sparring>()?.WouldHit == true ? true : null;
+        if (!_panel.Visible)
+        {
+            return;
+        }
+
         _title.Text = tool!.Title;
         _loaded.Text = Loaded(player!, tool);
         var skills = player!.Get<AimSkills>()!;
-        var met = isAiming && player.Get<Trigger>()!.Meets(tool.Barrel!, 0, out var hit, out _) ? hit.Collider : null;
         (_target.Text, _distance.Text) = isAiming ? Target(player, tool, met) : default;
         ShowParts(player.Get<PuppetPlay>()!.ShowsParts ? met?.Object.GetAbove<Puppet>() : null);
         _target.Visible = _distance.Visible = _target.Text?.Length > 0;

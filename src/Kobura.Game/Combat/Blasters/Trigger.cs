@@ -30,6 +30,9 @@ public sealed class Trigger : AvatarPart, IShown
     // Seconds in which somebody ducks and stands up again, and by how many metres.
     private const float Ducks = 0.4f, Straightens = 0.3f, Depth = 0.16f;
 
+    // Metres to all sides within which something stands in the way of the barrel itself.
+    private const float Elbows = 0.2f;
+
     private readonly List<Laser> _lights = [];
     private Transform? _spine, _hand, _arm;
     private Color _color = Color.White;
@@ -141,25 +144,31 @@ public sealed class Trigger : AvatarPart, IShown
     {
         var mouth = Mouth(barrel, out var turn);
         way = Vector3.Transform(Vector3.UnitZ, turn * barrel.Aside(beam));
-        var physics = World.Get<PhysicsWorld>();
         var chest = Transform.Position + (Transform.Up * (0.9f * Transform.WorldScale.Y));
 
-        // A barrel that sticks through a wall hits the wall.
-        if (physics.Raycast(chest, mouth - chest, out hit, Vector3.Distance(chest, mouth)))
-        {
-            return true;
-        }
+        float length = Vector3.Distance(chest, mouth);
 
-        // Of a puppet its parts count, not the room that it needs. A ray doesn't see what it begins in.
-        var from = mouth;
-        while (physics.Raycast(from, way, out hit, Farthest))
+        // Nobody can aim at a creep right before the feet, so a barrel held over it is enough. One that sticks through a wall hits the wall.
+        return (World.Get<PhysicsWorld>().SphereCast(chest, Elbows, mouth - chest, out hit, length) && !IsRoomOfPuppet(hit.Collider) && Life.Of(hit.Collider) is not null)
+            || Finds(chest, mouth - chest, length, out hit) || Finds(mouth, way, Farthest, out hit);
+    }
+
+    private static bool IsRoomOfPuppet(Collider met) => met is CharacterBody && met.Object.Get<Puppet>() is not null;
+
+    /// <summary>Of a puppet its parts count, not the room that it needs.</summary>
+    private bool Finds(Vector3 from, Vector3 way, float distance, out CastHit hit)
+    {
+        way = Vector3.Normalize(way);
+        for (float left = distance; World.Get<PhysicsWorld>().Raycast(from, way, out hit, left);)
         {
-            if (hit.Collider is not CharacterBody || hit.Collider.Object.Get<Puppet>() is null)
+            if (!IsRoomOfPuppet(hit.Collider))
             {
                 return true;
             }
 
-            from = hit.Point + (way * 0.005f);
+            // A ray doesn't see what it begins in.
+            float passed = hit.Distance + 0.005f;
+            (from, left) = (from + (way * passed), left - passed);
         }
 
         return false;

@@ -83,6 +83,8 @@ public sealed class Finales : AvatarPart
         }
 
         Transform.Rotation = Angles.Look(-way);
+        Object.Get<CharacterBody>()?.Walk = default;
+        Object.Get<PaceMeter>()?.Rest();
         if (!isBehind)
         {
             puppet.Rotation = Angles.Look(way);

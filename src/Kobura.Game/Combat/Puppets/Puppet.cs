@@ -16,7 +16,10 @@ namespace Kobura.Game.Combat;
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    private const float Pace = 1.1f, CrawlingPace = 0.25f, Near = 2f, LookEvery = 0.3f;
+    // How near it comes to who aims, who would lose it from sight, and to all others, whose foam swords shall reach it.
+    private const float NearShooter = 2f, Near = 1.6f;
+
+    private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
     // Seconds for which the last pieces of it can be seen, and of a whole one that nobody wants any more.
     private const float Farewell = 1f;
@@ -145,7 +148,8 @@ public sealed partial class Puppet : Component
     private Vector3? PlaceBefore(Transform whom)
     {
         var way = Transform.Position - whom.Position;
-        return way.Length() < Near && Vector3.Dot(way, whom.Forward) > 0f ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (Near * 0.8f)));
+        float near = whom.Object.Get<Trigger>() is { IsUp: true } ? NearShooter : Near;
+        return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.8f)));
     }
 
     protected override void OnLateFrame(float seconds)
@@ -245,7 +249,15 @@ public sealed partial class Puppet : Component
         // All games take the same dice, which came with the shot.
         int damage = 1 + (int)(hit.Strength & 1);
         _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
-        Say($"+{damage}", at, MotionTextManager.DoColor.Yellow);
+        if (part?.IsProtection == true)
+        {
+            Say(part.Bone == "Head" ? $"+{damage} on the helmet only" : $"+{damage} on the shield only", at, MotionTextManager.DoColor.LightGrey, 30);
+        }
+        else
+        {
+            Say($"+{damage}", at, MotionTextManager.DoColor.Yellow);
+        }
+
         if (IsDecidedHere)
         {
             _target = hit.By ?? _target;
@@ -301,16 +313,19 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>Over its head, as the lost part itself flies off, and after what the hit did.</summary>
+    /// <summary>Where the part was, as that flies off, and after what the hit did.</summary>
     private void SayOff(PuppetPart part)
     {
         int extra = _extra;
+        var at = Object.AllBelow<BoxCollider>().FirstOrDefault(c => c.Object.Name == part.Key)?.Transform ?? Transform;
+        AudioManagerArchive.Instance.PlayAt("confetti_pop_01", at.Position);
+        World.Spawn("Splatter Items/CONFETTI", at.Position).Destroy(2f);
         StartRoutine(Tell());
 
         IEnumerable<Wait> Tell()
         {
             yield return Wait.Seconds(Between);
-            Say(part.IsProtection ? $"Knocked off: \"{part.Title}\" (+{extra})" : $"Came off: \"{part.Title}\" (+{extra})", Transform, MotionTextManager.DoColor.Orange);
+            Say(part.IsProtection ? $"Knocked off: \"{part.Title}\" (+{extra})" : $"Came off: \"{part.Title}\" (+{extra})", at, MotionTextManager.DoColor.Orange, 55);
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class PuppetPlay : AvatarPart
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled, _hasFinished;
+    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished;
 
     internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
 
@@ -45,7 +45,10 @@ public sealed class PuppetPlay : AvatarPart
         (QuestHint Hint, Func<bool> IsDone)[] steps =
         [
             (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => _hasCalled),
-            (new("Splash one until it can hardly stand. Then a joke ends it.", "") { Title = "Finish a puppet" }, () => _hasFinished),
+            (new($"Arms and head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
+                { Title = "Weaken a puppet" }, () => _hasWeakened),
+            (new("Each further hit may offer a joke that ends it. \"How to finish a puppet\" among the skills can offer it after each hit.", "")
+                { Title = "Finish a puppet" }, () => _hasFinished),
             (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => log is not { Count: < RangeLog.Kept }),
             (new("The trophy beside the clock has a list.", "") { Title = "Choose what to try next" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
         ];
@@ -59,6 +62,7 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
     {
+        _hasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
             return;
@@ -94,14 +98,13 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    [MenuAction("BLASTER", "V4")]
+    private bool CanFinish => _offered is { IsDestroyed: false };
+
+    [MenuAction("BLASTER", "V4", When = nameof(CanFinish))]
     private void Finish()
     {
-        if (_offered is not { IsDestroyed: false } puppet)
-        {
-            Tell("Hit a puppet until it can hardly stand");
-        }
-        else if (Vector3.Distance(puppet.Transform.Position, Transform.Position) > EndPuppet.MostAway)
+        var puppet = _offered!;
+        if (Vector3.Distance(puppet.Transform.Position, Transform.Position) > EndPuppet.MostAway)
         {
             Tell("Go nearer to the puppet");
             Offer();

@@ -9,6 +9,7 @@ namespace Kobura.Game.Combat;
 internal static class PuppetShape
 {
     private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;
+    private static readonly Color[] Shirt = [Palette.RoofBlue, Palette.Red, Palette.Leaf, Palette.Sky];
 
     public static readonly (string Name, string Bone, Prop Shape)[] Pieces =
     [
@@ -47,7 +48,7 @@ internal static class PuppetShape
 
     private static (string, string, Prop)[] Side(string side, float mirror) =>
     [
-        (side + "ArmUp", side + "Arm", new(m => Limb(m, Sack, new(0.15f * mirror, 0f, 0f), 0.045f))),
+        (side + "ArmUp", side + "Arm", new(m => Limb(m, Shirt[mirror < 0f ? 0 : 1], new(0.15f * mirror, 0f, 0f), 0.045f))),
         (side + "ArmDown", side + "ForeArm", new(m => Limb(m, Straw, new(0.14f * mirror, 0f, 0f), 0.04f))),
         (side + "Hand", side + "Hand", new(m => Tuft(m, Vector3.Zero, new(0.09f * mirror, 0f, 0f)))),
         (side + "LegUp", side + "UpLeg", new(m => Limb(m, Patch, new(0f, -0.22f, 0f), 0.062f))),
@@ -82,22 +83,88 @@ internal static class PuppetShape
         m.Paint(Palette.Coral).Rod(new(0f, 0.268f, 0f), new(0f, 0.292f, 0f), 0.128f, 24);
     }
 
-    /// <summary>A quarter of the chest: left or right, above or below.</summary>
+    /// <summary>A quarter of the chest, left or right, above or below. Each holds on to the pole that goes through them all.</summary>
     private static void DrawChest(Model m, int quarter)
     {
-        var at = new Vector3((quarter % 2 == 0 ? -1f : 1f) * 0.055f, quarter < 2 ? 0.07f : -0.075f, 0f);
-        m.Paint(quarter is 0 or 3 ? Sack : Sack.Shade(0.95f)).Ball(at, new Vector3(0.075f, 0.1f, 0.095f), 3);
-        m.Paint(Straw).Ball(at + new Vector3(0f, quarter < 2 ? 0.07f : -0.07f, 0.01f), new Vector3(0.06f, 0.045f, 0.08f), 2);
+        float side = quarter % 2 == 0 ? -1f : 1f;
+        bool isAbove = quarter < 2;
+        Half(m, Shirt[quarter], side, isAbove
+            ? [new(0.100f, 0f), new(0.104f, 0.065f), new(0.098f, 0.115f), new(0.068f, 0.145f)]
+            : [new(0.102f, -0.165f), new(0.100f, 0f)]);
+        m.Paint(Palette.Wood).Rod(new(0f, -0.23f, 0f), new(0f, 0.17f, 0f), 0.017f, 8);
+        Stubble(m, new(side * 0.05f, 0f, 0f), isAbove ? -Vector3.UnitY : Vector3.UnitY, quarter);
+        Stubble(m, new(0f, isAbove ? 0.06f : -0.08f, 0f), new(-side, 0f, 0f), quarter + 4);
         if (quarter == 1)
         {
-            m.Paint(Palette.Coral).Block(at + new Vector3(-0.035f, -0.035f, 0.08f), at + new Vector3(0.035f, 0.035f, 0.1f), 0.008f);
+            m.Paint(Palette.Mustard).Block(new(0.02f, 0.025f, 0.07f), new(0.075f, 0.08f, 0.1f), 0.008f);
         }
     }
 
     private static void DrawHip(Model m, float side)
     {
-        m.Paint(Patch).Ball(new(side * 0.06f, 0.02f, 0f), new Vector3(0.08f, 0.095f, 0.1f), 3);
-        m.Paint(Straw).Ball(new(side * 0.05f, 0.09f, 0f), new Vector3(0.06f, 0.025f, 0.08f), 2);
+        Half(m, Patch, side, [new(0.114f, -0.095f), new(0.108f, 0.045f)]);
+        Half(m, Palette.WoodDark, side, [new(0.112f, 0.045f), new(0.112f, 0.072f)]);
+        m.Paint(Palette.Mustard).Block(new(MathF.Min(0f, side * 0.02f), 0.042f, 0.09f), new(MathF.Max(0f, side * 0.02f), 0.075f, 0.106f), 0.004f);
+        Stubble(m, new(side * 0.05f, 0.07f, 0f), Vector3.UnitY, 8);
+        Stubble(m, new(0f, -0.01f, 0f), new(-side, 0f, 0f), 9);
+    }
+
+    /// <summary>The right or left half of a barrel. Its profile lists radius and height; one looks on straw where it is cut.</summary>
+    private static void Half(Model m, Color cloth, float side, ReadOnlySpan<Vector2> profile)
+    {
+        const int Sides = 10;
+        const float Deep = 0.9f;
+        var rows = new int[profile.Length];
+        var skin = m.Paint(cloth);
+        for (int row = 0; row < profile.Length; row++)
+        {
+            var way = profile[Math.Min(row + 1, profile.Length - 1)] - profile[Math.Max(row - 1, 0)];
+            rows[row] = skin.CornerCount;
+            for (int i = 0; i <= Sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
+                skin.Corner(new(side * sin * profile[row].X, profile[row].Y, cos * profile[row].X * Deep), Vector3.Normalize(new(side * sin * way.Y, -way.X, cos * way.Y)));
+                if (row > 0 && i > 0)
+                {
+                    skin.Quad(rows[row - 1] + i - 1, rows[row - 1] + i, rows[row] + i, rows[row] + i - 1);
+                }
+            }
+        }
+
+        var cut = m.Paint(Straw.Shade(0.93f));
+        for (int row = 0; row + 1 < profile.Length; row++)
+        {
+            var (low, high) = (profile[row], profile[row + 1]);
+            var to = new Vector3(-side, 0f, 0f);
+            cut.Quad(
+                cut.Corner(new(0f, low.Y, -low.X * Deep), to), cut.Corner(new(0f, low.Y, low.X * Deep), to),
+                cut.Corner(new(0f, high.Y, high.X * Deep), to), cut.Corner(new(0f, high.Y, -high.X * Deep), to));
+        }
+
+        foreach (var (end, to) in ((Vector2, Vector3)[])[(profile[0], -Vector3.UnitY), (profile[^1], Vector3.UnitY)])
+        {
+            int middle = cut.Corner(new(0f, end.Y, 0f), to);
+            for (int i = 0; i <= Sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / Sides);
+                int rim = cut.Corner(new(side * sin * end.X, end.Y, cos * end.X * Deep), to);
+                if (i > 0)
+                {
+                    cut.Triangle(middle, rim - 1, rim);
+                }
+            }
+        }
+    }
+
+    /// <summary>Straws that stick out of a cut. What still sits there hides them.</summary>
+    private static void Stubble(Model m, Vector3 middle, Vector3 way, int number)
+    {
+        for (int i = 0; i < 7; i++)
+        {
+            float Any(int salt) => Palette.Chance((number * 31) + (i * 7) + salt) - 0.5f;
+            var aside = new Vector3(way.X == 0f ? Any(1) * 0.07f : 0f, way.Y == 0f ? Any(2) * 0.09f : 0f, Any(3) * 0.12f);
+            m.Paint(Straw.Vary(i, 0.08f)).Rod(middle + aside, middle + (aside * 1.25f) + (way * (0.03f + (Any(4) * 0.02f))), 0.006f, 5, 0.003f);
+        }
     }
 
     private static void Limb(Model m, Color cloth, Vector3 end, float radius)

@@ -18,13 +18,15 @@ public sealed class SpringTarget : Component
     private readonly float[] _distances = new float[Kept];
     private readonly List<SceneObject> _balloons = [];
     private int _next;
+    private int _lastPoints;
+    private float _lastDistance;
     private float _swing;
     private float _speed;
     private float _clock;
     private float _along;
     private Vector3 _home;
 
-    /// <summary>Of the last round, in seconds; less than 0 before the first.</summary>
+    /// <summary>Of the last round that was played to its end, in seconds; less than 0 before the first.</summary>
     public float Time { get; private set; } = -1f;
 
     /// <summary>Points of the last ten hits.</summary>
@@ -56,7 +58,6 @@ public sealed class SpringTarget : Component
         }
 
         AudioManagerArchive.Instance.PlayAt("qev_softimpact", zone.Transform.Position);
-        Time = _speed > 0f ? RangeLog.Round(_clock) : Time;
         (_speed, _clock) = (0f, 0f);
         Array.Clear(_points);
         Array.Clear(_distances);
@@ -88,7 +89,7 @@ public sealed class SpringTarget : Component
             _clock += seconds;
             _along += seconds * _speed;
             Transform.LocalPosition = _home + new Vector3(Way * MathF.Sin(_along), 0f, 0f);
-            Text.Text = $"{Total}\n{RangeLog.Round(_clock).ToString("0.0", CultureInfo.InvariantCulture)} s";
+            ShowBoard(RangeLog.Round(_clock));
         }
     }
 
@@ -96,21 +97,22 @@ public sealed class SpringTarget : Component
     {
         _speed = _speed == 0f ? Usual : _speed + Faster;
         float distance = World.First<RangeLog>()?.DistanceTo(balloon) ?? 0f;
-        if (_balloons.TrueForAll(b => b == balloon || !b.ActiveSelf))
+        bool isLast = _balloons.TrueForAll(b => b == balloon || !b.ActiveSelf);
+        if (isLast)
         {
             (Time, _speed, _clock) = (RangeLog.Round(_clock), 0f, 0f);
             AudioManagerArchive.Instance.PlayAt("Checkpoint_2", Transform.Position);
         }
 
-        Add(10, distance);
+        Add(10, distance, isLast);
     }
 
-    private void Add(int points, float distance)
+    private void Add(int points, float distance, bool endsRound = false)
     {
         (_points[_next], _distances[_next]) = (points, distance);
         _next = (_next + 1) % Kept;
         Show(points, distance);
-        if (Total >= Good)
+        if (Total >= Good || endsRound)
         {
             World.First<RangeLog>()?.Score(Object.Name, "TARGET", "Sniping", Total, _distances.Average(), Time);
         }
@@ -118,9 +120,11 @@ public sealed class SpringTarget : Component
 
     private void Show(int points, float distance)
     {
-        string time = Time < 0f ? "" : $"  {Time.ToString("0.0", CultureInfo.InvariantCulture)} s";
-        Text.Text = Total == 0
-            ? $"0{time}"
-            : string.Create(CultureInfo.InvariantCulture, $"{Total}{time}\n+{points}  {RangeLog.Round(distance)} m\n~{RangeLog.Round(_distances.Average())} m");
+        (_lastPoints, _lastDistance) = (points, distance);
+        ShowBoard(MathF.Max(0f, Time));
     }
+
+    /// <summary>Points and time; then the last hit, and how far away the last ten were.</summary>
+    private void ShowBoard(float time) => Text.Text = string.Create(
+        CultureInfo.InvariantCulture, $"{Total}  {time:0.0} s\n+{_lastPoints}  {RangeLog.Round(_lastDistance)} m\n~{RangeLog.Round(_distances.Average())} m");
 }

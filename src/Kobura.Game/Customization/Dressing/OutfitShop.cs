@@ -232,6 +232,6 @@ public sealed partial class OutfitShop : SideMenu
         public string Photo { get; set; } = "";
 
         /// <summary>The player wears it, not only to try.</summary>
-        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{QevAssetManager.Prefix}{Id}_", StringComparison.Ordinal);
+        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.Made}{Id}_", StringComparison.Ordinal);
     }
 }

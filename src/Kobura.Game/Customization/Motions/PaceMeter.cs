@@ -30,7 +30,12 @@ public sealed class PaceMeter : Component
     // Faster than anyone runs: the person was put somewhere else.
     private const float Leap = 15f;
 
+    // Metres a second beyond what the body walks by itself. Once, it was put there; again and again, somebody moves it.
+    private const float Shove = 2f;
+
     private Animator? _animator;
+    private CharacterBody? _body;
+    private bool _isShoved;
     private Vector3 _last;
     private Quaternion _lastTurn;
     private float _time;
@@ -46,6 +51,13 @@ public sealed class PaceMeter : Component
         _velocity = default;
     }
 
+    /// <summary>Forgets the way so far: somebody who was put somewhere stands there.</summary>
+    public void Rest()
+    {
+        OnDisable();
+        OnEnable();
+    }
+
     /// <summary>Switched off, the legs are at rest whatever moves the body.</summary>
     protected override void OnDisable()
     {
@@ -58,6 +70,7 @@ public sealed class PaceMeter : Component
     protected override void OnFrame(float seconds)
     {
         _animator ??= Object.Get<Animator>();
+        _body ??= Object.Get<CharacterBody>();
         _time += seconds;
         if (_time >= Window)
         {
@@ -77,7 +90,9 @@ public sealed class PaceMeter : Component
         var now = Transform.LocalPosition;
         var turn = Quaternion.Inverse(_lastTurn) * Transform.LocalRotation;
         var velocity = Vector3.Transform(now - _last, Quaternion.Inverse(Transform.LocalRotation)) with { Y = 0f } / _time;
-        _velocity = velocity.Length() > Leap ? default : velocity;
+        bool isShoved = _body is { Enabled: true, IsSimple: false } body && velocity.Length() > (body.Velocity.Length() * 2f) + Shove;
+        _velocity = velocity.Length() > Leap || (isShoved && !_isShoved) ? default : velocity;
+        _isShoved = isShoved;
         _turn = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _time / QuarterTurn;
         (_last, _lastTurn, _time) = (now, Transform.LocalRotation, 0f);
     }

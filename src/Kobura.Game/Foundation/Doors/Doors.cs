@@ -10,10 +10,9 @@ namespace Kobura.Game.Foundation;
 /// </summary>
 public static class Doors
 {
-    private static readonly Type[] Types = typeof(Doors).Assembly.GetTypes();
     private static readonly ConcurrentDictionary<Type, object> Lists = [];
 
-    private static readonly ILookup<Home, Type> Parts = Types
+    private static readonly ILookup<Home, Type> Parts = GameCode.Types
         .Select(static t => (Type: t, Mark: t.GetCustomAttribute<PartOfAttribute>(false)))
         .Where(static p => p.Mark is not null)
         .OrderBy(static p => p.Mark!.Order).ThenBy(static p => p.Type.Name, StringComparer.Ordinal)
@@ -21,7 +20,7 @@ public static class Doors
 
     private static readonly Lazy<(int Order, MemberInfo Member, Type Holds)[]> Marked = new(static () =>
     [
-        .. Types.Where(static t => !t.ContainsGenericParameters)
+        .. GameCode.Types.Where(static t => !t.ContainsGenericParameters)
             .SelectMany(static t => t.GetMembers(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(static m => m is FieldInfo or PropertyInfo && m.IsDefined(typeof(ListedAttribute), false))
             .Select(static m => (m.GetCustomAttribute<ListedAttribute>()!.Order, m, m is FieldInfo f ? f.FieldType : ((PropertyInfo)m).PropertyType))

@@ -18,9 +18,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>Whole metres between two players beyond which nothing begins.</summary>
-    internal const int Reach = 10;
-
     /// <summary>Who was asked has a little less time, so that no yes comes too late.</summary>
     private const float Earlier = 1.5f;
     private const float GettingReady = 3.5f;
@@ -63,6 +60,9 @@ public sealed class Invitations : AvatarPart
 
     /// <summary>What waits for an answer, be it the other one's or the player's own.</summary>
     public Accord? Question { get; private set; }
+
+    /// <summary>Whole metres between two players beyond which nothing begins.</summary>
+    internal static int Reach => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
 
     /// <summary>Seconds that are left for the answer.</summary>
     public float Left { get; private set; }

@@ -3,6 +3,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Things;
@@ -33,7 +34,11 @@ public sealed class Protection : AvatarPart, IShown
             return;
         }
 
-        AllStaticMemberVariable.normalizeTime();
+        if (FastTime.IsOn(World))
+        {
+            FastTime.Run(World, FastTime.Usual);
+        }
+
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
         Show(true);
         _shield!.Add<Passing>(static p => p.Seconds = ShieldTime);

@@ -4,7 +4,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Lies below a start menu: dragging turns the avatar, the wheel brings it nearer, a tap lets it answer.</summary>
+/// <summary>
+/// Lies below a start menu: dragging turns the avatar, with the right button it moves the view, the wheel brings it nearer, a tap lets
+/// the avatar answer.
+/// </summary>
 public sealed class AvatarTouch : Widget
 {
     private static readonly (string Movement, string Voice)[] Answers =
@@ -20,6 +23,8 @@ public sealed class AvatarTouch : Widget
 
     /// <summary>It fills the window: keys that look for the next button shall not stop at it.</summary>
     public override bool CanFocus => false;
+
+    protected override bool LeavesOtherButtons => true;
 
     protected override bool OnScroll(Vector2 by)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -12,11 +13,23 @@ public sealed class CameraManagerStoryMode : Component
     private const float FlightTime = 0.9f, MostZoom = 3f;
     private const string Usual = "DEFAULT";
 
+    /// <summary>Metres by which the player can move each view aside or up, and down.</summary>
+    private const float Most = 0.6f, MostDown = 0.2f;
+
+    // How fast it follows what it aims at, which stirs.
+    private const float Following = 3f;
+
+    /// <summary>Views that aim at a bone of the avatar, wherever that is.</summary>
+    private static readonly Dictionary<string, string> Aims = new() { ["HANDS"] = "RightHand" };
+
     private Camera? _camera;
     private SceneObject? _markers;
     private (Vector3 At, Quaternion Turn) _from, _to;
     private float _flown = FlightTime;
     private float _middle = 0.5f;
+
+    // How far the player has moved the view.
+    private Vector3 _moved;
 
     // Degrees that it sees without zoom.
     private float _wide;
@@ -47,6 +60,7 @@ public sealed class CameraManagerStoryMode : Component
 
         (View, _middle, _camera.FieldOfView) = (marker.Name, middle, _wide);
         _from = (_camera.Transform.Position, _camera.Transform.Rotation);
+        _moved = default;
         _to = (marker.Transform.Position, TurnTo(marker));
         _flown = 0f;
     }
@@ -65,13 +79,37 @@ public sealed class CameraManagerStoryMode : Component
         }
     }
 
+    /// <summary>
+    /// Moves the view up, down and aside, so that what is seen follows the pointer. The lens doesn't sink below the avatar's hips.
+    /// </summary>
+    private void Move(Vector2 by)
+    {
+        if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
+            || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
+        {
+            return;
+        }
+
+        var eye = _camera!.Transform;
+        float perUnit = 2f * Vector3.Distance(eye.Position, hips.Position) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) / World.Interface.Size.Y;
+        var right = Vector3.Normalize(eye.Right with { Y = 0f });
+        float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -Most, Most);
+        float lowest = MathF.Max(-MostDown, MathF.Min(0f, hips.Position.Y - marker.Transform.Position.Y));
+        _moved = (right * aside) + (Vector3.UnitY * Math.Clamp(_moved.Y + (by.Y * perUnit), lowest, Most));
+        eye.Position = marker.Transform.Position + _moved;
+    }
+
     /// <summary>A view's own turn, and so far aside that what it looks at shows in the free middle.</summary>
     private Quaternion TurnTo(SceneObject marker)
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;
         float aside = MathF.Atan((0.5f - _middle) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * marker.Transform.Rotation;
+        var turn = AimOf(marker) is { } aim ? Angles.Look(aim - marker.Transform.Position) : marker.Transform.Rotation;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * turn;
     }
+
+    private static Vector3? AimOf(SceneObject marker) =>
+        Aims.TryGetValue(marker.Name, out string? bone) ? marker.World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?[bone]?.Position : null;
 
     protected override void OnStart()
     {
@@ -83,8 +121,24 @@ public sealed class CameraManagerStoryMode : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_camera is null || _flown >= FlightTime)
+        if (_camera is null)
         {
+            return;
+        }
+
+        if (_flown >= FlightTime)
+        {
+            if (!IsLocked && World.Input.IsDown(PointerButton.Right))
+            {
+                Move(World.Input.PointerMoved);
+            }
+
+            if (_markers!.Find(View) is { } marker && AimOf(marker) is not null)
+            {
+                _to.Turn = TurnTo(marker);
+                _camera.Transform.Rotation = Quaternion.Slerp(_camera.Transform.Rotation, _to.Turn, 1f - MathF.Exp(-Following * seconds));
+            }
+
             return;
         }
 

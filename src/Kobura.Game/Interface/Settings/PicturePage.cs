@@ -66,13 +66,5 @@ public sealed class PicturePage : SettingsPage
         AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => Keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
         AddSwitch("Frame counter", config.SHOW_FPS, on => Keeper.Change(c => c.SHOW_FPS = on));
         AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));
-        if (Keeper.World.First<StartSky>() is { } sky)
-        {
-            AddChoice("Sky over the menu", [.. StartSky.Titles], config.SKYBOX_VALUE, chosen =>
-            {
-                Keeper.Change(c => c.SKYBOX_VALUE = chosen);
-                sky.Show();
-            });
-        }
     }
 }

@@ -36,6 +36,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
 
+    /// <summary>Told once the present one is stored.</summary>
+    public Action? Stored { get; init; }
+
     /// <summary>The player works on what was loaded, and keeps it under its name again.</summary>
     public bool GoesOn { get; init; }
 
@@ -173,6 +176,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
             return;
         }
 
+        Stored?.Invoke();
         Propose("");
         Tell(true, "Saved");
         List();

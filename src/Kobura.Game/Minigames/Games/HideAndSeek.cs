@@ -129,7 +129,7 @@ public sealed class HideAndSeek : GameRound
         var (eyes, head) = (HeadOf(seeker.Object), HeadOf(player));
         return Vector3.Distance(eyes, head) < Sight
             && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > Ahead
-            && World.Get<PhysicsWorld>().CanSee(eyes, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+            && World.IsInSight(eyes, head);
     }
 
     private static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Point(Vector3.UnitY);

@@ -27,6 +27,9 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>The doer too waits for the server's order: for what only the first one gets.</summary>
     public bool InTurn { get; init; }
 
+    /// <summary>Entries of each list that it tells, bytes aside.</summary>
+    public int Most { get; init; } = 400;
+
     /// <summary>The web server signs it for its first argument, and each signature is good for once.</summary>
     public bool Signed { get; init; }
 }

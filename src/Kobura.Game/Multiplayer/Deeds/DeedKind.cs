@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Reflection;
+using Kobura.Protocol.Looks;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -12,6 +14,8 @@ internal sealed class DeedKind
         .Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)
         .Select(static t => new DeedKind(t))
         .ToDictionary(static d => d.Rule.Name));
+
+    private const int LongestText = LookRecord.Longest, LongestEntry = 200;
 
     private readonly ConstructorInfo _make;
     private readonly ParameterInfo[] _parts;
@@ -41,10 +45,13 @@ internal sealed class DeedKind
 
     public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
 
-    /// <summary>Null if the arguments aren't those of such a deed.</summary>
+    /// <summary>
+    /// Null if the arguments aren't those of such a deed. All that others claim passes here: what a record holds is of its type, there,
+    /// a number that can be reckoned with (see <see cref="Values"/>), and no longer than its rule says.
+    /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)
     {
-        if (arguments.Count != _parts.Length || !_parts.Zip(arguments).All(static p => Fits(p.First.ParameterType, p.Second)))
+        if (arguments.Count != _parts.Length || !_parts.Zip(arguments).All(p => Fits(p.First.ParameterType, p.Second)))
         {
             return null;
         }
@@ -52,5 +59,11 @@ internal sealed class DeedKind
         return (RoomDeed)_make.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
     }
 
-    private static bool Fits(Type wanted, object? value) => value is null ? !wanted.IsValueType : wanted.IsInstanceOfType(value);
+    private bool Fits(Type wanted, object? value) => wanted.IsInstanceOfType(value) && value switch
+    {
+        string text => text.Length <= LongestText,
+        string[] texts => texts.Length <= Rule.Most && texts.All(static t => t.Length <= LongestEntry),
+        int[] numbers => numbers.Length <= Rule.Most,
+        _ => true,
+    };
 }

@@ -17,7 +17,8 @@ public sealed class RoomDeeds : WorldSystem
 
     private readonly Dictionary<(int Player, string Deed), double> _next = [];
     private readonly Dictionary<(int Player, string Deed), RemoteCall> _early = [];
-    private readonly Dictionary<string, Action> _unheard = [];
+    // The last of each that stays, and whether the room has heard it.
+    private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
     // They leave in the order in which they were done.
     private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
@@ -34,16 +35,18 @@ public sealed class RoomDeeds : WorldSystem
     public void Share(RoomsClient? client)
     {
         Client?.Called -= Hear;
-        Client?.ConnectionBack -= TellAgain;
+        Client?.ConnectionBack -= TellUnheard;
+        Client?.Forgotten -= ForgetHeard;
         Client = client;
         Client?.Called += Hear;
-        Client?.ConnectionBack += TellAgain;
+        Client?.ConnectionBack += TellUnheard;
+        Client?.Forgotten += ForgetHeard;
         if (client is not null)
         {
             Signatures.Prepare();
         }
 
-        _unheard.Clear();
+        _staying.Clear();
         _next.Clear();
         _early.Clear();
         _unsigned.Clear();
@@ -58,6 +61,12 @@ public sealed class RoomDeeds : WorldSystem
         if (World.Get<HouseRules>().WhyNot(kind.Rule.Custom) is { } refusal)
         {
             World.Interface.Notice(refusal);
+            return false;
+        }
+
+        if (kind.Make(kind.Arguments(deed)) is null)
+        {
+            World.Log.Error($"\"{kind.Rule.Name}\" holds what the others wouldn't take");
             return false;
         }
 
@@ -116,37 +125,72 @@ public sealed class RoomDeeds : WorldSystem
     private void Send(DeedKind kind, RoomDeed deed, List<object?> arguments)
     {
         var rule = kind.Rule;
-        _unheard.Remove(rule.Name);
+        var key = (rule.Name, deed.Thing);
+        if (rule.Stays)
+        {
+            _staying[key] = (Tell, true);
+        }
+
         Tell();
         if (!rule.InTurn)
         {
             deed.Happen(new Doer(World, Avatar.Own(World), Client!.Me, IsMe: true));
         }
 
-        // What stays must be right again when a broken connection is back.
         void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : deed.To, rule.Name, arguments, rule.Stays, deed.Thing, Hear);
 
         void Hear(RoomRefusal answer)
         {
-            if (rule.Stays && answer == RoomRefusal.NotConnected)
+            // What stays must be right again when a broken connection is back.
+            if (answer == RoomRefusal.NotConnected && rule.Stays)
             {
-                _unheard[rule.Name] = Tell;
+                if (_staying.GetValueOrDefault(key).Tell == Tell)
+                {
+                    _staying[key] = (Tell, false);
+                }
             }
             else if (answer != RoomRefusal.None)
             {
+                _staying.Remove(key);
                 deed.Refused(World, answer);
             }
         }
     }
 
-    private void TellAgain()
+    /// <summary>The room keeps nothing of this player any more.</summary>
+    private void ForgetHeard()
     {
-        var all = _unheard.Values.ToArray();
-        _unheard.Clear();
-        Array.ForEach(all, static tell => tell());
+        foreach (var key in _staying.Keys.ToArray())
+        {
+            _staying[key] = (_staying[key].Tell, false);
+        }
+    }
+
+    private void TellUnheard()
+    {
+        foreach (var (key, (tell, isHeard)) in _staying.ToArray())
+        {
+            if (!isHeard)
+            {
+                _staying[key] = (tell, true);
+                tell();
+            }
+        }
     }
 
     private void Hear(RemoteCall call)
+    {
+        try
+        {
+            Take(call);
+        }
+        catch (Exception e)
+        {
+            World.Log.Error($"What {call.Sender.Name} told with \"{call.Name}\" failed", e);
+        }
+    }
+
+    private void Take(RemoteCall call)
     {
         if (Client!.Players.All(p => p != call.Sender))
         {
@@ -157,7 +201,7 @@ public sealed class RoomDeeds : WorldSystem
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
         if (Read(call) is not ({ } kind, { } deed) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
         {
-            World.Log.WarnOnce($"{call.Sender.Name} did \"{call.Name}\", which isn't allowed");
+            World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
         }
         else if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
         {

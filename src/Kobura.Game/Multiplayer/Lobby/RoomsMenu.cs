@@ -119,6 +119,7 @@ public sealed partial class RoomsMenu : SideMenu
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!r.IsFull || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
             .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).Select(static r => r.Name).ToArray());
+        _areFull = listed.Count > 0 && _rows.Count == 0;
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 

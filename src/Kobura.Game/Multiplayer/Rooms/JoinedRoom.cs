@@ -10,6 +10,7 @@ public sealed class JoinedRoom
     internal JoinedRoom(RoomSnapshot room)
     {
         (Name, Seat, Creator, PlayerLimit, Open, Visible) = (room.Name, room.Seat, room.Creator, room.PlayerLimit, room.Open, room.Visible);
+        Visit = Seat;
         Values.TryUnpackTable(room.Properties, out _properties);
     }
 
@@ -31,6 +32,9 @@ public sealed class JoinedRoom
     public IReadOnlyDictionary<string, object?> Properties => _properties;
 
     internal long Seat { get; }
+
+    /// <summary>Stays the same for as long as the player stays, even if the connection breaks meanwhile.</summary>
+    internal long Visit { get; init; }
 
     internal void Take(RoomChange change)
     {

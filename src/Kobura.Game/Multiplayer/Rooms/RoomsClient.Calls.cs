@@ -27,9 +27,18 @@ public sealed partial class RoomsClient
 
     private void OnCalled(CallRow call)
     {
-        if (_players.TryGetValue(call.Sender, out var sender) && Values.TryUnpack(call.Arguments, out object?[]? arguments))
+        if (!_players.TryGetValue(call.Sender, out var sender))
+        {
+            return;
+        }
+
+        if (Values.TryUnpack(call.Arguments, out object?[]? arguments))
         {
             Called?.Invoke(new RemoteCall(sender, call.ObjectId, call.Name, arguments));
+        }
+        else
+        {
+            Log.WarnOnce($"{sender.Name} sent values that nobody can read");
         }
     }
 }

@@ -7,52 +7,156 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
+    // What the player wants and the room hasn't answered yet, the last of each number.
+    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
+
+    // Those of a broken connection, as they were asked for.
+    private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
+
     /// <summary>Something was built or taken away.</summary>
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>>? Edited;
+
+    /// <summary>The room has refused what the player had built without a connection.</summary>
+    public event Action<DocumentKind, RoomRefusal>? EditRefused;
 
     /// <summary>All that is built, as far as this game has heard of it.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
     /// <summary>
     /// Builds for the whole room, or takes away. What its maker owns shows at once, and <see cref="Edited"/> undoes it if the server
-    /// refuses; what is only too much for others stays here, and so does what nobody hears of. All else shows when the server tells it.
+    /// refuses; what is only too much for others stays here. All else shows when the server tells it. What nobody hears of is told when
+    /// the connection is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
         foreach (var some in InCalls(entries))
         {
-            var before = Array.ConvertAll(some, e => Document(kind)[e.Number] ?? e with { Value = [] });
+            var wishes = Array.ConvertAll(some, entry => _wishes[(kind, entry.Number)] = new Wish(entry,
+                _wishes.GetValueOrDefault((kind, entry.Number))?.Before ?? Document(kind)[entry.Number] ?? entry with { Value = [] }));
             if (kind.IsOwned)
             {
-                Put(kind, some.Zip(before, (now, old) => now with { Maker = old.IsGone ? Me?.Account ?? 0 : old.Maker }));
+                Array.ForEach(wishes, w => Document(kind).Put(w.Now with { Maker = w.Before.IsGone ? Me?.Account ?? 0 : w.Before.Maker }));
             }
 
             Ask(answer =>
             {
-                if (answer != RoomRefusal.None && kind.IsOwned && Room is not null)
-                {
-                    Put(kind, before);
-                    if (answer is not (RoomRefusal.TooHeavy or RoomRefusal.NoWater or RoomRefusal.NotConnected))
-                    {
-                        Edited?.Invoke(kind, before);
-                    }
-                }
-
+                Hear(kind, wishes, answer);
                 done?.Invoke(answer);
             }, nameof(IRoomsHub.Edit), kind.Name, DocumentEntry.Pack(some));
         }
     }
 
-    /// <summary>As many at once as one call holds.</summary>
+    private void Hear(DocumentKind kind, Wish[] wishes, RoomRefusal answer)
+    {
+        if (Room is null)
+        {
+            return;
+        }
+
+        if (answer == RoomRefusal.NotConnected)
+        {
+            _unheard.Add((kind, wishes));
+            return;
+        }
+
+        var undone = new List<DocumentEntry>();
+        foreach (var wish in wishes)
+        {
+            var last = _wishes.GetValueOrDefault((kind, wish.Now.Number));
+            if (last == wish)
+            {
+                _wishes.Remove((kind, wish.Now.Number));
+                undone.Add(wish.Before);
+            }
+            else if (answer == RoomRefusal.None)
+            {
+                last?.Before = wish.Now;
+            }
+        }
+
+        if (answer != RoomRefusal.None && undone.Count > 0)
+        {
+            if (kind.IsOwned)
+            {
+                undone.ForEach(Document(kind).Put);
+            }
+
+            if (answer is not (RoomRefusal.TooHeavy or RoomRefusal.NoWater))
+            {
+                Edited?.Invoke(kind, undone);
+            }
+        }
+    }
+
+    /// <summary>The connection is back: now the room hears what it hasn't heard.</summary>
+    private void EditAgain()
+    {
+        foreach (var (kind, entries) in TakeUnheard())
+        {
+            Edit(kind, entries, answer =>
+            {
+                if (answer is not (RoomRefusal.None or RoomRefusal.NotConnected))
+                {
+                    EditRefused?.Invoke(kind, answer);
+                }
+            });
+        }
+    }
+
+    /// <summary>Builds here what the player had built without a connection in the same room, before it was lost.</summary>
+    public void Bring(LeftRoom left)
+    {
+        foreach (var (kind, entries) in left.Unheard)
+        {
+            Edit(kind, entries);
+        }
+    }
+
+    private (DocumentKind Kind, DocumentEntry[] Entries)[] TakeUnheard()
+    {
+        (DocumentKind Kind, DocumentEntry[] Entries)[] all =
+        [
+            .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w && IsWorthTelling(u.Kind, w))
+                    .Select(static w => w.Now).ToArray()))
+                .Where(static u => u.Item2.Length > 0),
+        ];
+        _unheard.Clear();
+        return all;
+    }
+
+    /// <summary>
+    /// What was built and taken away again needs no word, unless the room may have it: the connection can break after it was built there
+    /// and before this game hears of that.
+    /// </summary>
+    private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
+
+    /// <summary>Puts all that stood in the room back into it, now that it is open again.</summary>
+    private void Refill()
+    {
+        foreach (var (kind, built) in _documents)
+        {
+            foreach (var some in InCalls(built.All))
+            {
+                Ask(null, nameof(IRoomsHub.Refill), kind.Name, DocumentEntry.Pack(some), false);
+            }
+        }
+
+        Ask(null, nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
+    }
+
+    /// <summary>As few calls as can hold them, and none much smaller than the others.</summary>
     private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
     {
-        const int Overhead = 24;
+        const int Overhead = 24, LargestEntry = 1024;
+        DocumentEntry[] all = [.. entries];
+        int total = all.Sum(static e => e.Value.Length + Overhead);
+        int share = total / ((total / (RoomLimits.CallBytes - LargestEntry)) + 1);
         var some = new List<DocumentEntry>();
         int bytes = 0;
-        foreach (var entry in entries)
+        foreach (var entry in all)
         {
             int more = entry.Value.Length + Overhead;
-            if (bytes + more > RoomLimits.CallBytes)
+            if (bytes > share)
             {
                 yield return [.. some];
                 some.Clear();
@@ -69,29 +173,61 @@ public sealed partial class RoomsClient
         }
     }
 
-    private void Put(DocumentKind kind, IEnumerable<DocumentEntry> entries)
-    {
-        foreach (var entry in entries)
-        {
-            Document(kind).Put(entry);
-        }
-    }
-
     private void ListenToDocuments(RoomsLink link)
     {
-        link.On<string, byte[]>(nameof(IRoomsClient.Edited), (name, packed) => Hear(name, packed, (document, entries) =>
+        link.On<string, byte[]>(nameof(IRoomsClient.Edited), (name, packed) => Hear(name, packed, (kind, entries) =>
         {
-            entries.ForEach(document.Put);
-            return entries;
+            DocumentEntry[] news = [.. entries.Where(e => !IsWished(kind, e))];
+            Array.ForEach(news, Document(kind).Put);
+            return news;
         }));
-        link.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (name, piece, packed) => Hear(name, packed, (document, entries) => document.Take(piece, entries)));
+        link.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (name, piece, packed) => Hear(name, packed, (kind, entries) =>
+        {
+            var told = entries.ToDictionary(static e => e.Number);
+            foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind && SharedDocument.PieceOf(w.Key.Number) == piece))
+            {
+                if (IsWished(kind, told.GetValueOrDefault(number, wish.Now with { Value = [] })))
+                {
+                    told.Remove(number);
+                    if (Document(kind)[number] is { } here)
+                    {
+                        told.Add(number, here);
+                    }
+                }
+            }
+
+            return Document(kind).Take(piece, told.Values);
+        }));
     }
 
-    private void Hear(string name, byte[] packed, Func<SharedDocument, List<DocumentEntry>, IReadOnlyList<DocumentEntry>> take)
+    /// <summary>
+    /// Notes what the room has there. What the player wants instead, and may, is on its way and stands already: nothing jumps to and fro.
+    /// </summary>
+    private bool IsWished(DocumentKind kind, DocumentEntry told)
     {
-        if (Room is not null && DocumentKind.Find(name) is { } kind && DocumentEntry.Read(packed, kind) is { } entries && take(Document(kind), entries) is { Count: > 0 } news)
+        if (!_wishes.TryGetValue((kind, told.Number), out var wish))
+        {
+            return false;
+        }
+
+        wish.Before = told;
+        return kind.IsOwned;
+    }
+
+    private void Hear(string name, byte[] packed, Func<DocumentKind, List<DocumentEntry>, IReadOnlyList<DocumentEntry>> take)
+    {
+        if (Room is not null && DocumentKind.Find(name) is { } kind && DocumentEntry.Read(packed, kind) is { } entries && take(kind, entries) is { Count: > 0 } news)
         {
             Edited?.Invoke(kind, news);
         }
+    }
+
+    /// <param name="now">What shall stand there.</param>
+    /// <param name="before">What the room has there.</param>
+    private sealed class Wish(DocumentEntry now, DocumentEntry before)
+    {
+        public DocumentEntry Now => now;
+
+        public DocumentEntry Before { get; set; } = before;
     }
 }

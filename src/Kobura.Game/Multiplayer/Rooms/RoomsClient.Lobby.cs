@@ -19,12 +19,18 @@ public sealed partial class RoomsClient
     public bool HasTorch { get; set; } = true;
 
     /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>
-    public void Create(RoomSettings settings, Action<RoomRefusal>? done = null) =>
+    public void Create(RoomSettings settings, Action<RoomRefusal>? done = null)
+    {
+        _password = settings.Password;
         Ask(done, nameof(IRoomsHub.Create), settings.ToRequest());
+    }
 
     /// <summary>Joins a room; <see cref="Joined"/> follows.</summary>
-    public void Join(string room, string password = "", Action<RoomRefusal>? done = null) =>
+    public void Join(string room, string password = "", Action<RoomRefusal>? done = null)
+    {
+        _password = password;
         Ask(done, nameof(IRoomsHub.Join), room, password, HasTorch);
+    }
 
     private void ListenInLobby(RoomsLink link) =>
         link.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (all, rooms, gone) =>

@@ -157,7 +157,7 @@ public sealed partial class RoomsClient
         var told = room.Objects.ToDictionary(o => o.Id);
         foreach (var thing in _objects.Values.Where(o => !told.ContainsKey(o.Id)).ToList())
         {
-            if (thing.Owner == _me)
+            if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))
             {
                 Publish(thing);
             }

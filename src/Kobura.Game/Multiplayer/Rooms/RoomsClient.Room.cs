@@ -7,6 +7,7 @@ public sealed partial class RoomsClient
     private readonly SortedDictionary<int, RoomPlayer> _players = [];
     private int _me;
     private int _master;
+    private int _lastNumber;
 
     /// <summary>
     /// The client is in a room. The objects and buffered calls that are there already follow as events; set
@@ -112,15 +113,20 @@ public sealed partial class RoomsClient
             return;
         }
 
+        if (_isAtDoor && Room?.Name == room.Name && room.You == _me)
+        {
+            ComeBack(room);
+            return;
+        }
+
         ForgetRoom();
-        _clock.Forget();
-        _clock.Hear(room.Time, _clock.Local);
-        _dateAtZero = DateTime.UnixEpoch.AddMilliseconds(room.Date - room.Time);
+        TakeTime(room);
         Room = new JoinedRoom(room);
         (_me, _master) = (room.You, room.Master);
         foreach (var player in room.Players)
         {
             _players.Add(player.Number, new RoomPlayer(player));
+            _lastNumber = Math.Max(_lastNumber, player.Number);
         }
 
         foreach (var made in room.Objects)
@@ -136,10 +142,17 @@ public sealed partial class RoomsClient
         Joined?.Invoke();
     }
 
+    private void TakeTime(RoomSnapshot room)
+    {
+        _clock.Forget();
+        _clock.Hear(room.Time, _clock.Local);
+        _dateAtZero = DateTime.UnixEpoch.AddMilliseconds(room.Date - room.Time);
+    }
+
     /// <summary>After a broken connection: tells what happened meanwhile as if it happened now.</summary>
     private void CatchUp(RoomSnapshot room)
     {
-        Room = new JoinedRoom(room);
+        Room = new JoinedRoom(room) { Visit = Room!.Visit };
         foreach (int gone in _players.Keys.Except(room.Players.Select(p => p.Number)).ToList())
         {
             OnPlayerLeft(gone, RoomExit.Left);
@@ -167,6 +180,7 @@ public sealed partial class RoomsClient
     {
         if (Room is not null && _players.TryAdd(row.Number, new RoomPlayer(row)))
         {
+            _lastNumber = Math.Max(_lastNumber, row.Number);
             PlayerJoined?.Invoke(_players[row.Number]);
         }
     }
@@ -200,6 +214,7 @@ public sealed partial class RoomsClient
     {
         if (Room is not null)
         {
+            Lost = why == RoomExit.Lost ? new LeftRoom(Settings, IsCreator, TakeUnheard()) : null;
             ForgetRoom();
             Exited?.Invoke(why);
         }
@@ -208,10 +223,12 @@ public sealed partial class RoomsClient
     private void ForgetRoom()
     {
         Room = null;
-        (_me, _master) = (0, 0);
+        (_me, _master, _lastNumber) = (0, 0, 0);
         _players.Clear();
         _objects.Clear();
         _documents.Clear();
+        _wishes.Clear();
+        _unheard.Clear();
         _made = 0;
     }
 }

@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
@@ -46,6 +47,9 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>The server refused a request, named here, that had no callback.</summary>
     public event Action<string, RoomRefusal>? Refused;
 
+    /// <summary>Hears of what others sent and this game can't use.</summary>
+    public Log Log { get; set; } = new();
+
     public ConnectionState State { get; private set; }
 
     /// <summary>The server's clock in seconds, the same for all players; 0 until it was heard.</summary>
@@ -57,8 +61,8 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>While set, notices wait: for the time between joining a room and having its scene loaded.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Seconds without a connection after which the room is given up. The server keeps no place that long.</summary>
-    public double Patience { get; set; } = 30;
+    /// <summary>Seconds out of the room after which it is given up.</summary>
+    public double Patience { get; set; } = 60;
 
     /// <summary>Connects and enters the lobby of those who told the same version. Ends an earlier connection.</summary>
     public void Connect(string version)
@@ -81,13 +85,35 @@ public sealed partial class RoomsClient : IAsyncDisposable
     {
         while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
         {
-            notice!();
+            try
+            {
+                notice!();
+            }
+            catch (Exception e)
+            {
+                // What one player's game tells must never hold up what all others tell.
+                Log.Error("A notice from the room failed", e);
+            }
         }
 
-        if (!Paused && State == ConnectionState.Reconnecting && _clock.Local - _brokeAt > Patience)
+        if (!Paused && State == ConnectionState.Reconnecting)
         {
-            _link?.Place.Leave();
-            Exit(RoomExit.Lost);
+            if (_clock.Local - _brokeAt > Patience && Room is not null)
+            {
+                if (_isAtDoor)
+                {
+                    GiveUp();
+                }
+                else
+                {
+                    _link?.Place.Leave();
+                    Exit(RoomExit.Lost);
+                }
+            }
+            else if (_isAtDoor && _clock.Local > _nextKnock)
+            {
+                Knock();
+            }
         }
 
         SendStates();
@@ -125,8 +151,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     private void OnBroke()
     {
-        (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
-        ConnectionLost?.Invoke();
+        StepAside();
+        if (State != ConnectionState.Reconnecting)
+        {
+            (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
+            ConnectionLost?.Invoke();
+        }
     }
 
     private void OnSentAway()
@@ -134,17 +164,6 @@ public sealed partial class RoomsClient : IAsyncDisposable
         State = ConnectionState.Offline;
         Exit(RoomExit.Replaced);
         SentAway?.Invoke();
-    }
-
-    private void OnReturned(bool toRoom)
-    {
-        State = ConnectionState.Connected;
-        if (!toRoom)
-        {
-            Exit(RoomExit.Lost);
-        }
-
-        ConnectionBack?.Invoke();
     }
 
     private void Ask(Action<RoomRefusal>? done, string request, params object?[] arguments)
@@ -171,6 +190,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
         void Answer(RoomRefusal refusal)
         {
+            if (refusal == RoomRefusal.NotInRoom && Room is not null)
+            {
+                // Connected again, and on the way back in.
+                refusal = RoomRefusal.NotConnected;
+            }
+
             if (done is not null)
             {
                 done(refusal);

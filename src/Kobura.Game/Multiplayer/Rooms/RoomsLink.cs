@@ -13,8 +13,8 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    /// <summary>As long as the server keeps the place in the room it is worth trying often.</summary>
-    private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15), Kept = TimeSpan.FromSeconds(30);
+    /// <summary>As long as the player waits in the room it is worth trying often.</summary>
+    private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15), Awaited = TimeSpan.FromSeconds(60);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
     private readonly CancellationTokenSource _stop = new();
@@ -35,7 +35,11 @@ internal sealed class RoomsLink : IAsyncDisposable
             .Build();
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.ServerTimeout = TimeSpan.FromSeconds(12);
-        _hub.On(nameof(IRoomsClient.SentAway), () => _isSentAway = true);
+        _hub.On(nameof(IRoomsClient.SentAway), () =>
+        {
+            _isSentAway = true;
+            _ = _hub.StopAsync();
+        });
         _hub.Closed += _ =>
         {
             _closed.TrySetResult();
@@ -51,8 +55,8 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>The server wants no more of this connection.</summary>
     public required Action SentAway { get; init; }
 
-    /// <summary>Told with whether the place in the room could be taken up again.</summary>
-    public required Action<bool> Returned { get; init; }
+    /// <summary>Told with whether the place in the room could be taken up again, or why not.</summary>
+    public required Action<RoomRefusal> Returned { get; init; }
 
     /// <summary>Where to return to after a broken connection.</summary>
     public RoomPlace Place { get; } = new();
@@ -118,13 +122,13 @@ internal sealed class RoomsLink : IAsyncDisposable
                     return;
                 }
 
-                var longest = Environment.TickCount64 - broke < Kept.TotalMilliseconds ? ShortPause : LongestPause;
+                var longest = Environment.TickCount64 - broke < Awaited.TotalMilliseconds ? ShortPause : LongestPause;
                 pause = pause * 2 < longest ? pause * 2 : longest;
             }
             while (await TryOpen(version).ConfigureAwait(false) is not null
                 || (refusal = await ReturnToRoom().ConfigureAwait(false)) == RoomRefusal.NotConnected);
 
-            Post(() => Returned(refusal == RoomRefusal.None));
+            Post(() => Returned(refusal));
         }
     }
 

@@ -29,7 +29,13 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public string ToText() => string.Create(CultureInfo.InvariantCulture, $"{Id} {Kind} {At.X:0.00} {At.Y:0.00} {At.Z:0.00} {Who}");
 
-    public override void Happen(Doer by) => Lay(by.World);
+    public override void Happen(Doer by)
+    {
+        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>().Count < Goods.MostLitter))
+        {
+            Lay(by.World);
+        }
+    }
 
     /// <summary>Lays it down, if it doesn't lie there already.</summary>
     internal void Lay(World world)

@@ -16,7 +16,7 @@ namespace Kobura.Game.Npc;
 public sealed class Goods : Component
 {
     private const float TellEvery = 1f;
-    private const int MostLitter = 300;
+    internal const int MostLitter = 300;
     private const int Tries = 10;
 
     private readonly HashSet<int> _shared = [];
@@ -54,7 +54,7 @@ public sealed class Goods : Component
             supply.Stock = Math.Clamp(stock[supply.Number], 0, supply.Kind.Most);
         }
 
-        var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().Take(MostLitter).ToDictionary(static l => l.Id);
+        var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().DistinctBy(static l => l.Id).Take(MostLitter).ToDictionary(static l => l.Id);
         foreach (var old in World.All<Litter>().Where(l => _shared.Contains(l.Id) && !listed.ContainsKey(l.Id)))
         {
             old.Object.Destroy();

@@ -122,7 +122,19 @@ public static partial class Acts
         }
         finally
         {
+            StopTalking(mind);
+            StopTalking(friend);
             Claims.Leave(friend.Object, mind.Object);
+        }
+    }
+
+    /// <summary>Nobody goes on talking or listening alone. Who talks with somebody else by now is left alone.</summary>
+    private static void StopTalking(Mind one)
+    {
+        if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))
+            && Engagements.Of(one.Object).Can(Bars.Talking))
+        {
+            animator.Play(PersonController.Moving, blend: 0.5f);
         }
     }
 }

@@ -11,8 +11,11 @@ internal static class GreetingPlayers
 {
     private const float Reach = 3.2f;
 
+    // More than any need: whoever has time stands about anyway, whatever for.
+    private const float Wish = 4.2f;
+
     [Listed]
-    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? 1f : 0f, Follow) { Insists = true, Rests = 90f };
+    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? Wish : 0f, Follow) { Insists = true, Rests = 90f };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -20,7 +23,7 @@ internal static class GreetingPlayers
         {
             bool isFriend = DialogueManager.Instance.Lua["Talks/" + mind.Object.Name] is double;
             mind.Greet(player, isFriend ? Temper.Of(mind.Object).Say("hello", mind.World) : mind.AnyLine());
-            yield return Wait.Run(mind.Linger(turns: 2));
+            yield return Wait.Run(mind.Linger(turns: 1));
         }
     }
 

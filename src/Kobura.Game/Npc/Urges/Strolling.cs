@@ -70,9 +70,7 @@ internal static class Strolling
     private static bool IsSeen(World world, Vector3 place) => world.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, place) is var metres
         && (metres < AtHand
             || (metres < FarAway
-                && world.Get<PhysicsWorld>().CanSee(
-                    a.Transform.Position + Eyes, place + Eyes,
-                    Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))));
+                && world.IsInSight(a.Transform.Position + Eyes, place + Eyes))));
 
     /// <summary>
     /// Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day. Whom the player looks for

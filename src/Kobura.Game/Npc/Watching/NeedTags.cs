@@ -44,8 +44,7 @@ public sealed class NeedTags : Screen
             var head = (needs.Object.Get<Skeleton>()?["Head"]?.Position ?? needs.Transform.Position + Vector3.UnitY) + new Vector3(0f, AboveHead, 0f);
             var at = view.ToView(head, size.X / size.Y);
             bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < Near
-                && World.Get<PhysicsWorld>()
-                    .CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+                && World.IsInSight(view.Transform.Position, head);
             if (isSeen && !_tags.ContainsKey(needs))
             {
                 _tags[needs] = new Panel

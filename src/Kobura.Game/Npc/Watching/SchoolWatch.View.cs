@@ -21,11 +21,13 @@ public sealed partial class SchoolWatch
     private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 48f, Gap = 2f };
     private readonly Column _log = new() { Gap = 4f };
     private readonly WrapRow _phases = new() { Gap = 10f };
+    private readonly Toggle _faster = new("Time runs faster") { Name = "faster" };
 
     private readonly Column[] _pages = [new() { Gap = 8f, Grow = 1f }, new() { Gap = 10f, Grow = 1f, Visible = false }, new() { Gap = 10f, Grow = 1f, Visible = false }];
 
     protected override Widget Content()
     {
+        _faster.Changed = on => FastTime.Run(World, on ? FastTime.Watched : FastTime.Usual);
         FillStudents();
         FillDay();
         _pages[2].Children.Add(new ScrollView { Grow = 1f, Children = { _log } });
@@ -68,7 +70,7 @@ public sealed partial class SchoolWatch
             _phases,
             new Button("Fly a camera", Fly, icon: "camera") { Name = "free-camera" },
             new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags", Visible = isSchool },
-            new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster", Visible = World.Room is null },
+            _faster,
             new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Visible = isInCharge },
             new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on)
             {
@@ -93,6 +95,7 @@ public sealed partial class SchoolWatch
             FillDay();
         }
 
+        _faster.SetSilently(FastTime.IsOn(World));
         var table = World.First<Timetable>();
         _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
         _passed.Visible = table is { Instead: null };

@@ -3,8 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Building;
 
-/// <summary>A box that nobody can walk through. One that stands on the floor gets soft shade around its foot; a roof leads nobody anywhere.</summary>
-public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false)
+/// <summary>A box that nobody can walk through. One that stands on the floor gets soft shade around its foot; a roof leads nobody anywhere, and one
+/// sees through what is open.</summary>
+public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
     /// <summary>Its size along the axes if all its edges follow them, else null.</summary>
     public Vector3? Straight

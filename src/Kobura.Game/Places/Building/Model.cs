@@ -44,12 +44,13 @@ public sealed class Model
         return this;
     }
 
-    public void Solid(Vector3 min, Vector3 max) =>
-        Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity));
+    /// <param name="isOpen">One sees through it.</param>
+    public void Solid(Vector3 min, Vector3 max, bool isOpen = false) =>
+        Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsOpen: isOpen));
 
     /// <summary>A solid by the middle of its underside.</summary>
-    public void SolidPost(Vector3 foot, float width, float height, float depth) =>
-        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true));
+    public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
+        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
 
     /// <summary>A saddle roof over a rectangle, with its ridge along X, on which one can stand.</summary>
     public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)

@@ -72,13 +72,13 @@ public static class ModelObjects
         {
             if (solid.Straight is { } size)
             {
-                it.Add<BoxCollider>(c => (c.Center, c.Size) = (solid.Center, size));
+                it.Add<BoxCollider>(c => (c.Center, c.Size, c.IsOpen) = (solid.Center, size, solid.IsOpen));
             }
             else
             {
                 var o = it.AddChild("Solid", solid.Center);
                 o.Transform.LocalRotation = solid.Turn;
-                o.Add<BoxCollider>(c => (c.Size, c.BlocksWay) = (solid.Size, !solid.IsRoof));
+                o.Add<BoxCollider>(c => (c.Size, c.BlocksWay, c.IsOpen) = (solid.Size, !solid.IsRoof, solid.IsOpen));
             }
         }
     }

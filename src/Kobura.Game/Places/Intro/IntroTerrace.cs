@@ -51,7 +51,7 @@ internal static class IntroTerrace
             }
         }
 
-        m.Solid(new Vector3(West - 0.2f, Top, South), new Vector3(West + 0.2f, Top + 2.5f, North));
+        m.Solid(new Vector3(West - 0.2f, Top, South), new Vector3(West + 0.2f, Top + 2.5f, North), isOpen: true);
     }
 
     /// <summary>The cat's cushion left of the avatar, and things to linger by.</summary>

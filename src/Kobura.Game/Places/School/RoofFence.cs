@@ -19,6 +19,6 @@ internal static class RoofFence
             m.Post(Palette.Teal, x, y + 0.4f, z, strong ? 0.08f : 0.025f, strong ? 1.25f : 1.1f, strong ? 0.08f : 0.025f);
         }
 
-        m.Solid(new Vector3(-reach, y, z - 0.1f), new Vector3(reach, y + 2.5f, z + 0.1f));
+        m.Solid(new Vector3(-reach, y, z - 0.1f), new Vector3(reach, y + 2.5f, z + 0.1f), isOpen: true);
     }
 }

@@ -27,7 +27,7 @@ internal static class SchoolFence
 
             m.Post(Palette.Teal, x - (side * 0.35f), 0.25f, 1.8f, 0.05f, 0.07f, 2.5f);
             m.Post(Palette.Teal, x - (side * 0.35f), 1.35f, 1.8f, 0.05f, 0.07f, 2.5f);
-            m.SolidPost(new Vector3(x - (side * 0.35f), 0f, 1.8f), 0.1f, 2.5f, 2.5f);
+            m.SolidPost(new Vector3(x - (side * 0.35f), 0f, 1.8f), 0.1f, 2.5f, 2.5f, isOpen: true);
         }
 
         // The crest of the school: a blossom on a blue shield.
@@ -65,6 +65,6 @@ internal static class SchoolFence
             }
         }
 
-        m.Solids.Add(new Solid(start + (way / 2f) + (Vector3.UnitY * 1.25f), new Vector3(0.3f, 2.5f, length), Angles.Look(along)));
+        m.Solids.Add(new Solid(start + (way / 2f) + (Vector3.UnitY * 1.25f), new Vector3(0.3f, 2.5f, length), Angles.Look(along), IsOpen: true));
     }
 }

@@ -92,7 +92,7 @@ internal static class DoorLooks
             m.Post(Palette.Teal, side * 0.66f, 0.2f, 0f, 1.26f, 0.06f, 0.05f).Post(Palette.Teal, side * 0.66f, 1.15f, 0f, 1.26f, 0.06f, 0.05f);
         }
 
-        m.SolidPost(Vector3.Zero, 2.8f, 1.4f, 0.1f);
+        m.SolidPost(Vector3.Zero, 2.8f, 1.4f, 0.1f, isOpen: true);
     });
 
     /// <summary>A green sign over a door of the school: it shines in the dark and says where it goes out.</summary>

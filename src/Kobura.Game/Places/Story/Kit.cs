@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Story;
@@ -15,7 +16,7 @@ internal static class Kit
 {
     private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly Dictionary<string, Type> Types = typeof(Kit).Assembly.GetTypes()
+    private static readonly Dictionary<string, Type> Types = GameCode.Types
         .Where(static t => t is { IsAbstract: true, IsSealed: true }
             && (t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true || t.Namespace == "Kobura.Game.Mysteries"))
         .GroupBy(static t => t.Name).ToDictionary(static g => g.Key, static g => g.First());

@@ -95,7 +95,7 @@ internal static class LockedThings
         body?.Build(it.AddChild("Body"));
         var swings = it.AddChild(StoryLock.Leaf, hinge);
         leaf.Build(swings);
-        swings.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(width / 2f, 1f, 0f), new Vector3(width, 2f, 0.08f)));
+        swings.Add<BoxCollider>(c => (c.Center, c.Size, c.IsOpen) = (new Vector3(width / 2f, 1f, 0f), new Vector3(width, 2f, 0.08f), leaf == FenceLeaf));
         it.Add<StoryLock>(l => l.Angle = angle);
     }
 

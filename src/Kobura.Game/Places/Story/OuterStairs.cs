@@ -98,7 +98,7 @@ internal static class OuterStairs
             m.Rod(color, at, at + (Vector3.UnitY * 1.05f), i % 6 == 0 ? 0.035f : 0.014f, 4);
         }
 
-        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * 0.9f), new Vector3(0.08f, 1.8f, way.Length()), Angles.Look(way)));
+        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * 0.9f), new Vector3(0.08f, 1.8f, way.Length()), Angles.Look(way), IsOpen: true));
     }
 
     private static void Bars(Model m, Vector3 from, Vector3 to, float height, Color color)
@@ -111,7 +111,7 @@ internal static class OuterStairs
             m.Rod(color, at, at + (Vector3.UnitY * height), 0.018f, 4);
         }
 
-        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * height / 2f), new Vector3(0.08f, height, way.Length()), Angles.Look(way)));
+        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * height / 2f), new Vector3(0.08f, height, way.Length()), Angles.Look(way), IsOpen: true));
     }
 
     private static void Slab(Model m, Vector3 min, Vector3 max)

@@ -89,7 +89,7 @@ internal static class SchoolThings
             }
 
             m.Post(Palette.Metal, side * 1.3f, 0.1f, 0f, 1.4f, 0.06f, 0.05f).Post(Palette.Metal, side * 1.3f, 2.1f, 0f, 1.4f, 0.06f, 0.05f);
-            m.SolidPost(new Vector3(side * 1.32f, 0f, 0f), 1.4f, 2.9f, 0.1f);
+            m.SolidPost(new Vector3(side * 1.32f, 0f, 0f), 1.4f, 2.9f, 0.1f, isOpen: true);
         }
 
         m.Post(Palette.Metal, 0f, 2.1f, 0f, 1.3f, 0.06f, 0.05f);

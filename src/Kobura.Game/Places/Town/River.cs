@@ -77,7 +77,7 @@ internal static class River
             m.Paint(i % 2 == 0 ? Palette.Red : Palette.White).Ball(new Vector3(x, WaterLevel + 0.03f, z + (0.25f * MathF.Sin(i * 0.45f))), 0.15f);
         }
 
-        m.Solid(new Vector3(West - 0.5f, -3f, z - 0.3f), new Vector3(East + 0.5f, 4f, z + 0.3f));
+        m.Solid(new Vector3(West - 0.5f, -3f, z - 0.3f), new Vector3(East + 0.5f, 4f, z + 0.3f), isOpen: true);
     }
 
     private static void Railing(Model m, float x, float from, float to)
@@ -90,7 +90,7 @@ internal static class River
 
         m.Paint(Palette.White).Block(new Vector3(x - 0.05f, 0.78f, from), new Vector3(x + 0.05f, 0.86f, to));
         m.Paint(Palette.White).Block(new Vector3(x - 0.03f, 0.4f, from), new Vector3(x + 0.03f, 0.46f, to));
-        m.Solid(new Vector3(x - 0.1f, 0f, from), new Vector3(x + 0.1f, 2.5f, to));
+        m.Solid(new Vector3(x - 0.1f, 0f, from), new Vector3(x + 0.1f, 2.5f, to), isOpen: true);
     }
 
     private static void Bridge(Model m)

@@ -7,21 +7,37 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets time in the game run faster: from the action menu, and for who plays alone by a button beside the clock.</summary>
+/// <summary>
+/// Lets time in the game run faster: from the action menu, the school's watch panel, and for who plays alone by a button beside the
+/// clock. In a small room it does so for all who are there.
+/// </summary>
 public static class FastTime
 {
-    private const float Fast = 2f;
+    /// <summary>How many times as fast as usual it runs.</summary>
+    public const float Usual = 1f, Fast = 2f, Watched = 3f;
+
     private const float VeryFast = 4f;
 
+    /// <summary>In a room it only leads back: there all must see that time runs faster.</summary>
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
-        static world => world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
-            : IsOn(world) ? new("play", "Normal time") : new("next", "Fast forward"),
-        static world => world.Time.Scale = IsOn(world) ? 1f : VeryFast);
+        static world => IsOn(world) ? new("play", "Normal time")
+            : world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
+            : new("next", "Fast forward"),
+        static world => Run(world, IsOn(world) ? Usual : VeryFast));
 
-    public static bool IsOn(World world) => world.Time.Scale > 1f;
+    private static int MostPlayers => AllStaticMemberVariable.AISettings.BLOCK_FAST_IN_ROOMS_BIGGER_THAN();
 
-    /// <summary>Whether time still runs faster than the room's, and who wants to do something there has to set it back first. A text says so.</summary>
+    public static bool IsOn(World world) => world.Time.Scale > Usual;
+
+    /// <summary>Whether more play here than can agree on it.</summary>
+    internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
+
+    /// <summary>Why time can't run faster in the present room; null if it can.</summary>
+    internal static string? WhyNot(World world) =>
+        IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players" : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
+
+    /// <summary>Whether time runs faster, and who wants to do something has to set it back first. A text says so.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);
@@ -33,33 +49,31 @@ public static class FastTime
         return hinders;
     }
 
-    /// <summary>Lets time run faster or as usual; not where many play together.</summary>
-    public static void Run(World world, bool isFast)
+    /// <summary>Lets time run so many times as fast as usual, for all in the room; says why if that can't be.</summary>
+    public static void Run(World world, float pace)
     {
-        if (isFast)
+        if (world.Room is null)
         {
-            SpeedUp();
+            world.Time.Scale = pace;
+        }
+        else if (pace > Usual && WhyNot(world) is { } refusal)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }
         else
         {
-            AllStaticMemberVariable.normalizeTime();
+            world.Do(new RunTime(pace));
         }
     }
+
+    /// <summary>What players read whose time runs otherwise from now on.</summary>
+    internal static string News(World world) => IsOn(world) ? "Time runs faster now, for everybody here"
+        : IsCrowded(world) ? $"Time runs as usual again: more than {MostPlayers} players are here"
+        : "Time runs as usual again";
 
     [MenuAction("UTIL_LVL12", "V1", Custom = Customs.Shortcuts)]
-    private static void SpeedUp()
-    {
-        var world = GameState.World;
-        if (GameState.World.Room is not null)
-        {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("In rooms time runs as usual, for everybody");
-        }
-        else
-        {
-            world.Time.Scale = Fast;
-        }
-    }
+    private static void SpeedUp() => Run(GameState.World, Fast);
 
     [MenuAction("UTIL_LVL12", "V2")]
-    private static void SlowDown() => AllStaticMemberVariable.normalizeTime();
+    private static void SlowDown() => Run(GameState.World, Usual);
 }

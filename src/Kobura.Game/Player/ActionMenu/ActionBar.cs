@@ -100,6 +100,7 @@ public sealed partial class ActionBar : Screen
         foreach (string option in ActionMenu.Buttons)
         {
             _buttons[option].Selected = MenuMarks.IsOn(Menu.Page.Key, option);
+            _buttons[option].Enabled = !_locked.Contains(option) && MenuMarks.IsReady(Menu.Page.Key, option);
         }
 
         // Moving and putting down work without the menu, too. The first press may change the page, and with it what the keys mean.

@@ -19,6 +19,9 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>Name of a property beside the method, which says whether it is on now: the button shows that. Empty for none.</summary>
     public string State { get; init; } = "";
 
+    /// <summary>Name of a property beside the method, which says whether it can be done now: otherwise the button is grey. Empty for always.</summary>
+    public string When { get; init; } = "";
+
     /// <summary>Whether it goes on, step by step, while the button is held.</summary>
     public bool Repeats { get; init; }
 

@@ -11,7 +11,7 @@ public static class MenuMarks
 {
     private static readonly MethodInfo[] Methods =
     [
-        .. typeof(MenuMarks).Assembly.GetTypes()
+        .. GameCode.Types
             .Where(static t => !t.ContainsGenericParameters && (t.IsSubclassOf(typeof(Component)) || (t.IsAbstract && t.IsSealed)))
             .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(static m => m.IsDefined(typeof(MenuActionAttribute), false) || m.IsDefined(typeof(MenuRowsAttribute), false)),
@@ -43,8 +43,11 @@ public static class MenuMarks
 
     /// <summary>Whether what a button turns on and off is on now.</summary>
     internal static bool IsOn(string page, string button) =>
-        Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.State.Length > 0 && OwnerOf(action.Method) is { } owner
-            && action.Method.DeclaringType!.GetProperty(action.Mark.State, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(owner) is true;
+        Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.State.Length > 0 && Says(action.Method, action.Mark.State);
+
+    /// <summary>Whether what a button does can be done now.</summary>
+    internal static bool IsReady(string page, string button) =>
+        !Actions.TryGetValue($"{page}/{button}", out var action) || action.Mark.When.Length == 0 || Says(action.Method, action.Mark.When);
 
     internal static bool Repeats(string page, string button) => Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.Repeats;
 
@@ -79,6 +82,14 @@ public static class MenuMarks
         return method.IsStatic || owner is not null
             ? method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, about is null ? null : [about], null)
             : null;
+    }
+
+    /// <summary>Reads a property beside a method.</summary>
+    private static bool Says(MethodInfo method, string property)
+    {
+        var it = method.DeclaringType!.GetProperty(property, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
+        object? owner = it.GetMethod!.IsStatic ? null : OwnerOf(method);
+        return (it.GetMethod.IsStatic || owner is not null) && it.GetValue(owner) is true;
     }
 
     private static Component? OwnerOf(MethodInfo method) =>

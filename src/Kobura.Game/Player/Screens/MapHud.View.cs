@@ -9,6 +9,8 @@ public sealed partial class MapHud
     private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
+    private static readonly Color Hitting = Color.FromHex("#FF5A4E");
+
     private readonly Label _crosshair = new("+", Roles.Title)
     {
         Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false,

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Downloads;
 
@@ -58,7 +59,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     }
 
     /// <summary>What heroes of edition QEV begin in.</summary>
-    public const string FirstHero = QevAssetManager.Prefix + "70_";
+    public const string FirstHero = OutfitKeys.Made + "70_";
 
     public static string getSaveGameFile() =>
         AllStaticMemberVariable.BUILD_QEV ? "SaveGameQuessaQEV.json"

@@ -74,6 +74,10 @@ public sealed partial class ClanManager : SideMenu
         {
             Load();
         }
+        else
+        {
+            _clans.Renew();
+        }
     }
 
     /// <summary>Flags have their names from the server; without them there is nothing to choose from.</summary>

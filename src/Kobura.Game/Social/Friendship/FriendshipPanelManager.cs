@@ -33,7 +33,14 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     protected override void OnBuilt()
     {
-        _tabs.Changed = tab => Show(tab);
+        _tabs.Changed = tab =>
+        {
+            Show(tab);
+            if (tab == 0)
+            {
+                Load();
+            }
+        };
         _finger.Changed = _ => ShowRings();
         Show(0);
         Load();

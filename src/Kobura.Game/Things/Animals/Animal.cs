@@ -50,7 +50,7 @@ public sealed class Animal : Component
             r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
         });
         Object.Add<PaceMeter>();
-        _animator = Object.Add<Animator>(a => (a.Controller, a.Enabled) = (Kind.Animations, Kind.Prepare().IsCompleted));
+        _animator = Object.Add<Animator>(a => (a.Controller, a.Enabled) = (Kind.Animations, IsPrepared()));
         _until = 1f + (World.Random.NextSingle() * 4f);
         TryShow();
     }
@@ -58,7 +58,7 @@ public sealed class Animal : Component
     protected override void OnFrame(float seconds)
     {
         TryShow();
-        if (!_canMove && Kind.Prepare().IsCompleted)
+        if (!_canMove && IsPrepared())
         {
             // Somebody else may hold it in one moment.
             _canMove = true;
@@ -82,6 +82,17 @@ public sealed class Animal : Component
         {
             Stand();
         }
+    }
+
+    private bool IsPrepared()
+    {
+        var work = Kind.Prepare();
+        if (!World.Get<Graphics>().HasWindow)
+        {
+            work.Wait();
+        }
+
+        return work.IsCompleted;
     }
 
     private void TryShow()

@@ -110,7 +110,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         if (Read(data) is { MAP_ID: > 0 and var number })
         {
-            StartRoutine(Fetch(number, pressed));
+            BuiltWorld.AskBefore(World, keeps: false, () => StartRoutine(Fetch(number, pressed)));
         }
     });
 

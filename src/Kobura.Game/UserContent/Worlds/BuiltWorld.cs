@@ -5,6 +5,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Poses;
 using Kobura.Protocol.Building;
 
 namespace Kobura.Game.UserContent.Worlds;
@@ -17,6 +18,9 @@ public static class BuiltWorld
 
     /// <summary>What a world may weigh for others to get it: in the school town, which is full already, and elsewhere.</summary>
     public const int HeaviestInTown = 1000, Heaviest = 10_000;
+
+    /// <summary>White in records are a thing's own colours.</summary>
+    private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
 
     /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world)
@@ -54,6 +58,20 @@ public static class BuiltWorld
             : null;
     }
 
+    /// <summary>Asks the player first if another world would take away what they built and have nowhere else.</summary>
+    /// <param name="keeps">As in <see cref="Show"/>.</param>
+    public static void AskBefore(World world, bool keeps, Action load)
+    {
+        if (world.First<BuildingGround>()?.WouldLose(keeps) == true)
+        {
+            world.Interface.Ask("Another world?", "What you built here is gone then. Keep it as a world first if you want it back.", "Load it", load, destroys: true);
+        }
+        else
+        {
+            load();
+        }
+    }
+
     /// <summary>
     /// Has a world stand on the ground, for everybody in the room, or adds it to what stands there around the player. False if the
     /// player may not; then nothing has changed.
@@ -68,7 +86,10 @@ public static class BuiltWorld
         }
 
         var middle = addAt is { } at ? at - ground.Transform.Position : default;
-        var things = record.jsonJSONSaveObjects.Select(Thing).OfType<PlacedThing>().Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) } });
+        HashSet<string> taken = addAt is null ? [] : [.. ground.Things.Select(static t => t.Id)];
+        var things = record.jsonJSONSaveObjects
+            .Select(t => Thing(t) is { } thing ? KeepFrame(world, thing, t.frame, taken) : null).OfType<PlacedThing>()
+            .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) } });
         if (addAt is not null)
         {
             ground.Bring(things);
@@ -96,6 +117,28 @@ public static class BuiltWorld
         return true;
     }
 
+    /// <summary>Gives a frame the name by which its builder's game knows the photo in it.</summary>
+    /// <param name="taken">Names that others have already.</param>
+    private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> taken)
+    {
+        if (thing.Kind.Name != ThingKind.OwnFrame || !PlacedThing.IsId(frame))
+        {
+            return thing;
+        }
+
+        if (taken.Add(frame))
+        {
+            return thing with { Id = frame };
+        }
+
+        if (world.Get<OwnFrames>()[frame] is { } photo)
+        {
+            world.Get<OwnFrames>().Hang(thing.Id, photo);
+        }
+
+        return thing;
+    }
+
     private static WorldRecord.Thing Record(PlacedThing thing)
     {
         var (place, turn, size, color) = thing.Form;
@@ -110,7 +153,8 @@ public static class BuiltWorld
             pos = Triple(place),
             rot = Triple(Angles.FromRotation(turn)),
             scale = Triple(size),
-            color = color is { } c ? new(c.R / 255f, c.G / 255f, c.B / 255f) : new(1f, 1f, 1f),
+            color = color is { } c ? Triple(c == Color.White ? DyedWhite : c) : Triple(Color.White),
+            frame = thing.Kind.Name == ThingKind.OwnFrame ? thing.Id : "",
         };
     }
 
@@ -123,7 +167,7 @@ public static class BuiltWorld
         }
 
         var color = Color.FromParts(record.color.x, record.color.y, record.color.z);
-        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), color == Color.White ? null : color);
+        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), color == Color.White ? null : color == DyedWhite ? Color.White : color);
         bool hasPhoto = record.resource == WorldRecord.Thing.PublicPhoto;
         return new PlacedThing(PlacedThing.NewId(), kind, form, 0)
         {
@@ -133,6 +177,8 @@ public static class BuiltWorld
     }
 
     private static WorldRecord.Triple Triple(Vector3 v) => new(v.X, v.Y, v.Z);
+
+    private static WorldRecord.Triple Triple(Color c) => new(c.R / 255f, c.G / 255f, c.B / 255f);
 
     private static Vector3 Vector(WorldRecord.Triple t) => new(t.x, t.y, t.z);
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Creations;
@@ -11,11 +12,15 @@ internal static class WorldList
 {
     /// <param name="use">What its main button is called.</param>
     /// <param name="apply">Told the chosen one.</param>
+    /// <param name="before">Asks what must be asked before one is used; null for nothing.</param>
     /// <param name="present">Gives what can be kept there; null for a list alone.</param>
-    public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null) =>
+    public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null,
+        Action<ListedCreation, Action>? before = null) =>
         new(owner, BuiltWorld.Kind, "map", "Name of this world", use)
         {
             Present = present,
+            Stored = (_, _) => owner.World.First<BuildingGround>()?.NoteNamed(),
+            Before = before ?? (static (_, use) => use()),
             TakePicture = present is null ? null : done => ViewPicture.Take(owner.World, done),
             Apply = (listed, data) =>
             {

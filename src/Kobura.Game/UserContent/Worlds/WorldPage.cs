@@ -27,6 +27,7 @@ internal sealed class WorldPage : Column
     private readonly DropDown _weather = new(["None", "Rain", "Rain Heavy"]) { Name = "weather" };
     private readonly Toggle _night = new("Night") { Name = "night" };
     private readonly WrapRow _tints = new() { Gap = 4f };
+    private readonly Label _weight = new("", Roles.Caption) { Name = "world-weight" };
 
     private WorldPage(BuilderScreen screen)
     {
@@ -49,13 +50,16 @@ internal sealed class WorldPage : Column
             Tip = tint == Color.White ? "Its own colours" : ColorButton.NameOf(tint),
             Children = { new ColorSpot(tint) { Width = 22f, Height = 22f } },
         }));
+        _tints.Children.Add(new AnyColorButton(() => look?.Tint ?? Color.White, tint => Paint(look, tint)) { Name = "any-tint", Padding = 4f });
+        Weigh();
+        screen.Changed += Weigh;
         Children.Add((Widget[])
         [
             new Button("Your worlds", () => Open("worlds"), Roles.Primary, "map") { Name = "worlds" },
             new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
             new Label("Sky") { Bold = true }, _sky, _tints,
             new Label("Weather") { Bold = true }, _weather, _night,
-            new Label($"Weighs {screen.Ground!.Things.Sum(static t => t.Kind.Weight)} of {BuiltWorld.HeaviestIn(screen.World)}", Roles.Caption) { Name = "world-weight" },
+            _weight,
         ]);
         if (screen.Ground is { } ground && (!ground.MayLoad || ground.HidesCreator))
         {
@@ -66,6 +70,9 @@ internal sealed class WorldPage : Column
             ]);
         }
     }
+
+    private void Weigh() =>
+        _weight.Text = $"Weighs {_screen.Ground?.Things.Sum(static t => t.Kind.Weight) ?? 0} of {BuiltWorld.HeaviestIn(_screen.World)}";
 
     private static void Refuse(BuildingGround ground, bool refuses)
     {

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -32,6 +33,8 @@ public sealed class WorldsMenu : KeptHereAndOnline
         Present = () => BuiltWorld.Of(World),
         IsWhole = static world => world.IsWhole,
         Apply = world => Show(world, keeps: true),
+        Before = (_, load) => AskBefore(keeps: true, load),
+        Stored = () => World.First<BuildingGround>()?.NoteNamed(),
         GoesOn = true,
         KeepsNames = true,
         Pictures = Folder + "-pictures",
@@ -42,7 +45,20 @@ public sealed class WorldsMenu : KeptHereAndOnline
 
     protected override SlotPage<ListedCreation> Online() => WorldList.Make(
         this, Load, (listed, world) => Show(world, keeps: listed.IsOwn, listed.Id),
-        () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null);
+        () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null,
+        (listed, load) => AskBefore(keeps: listed.IsOwn, load));
+
+    private void AskBefore(bool keeps, Action load)
+    {
+        if (_adds.Value)
+        {
+            load();
+        }
+        else
+        {
+            BuiltWorld.AskBefore(World, keeps, load);
+        }
+    }
 
     private void Show(WorldRecord world, bool keeps, long number = 0)
     {

@@ -165,6 +165,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Deal")
                         .IsRequired();
 
+                    b.Property<DateTime>("Dealt");
+
                     b.Property<string>("Opponent")
                         .IsRequired();
 
@@ -258,6 +260,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.HasIndex("Code")
                         .IsUnique();
+
+                    b.HasIndex("Kind", "Edition", "Reports");
 
                     b.HasIndex("Kind", "Edition", "Shown", "Id")
                         .IsDescending(false, false, false, true);
@@ -526,6 +530,9 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
 
                     b.Property<string>("NameKey")
+                        .IsRequired();
+
+                    b.Property<string>("NewEmail")
                         .IsRequired();
 
                     b.Property<DateTime>("NextClaim");
@@ -1039,6 +1046,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<int>("ContestId");
 
                     b.Property<int>("Idle");
+
+                    b.Property<bool>("IsTold");
 
                     b.Property<string>("Look")
                         .IsRequired();

@@ -78,11 +78,15 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (leaver != who.Id)
         {
             var member = await Presided(who, leaver).ConfigureAwait(false);
-            await letters.SeeFrom(who.Id, leaver, ClanRules.Request).ConfigureAwait(false);
             await letters.Send(leaver, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
         }
 
         var left = await Own(leaver).ConfigureAwait(false);
+        if (left is { IsApproved: false })
+        {
+            await letters.Withdraw(await President(left.ClanId).ConfigureAwait(false), leaver, ClanRules.Request).ConfigureAwait(false);
+        }
+
         bool led = left is not null && await IsPresident(left).ConfigureAwait(false);
         await Members.Where(m => m.PlayerId == leaver).ExecuteDeleteAsync().ConfigureAwait(false);
         if (led && await President(left!.ClanId).ConfigureAwait(false) is > 0 and var next)
@@ -105,7 +109,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved)
         {
             (member.IsApproved, member.Since) = (true, DateTime.UtcNow);
-            await letters.SeeFrom(who.Id, newcomer, ClanRules.Request).ConfigureAwait(false);
+            await letters.Settle(who.Id, newcomer, ClanRules.Request, "Belongs to your clan now").ConfigureAwait(false);
             await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now").ConfigureAwait(false);
         }
     }

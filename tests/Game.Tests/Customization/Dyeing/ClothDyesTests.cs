@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dyeing;
 using Kobura.Game.Foundation;
@@ -10,7 +11,7 @@ namespace Kobura.GameTests.Customization.Dyeing;
 
 public sealed class ClothDyesTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.People;
@@ -13,7 +14,7 @@ namespace Kobura.GameTests.Customization.Handmade;
 public sealed class HandmadeThingTests : IDisposable
 {
     private const string Star = """{"resourcePath":"shapes/star","scale":{"x":0.1,"y":0.1,"z":0.1}}""", OnHead = """{"node":"Head","pos":{"y":0.5}}""";
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+    private readonly GameFixture _game = new(GameComposition.Catalogue(), hasBodies: true);
 
     public void Dispose() => _game.Dispose();
 

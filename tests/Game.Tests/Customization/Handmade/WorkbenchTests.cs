@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.People;
@@ -11,7 +12,7 @@ namespace Kobura.GameTests.Customization.Handmade;
 
 public sealed class WorkbenchTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+    private readonly GameFixture _game = new(GameComposition.Catalogue(), hasBodies: true);
 
     public void Dispose() => _game.Dispose();
 

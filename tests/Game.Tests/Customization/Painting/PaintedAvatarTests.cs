@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
@@ -16,7 +17,7 @@ public sealed class PaintedAvatarTests
     [Fact]
     public void Who_drags_over_the_skirt_of_the_avatar_paints_that_skirt()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+        using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         var (world, screens) = (game.World, game.World.Interface);
         var avatar = world.Create("avatar");
         avatar.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
@@ -51,7 +52,7 @@ public sealed class PaintedAvatarTests
     [Fact]
     public void A_pattern_leaves_the_memory_some_time_after_nobody_wears_it()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+        using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         var person = game.World.Create("somebody").Dress(EquippedKoburaTransfer.Mine());
         person.Finish();
         var pattern = Assert.Single(Wear(person, "PRINT_CHERRY"));

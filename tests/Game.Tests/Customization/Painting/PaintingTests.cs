@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
@@ -12,7 +13,7 @@ namespace Kobura.GameTests.Customization.Painting;
 
 public sealed class PaintingTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private static StreamingTextureAsset Worn => SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET;
 

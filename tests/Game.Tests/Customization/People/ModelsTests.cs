@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Xunit;
@@ -13,7 +14,7 @@ public sealed class ModelsTests
     private const int Skin = 1;
     private const int Scalp = 2;
 
-    private static readonly Catalogue Everything = new(typeof(PersonBuilder).Assembly);
+    private static readonly Catalogue Everything = GameComposition.Catalogue();
 
     [Fact]
     public void Every_outfit_is_whole_and_opaque_and_shows_skin_only_at_head_neck_and_hands()

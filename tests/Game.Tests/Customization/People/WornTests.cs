@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.People;
 using Xunit;
 
@@ -10,7 +11,7 @@ public sealed class WornTests
     [Fact]
     public void Pieces_come_and_go_while_the_body_stays_and_hair_makes_room_for_them()
     {
-        using var world = new World(new Catalogue(typeof(PersonBuilder).Assembly), log: new Log { Write = static line => Assert.Fail(line) });
+        using var world = new World(GameComposition.Catalogue(), log: new Log { Write = static line => Assert.Fail(line) });
         var person = PersonBuilder.Build(world.Create("person"), new Look { Hair = "HAIR_STYLE_33", Accessories = [new("glasses", Color.FromHex("#4C78B8"))] });
         person.Finish();
         var (worn, body) = (person.Object.Get<Worn>()!, person.Body.Mesh);

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -15,7 +16,7 @@ public sealed class DownloadTests : IDisposable
 {
     private const string Nod = "movement 0.5 loops\n0  head 0 0 0\n0.25  head 20 0 0";
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     public void Dispose() => _game.Dispose();
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Interface;
@@ -16,7 +17,7 @@ public sealed class ResourceContainerTests
     [Fact]
     public void Everything_in_the_table_can_be_made()
     {
-        using var game = new GameFixture(new Catalogue(typeof(ResourceContainer).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var complaints = new List<string>();
         game.World.Log.Write = complaints.Add;
         var registry = ResourceContainer.Instance;
@@ -50,7 +51,7 @@ public sealed class ResourceContainerTests
     [Fact]
     public void What_the_tables_name_exists()
     {
-        using var game = new GameFixture(new Catalogue(typeof(ResourceContainer).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var registry = ResourceContainer.Instance;
         var catalogue = game.World.Catalogue;
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -14,7 +15,7 @@ public sealed class BackupTests
     public async Task A_back_up_on_the_real_server_brings_everything_back_that_the_account_took_along()
     {
         using var web = new WebRequests();
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        using var game = new GameFixture(GameComposition.Catalogue(), web);
         await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
         GameState.ServerAddress = server.Address;
         await WebApi.Ask("getBasicInformationV3");
@@ -54,7 +55,7 @@ public sealed class BackupTests
     [InlineData("bm90IGEgc2F2ZSBnYW1l")]
     public void A_back_up_that_can_not_be_read_changes_nothing(string reply)
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         game.Web.Replies["getSafeGamePreview"] = "Last back-up: today†5";
         game.Web.Replies["loadBackup"] = reply;
         var before = SaveGame.Instance.newJSON;

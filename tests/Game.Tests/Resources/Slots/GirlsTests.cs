@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -9,7 +10,7 @@ namespace Kobura.GameTests.Resources.Slots;
 
 public sealed class GirlsTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private static List<JSONQuessa> Girls => SaveGame.Instance.openJSONQuessas().jsonQuessasList;
 

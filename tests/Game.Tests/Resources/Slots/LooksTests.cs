@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
@@ -15,7 +16,7 @@ public sealed class LooksTests : IDisposable
 {
     private const string OnePage = """{"Total":1,"Rows":[{"Id":7,"Number":1,"Name":"Rain","IsOwn":true}],"Taken":1,"Places":30}""";
 
-    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
 
     private UserInterface Screens => _game.World.Interface;
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -15,7 +16,7 @@ public sealed class OutfitShopTests
     public async Task What_was_taken_in_the_shop_is_worn_here_and_on_another_machine()
     {
         using var web = new WebRequests();
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        using var game = new GameFixture(GameComposition.Catalogue(), web);
         await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
         GameState.ServerAddress = server.Address;
         await WebApi.Ask("getBasicInformationV3");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
@@ -13,7 +14,7 @@ public sealed class StrayAnimalTests
     [Fact]
     public void Stray_animals_stay_near_home_and_come_to_a_player_who_waits()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.Create("Ground").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(80f, 1f, 80f)));
         world.Create("Caller").Add<Animator>().StartRoutine(StrayAnimal.Appear(world, Vector3.Zero, 3));
@@ -39,7 +40,7 @@ public sealed class StrayAnimalTests
     [Fact]
     public void Every_animal_of_a_map_has_a_body()
     {
-        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         Assert.All(
             TextTable.Read("wild-animals").Rows.SelectMany(static r => r[1].Split(' ')).Distinct(),
             name => Assert.NotNull(game.World.Spawn("pets/" + name).Get<Animal>()));

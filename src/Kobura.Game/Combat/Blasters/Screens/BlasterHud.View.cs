@@ -9,10 +9,6 @@ public sealed partial class BlasterHud
 
     private static readonly Color Lost = Color.FromHex("#E0483C");
 
-    private readonly Label _cross = new("+")
-    {
-        Name = "aim-cross", Verbatim = true, Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false,
-    };
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _loaded = new("") { Bold = true, Wrap = false };
     private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
@@ -42,7 +38,7 @@ public sealed partial class BlasterHud
             Across = Align.Center,
             Children = { new Row { Gap = 8f, Children = { _target, _distance } }, new Row { Gap = 12f, Across = Align.Center, Children = { _title, _loaded } }, bars },
         });
-        return new Widget { Children = { _cross, _panel, _parts } };
+        return new Widget { Children = { _panel, _parts } };
     }
 
     /// <summary>What is lost already is red; null for no puppet.</summary>

@@ -37,6 +37,7 @@ public sealed partial class BlasterPicker
                             Children =
                             {
                                 new Label(kind.Title) { Bold = true, Wrap = false },
+                                new Label(kind.GoodFor),
                                 Line($"Damage: {times}{barrel.Least}-{barrel.Most}", $"Recoil: {Number(barrel.Recoil)}"),
                                 Line($"Weight: {Number(barrel.Weight)}", $"Cooldown: {Number(kind.Pause)}"),
                             },

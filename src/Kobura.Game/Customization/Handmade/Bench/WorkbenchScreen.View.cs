@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
@@ -18,7 +19,7 @@ public sealed partial class WorkbenchScreen
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
-    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 50f, Gap = 2f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 66f, Gap = 2f, Grow = 1f };
     private readonly Label _hint = new("", Roles.Caption) { Name = "hint" };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
@@ -53,11 +54,11 @@ public sealed partial class WorkbenchScreen
             new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it, from this one", Padding = 8f },
             new Button("", RemoveWay, Roles.Quiet, "trash") { Name = "remove-way", Tip = "Take this way away", Padding = 8f },
         ]);
+        Editing.Steps = EditStep.Fine;
         _bar = new EditBar(World, Editing, Edit, [], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
         {
             Margin = new Edges(0f, 0f, 0f, Edge),
-            Floor = static () => WorkbenchRoom.Top.Y,
-            UsualSize = UsualSize,
+            AtFirst = AtFirst,
         };
         _bar.Choice.Margin = new Edges(0f, 0f, PanelWidth + (2f * Edge), 170f);
         return
@@ -92,7 +93,7 @@ public sealed partial class WorkbenchScreen
                         {
                             _person,
                             _free,
-                            new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f },
+                            new AnyColorButton(() => _background, ShowBackground) { Name = "background", Tip = "Another background", Usual = Backgrounds },
                             new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f },
                         },
                     },
@@ -113,6 +114,10 @@ public sealed partial class WorkbenchScreen
         ];
     }
 
+    /// <summary>As it was taken in hand; what others built is worn as large as they made it.</summary>
+    private Form AtFirst(Form now) =>
+        Editing.Taken is { } taken ? now with { Place = taken.Place, Turn = taken.Turn, Size = IsClone ? Vector3.One : taken.Size } : now;
+
     protected override void ShowChosen()
     {
         _bar.Visible = Editing.Chosen is not null;
@@ -125,8 +130,8 @@ public sealed partial class WorkbenchScreen
 
     private void ShowKinds()
     {
-        ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear)
-            .OrderByDescending(static k => k.Department == SmallParts)];
+        int heaviest = AllStaticMemberVariable.IS_ADMIN ? int.MaxValue : AllStaticMemberVariable.AISettings.PRICE_LIMIT();
+        ThingKind[] light = [.. ThingKind.All.Where(k => k.Weight <= heaviest).OrderByDescending(static k => k.Department == SmallParts)];
         _kinds.Children.Add(new ThingCatalogue(World, light, Add) { Anchor = Anchor.Fill });
         _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }
@@ -190,9 +195,9 @@ public sealed partial class WorkbenchScreen
         return row;
     }
 
-    private void NextBackground()
+    private void ShowBackground(Color color)
     {
-        _background = Backgrounds[(Array.IndexOf(Backgrounds, _background) + 1) % Backgrounds.Length];
+        _background = color;
         Eye?.Background = _background;
         SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground = _background.ToHex();
         SaveGame.Instance.autoSaveReturn();

@@ -41,7 +41,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing = World.Create("thing").Add<BenchThing>();
         _thing.Transform.Position = WorkbenchRoom.Top;
         _thing.Load(Bench.Thing.item);
-        Editing.Step = EditStep.All[0];
         if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground, out var background))
         {
             _background = background;
@@ -235,6 +234,12 @@ public sealed partial class WorkbenchScreen : EditScreen
             return "This can't be a name, or there is one already";
         }
 
+        int most = AllStaticMemberVariable.AISettings.MAX_COMBINATION_PER_ASSET();
+        if (Bench.Thing.Ways.Count >= most)
+        {
+            return $"There are at most {most} ways to wear something";
+        }
+
         var places = _way?.mappings ?? [];
         Editing.Choose(null);
         _way = NewWay(name);
@@ -259,9 +264,10 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void AddPlace(HandmadeThing.Place place)
     {
-        if (_way is not { } way || way.mappings.Count >= HandmadeThing.MostPlaces)
+        int most = AllStaticMemberVariable.AISettings.MAX_NODES_PER_COMBINATION();
+        if (_way is not { } way || way.mappings.Count >= most)
         {
-            Interface.Notice($"A way to wear something has at most {HandmadeThing.MostPlaces} places", Roles.Failure);
+            Interface.Notice($"A way to wear something has at most {most} places", Roles.Failure);
             return;
         }
 

@@ -50,7 +50,7 @@ public sealed partial class PlayersMenu
             Padding = new Edges(12f, 0f, 0f, 0f),
             Children =
             {
-                new Button("", isMe ? null : () => PlayerPage.Open(World, new ListedPlayer { Id = player.Account, Name = player.Name }, this), Roles.Quiet)
+                new Button("", isMe ? null : () => PlayerDoor.Open(World, new ListedPlayer { Id = player.Account, Name = player.Name }, this), Roles.Quiet)
                 {
                     Name = "look at " + player.Name,
                     Grow = 1f,
@@ -78,7 +78,7 @@ public sealed partial class PlayersMenu
                         },
                     },
                 },
-                isMe || World.First<BuildingGround>() is not { IsOpenToAll: false } ground ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
+                World.First<BuildingGround>() is not { } ground || !ground.HasChoice(player.Account) ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
                 {
                     Name = "things of " + player.Name, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place",
                     Selected = ground.Shows(player.Account), Padding = 8f, Width = 44f,

@@ -49,6 +49,7 @@ public sealed partial class RoomsMenu
     private Row _privateNow = null!;
     private PagedList<ListedRoom> _list = null!;
     private Widget[] _pages = [];
+    private bool _areFull;
 
     private static bool HasPlays => AllStaticMemberVariable.BUILD_KX;
 
@@ -60,7 +61,8 @@ public sealed partial class RoomsMenu
     protected override Widget Content()
     {
         _list = new(this, PageSize, Ask, Row, () => new BlankState(
-            "people", "Nobody is out yet", "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
+            "people", _areFull ? "All rooms are full" : "Nobody is out yet",
+            _areFull ? "Open one, or wait for a place." : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
         {
             Grow = 1f,
         };

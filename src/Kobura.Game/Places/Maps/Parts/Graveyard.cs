@@ -97,7 +97,7 @@ internal static class Graveyard
 
             m.Post(Palette.Stone, a.X, 0f, a.Z, 0.4f, 1f, 0.4f, 0.05f);
             var turn = Angles.Look(b - a);
-            m.Solids.Add(new Solid(((a + b) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, Vector3.Distance(a, b)), turn));
+            m.Solids.Add(new Solid(((a + b) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, Vector3.Distance(a, b)), turn, IsOpen: true));
             m.Paint(Palette.StoneDark).Plate(a + new Vector3(0f, 0.1f, 0f), b - a, Vector3.UnitY * 0.45f, Vector3.Normalize(new Vector3(a.X, 0f, a.Z)) * 0.14f);
             for (int k = 1; k < 4; k++)
             {

@@ -34,7 +34,7 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
     /// <summary>A world that shows the place to a camera of this size.</summary>
     public World Place(int width, int height, Action<Picture> taken)
     {
-        var catalogue = new Catalogue(typeof(Model).Assembly);
+        var catalogue = GameComposition.Catalogue();
         catalogue.AddScene(Name, Build);
         var world = new World(catalogue);
         world.EnterScene(Name);

@@ -2,12 +2,14 @@ using System.Net.Mail;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
 [ReadsOnly]
-public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options) : WebAction
+public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options, IServer server) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -19,14 +21,25 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
         }
 
         var day = TimeSpan.FromDays(1);
-        if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"mail to {address.ToLowerInvariant()}", 3, 3, day))
+        if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"mail from {ask.Address}", 20, 20, day)
+            || !pace.Allows($"mail to {Inbox(parsed)}", 3, 3, day))
         {
             throw new Refusal("There were many mails today, try again tomorrow");
         }
 
-        string link = await changes.Make(ask.Player.Id, () =>
-            Task.FromResult(EmailConfirmation.Begin(ask.Player, address, options.PublicAddress))).ConfigureAwait(false);
+        string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        string code = EmailConfirmation.NewCode(), link = EmailConfirmation.Link(here, code);
         await mail.Send(address, "Confirm your e-mail address", $"Hello {ask.Player.Name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
+
+        // Not before the mail is on its way: until then an earlier link holds.
+        await changes.Make(ask.Player.Id, () =>
+        {
+            EmailConfirmation.Await(ask.Player, address, code);
+            return Task.FromResult(true);
+        }).ConfigureAwait(false);
         return Reply.Ok();
     }
+
+    /// <summary>All mail to "mira+game@example.org" is Mira's.</summary>
+    private static string Inbox(MailAddress address) => $"{address.User.Split('+')[0]}@{address.Host}".ToLowerInvariant();
 }

@@ -6,7 +6,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Opens a trade or takes it further. Fields: tradeSTATUS, a <see cref="TradeStatuse"/>; cardIdMine to start and accept; tradeName and
-/// tradeUserId to start; tradeId for all others. Reply: OK.
+/// tradeUserId to start; tradeId for all others; cardIdOther, the card that the player saw, to swap. Reply: OK.
 /// </summary>
 public sealed class TradeCard(CardTrades trades) : WebAction
 {
@@ -24,7 +24,7 @@ public sealed class TradeCard(CardTrades trades) : WebAction
         }
         else
         {
-            await trades.Act(ask.Player, ask.Text("tradeId"), wish, ask.Optional("cardIdMine")).ConfigureAwait(false);
+            await trades.Act(ask.Player, ask.Text("tradeId"), wish, ask.Optional("cardIdMine"), ask.Optional("cardIdOther")).ConfigureAwait(false);
         }
 
         return Reply.Ok();

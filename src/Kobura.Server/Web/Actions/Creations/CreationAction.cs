@@ -21,6 +21,7 @@ public abstract class CreationAction(Wording wording) : WebAction
     {
         var kind = ask.Kind();
         kind.CheckTexts(_data, wording);
+        kind.CheckFor(ask.Player, _data);
         return Run(ask, kind, _data, _picture);
     }
 

@@ -13,7 +13,7 @@ public sealed class DownloadCreation(CreationStore creations) : WebAction
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
         if (long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known)
-            && (await creations.Visible(ask.Player, kind, id).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
+            && (await creations.Seen(ask.Player, kind, id).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
         {
             return Reply.Ok("");
         }

@@ -26,7 +26,7 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
             return Reply.Ok("Removed");
         }
 
-        var objective = row is null ? New(ask) : StoryBook.Read(row) ?? throw new Refusal("This is gone already");
+        var objective = row is null ? New(ask) : StoryBook.Read(row) ?? throw new Refusal("Its text is faulty. Mend that first");
         Put(objective, ask);
         if (row is not null)
         {

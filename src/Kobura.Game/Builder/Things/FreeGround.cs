@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Finds the way out for somebody in whose place something was built.</summary>
+internal static class FreeGround
+{
+    private const float Half = 0.3f, Tall = 1.4f, Farthest = 40f, Apart = 0.5f;
+
+    // Metres above the feet; who stands on a carpet or a floor stands free.
+    private const float Step = 0.25f;
+
+    private const int Ways = 12;
+
+    /// <summary>The nearest place to which one can walk from there; null for who stands free, or where there is none.</summary>
+    /// <param name="things">What stands there, and whether one would stand in water in it.</param>
+    public static Vector3? Beside(World world, Vector3 at, IEnumerable<(SceneObject It, bool IsWater)> things)
+    {
+        Bounds[] taken = [.. things.SelectMany(static t => t.It.AllBelow<MeshRenderer>().Select(r => t.IsWater ? Deep(r.WorldBounds) : r.WorldBounds))];
+        if (IsFree(at))
+        {
+            return null;
+        }
+
+        var (ways, corners) = (world.Get<Navigation>(), new List<NavCorner>());
+        for (float far = Apart; far < Farthest; far += Apart)
+        {
+            for (int i = 0; i < Ways; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Ways);
+                if (ways.NearestPoint(at + new Vector3(sin * far, 0f, cos * far), out var ground, Half) && IsFree(ground)
+                    && ways.FindPath(at, ground, corners) == NavPathState.Complete)
+                {
+                    return ground;
+                }
+            }
+        }
+
+        return null;
+
+        static Bounds Deep(Bounds water) => new(water.Min, water.Max + (Vector3.UnitY * Tall));
+
+        bool IsFree(Vector3 feet)
+        {
+            var (low, high) = (feet + new Vector3(-Half, Step, -Half), feet + new Vector3(Half, Tall, Half));
+            return !Array.Exists(taken, b => Vector3.Min(b.Max, high) == Vector3.Max(Vector3.Min(b.Max, high), Vector3.Max(b.Min, low)));
+        }
+    }
+}

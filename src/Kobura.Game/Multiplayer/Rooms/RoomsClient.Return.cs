@@ -1,0 +1,123 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+// How the client gets back into its room when the connection is there again and the place is not.
+public sealed partial class RoomsClient
+{
+    private const double KnockEvery = 1;
+
+    private string _password = "";
+
+    // Connected again, but not in the room yet.
+    private bool _isAtDoor;
+    private bool _reopens, _awaitsCreator;
+
+    // On the local clock.
+    private double _nextKnock;
+
+    /// <summary>The room is gone, and who had opened it has to open it again. Raised once; the client tries on.</summary>
+    public event Action? AwaitsCreator;
+
+    /// <summary>The client is back in its room, which has forgotten this player meanwhile: all that it keeps of them has to be told again.</summary>
+    public event Action? Forgotten;
+
+    /// <summary>The last room that was lost; null if none was.</summary>
+    public LeftRoom? Lost { get; private set; }
+
+    private bool IsCreator => Room is { } room && room.Creator == Me?.Account;
+
+    private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
+    {
+        Password = _password,
+        Open = Room.Open,
+        Visible = Room.Visible,
+        Properties = Room.Properties,
+    };
+
+    /// <summary>The connection is back.</summary>
+    /// <param name="place">Whether the room had kept the player's place.</param>
+    private void OnReturned(RoomRefusal place)
+    {
+        if (place == RoomRefusal.None || Room is null)
+        {
+            BeBack();
+        }
+        else
+        {
+            _isAtDoor = true;
+            Knock();
+        }
+    }
+
+    private void Knock()
+    {
+        _nextKnock = double.MaxValue;
+        Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _password, HasTorch, _me);
+    }
+
+    /// <summary>Whoever is let in hears it by a notice of its own.</summary>
+    private void HearAtDoor(RoomRefusal answer)
+    {
+        if (!_isAtDoor || answer is RoomRefusal.None or RoomRefusal.NotConnected)
+        {
+            return;
+        }
+
+        if (answer != RoomRefusal.NoSuchRoom || _reopens)
+        {
+            GiveUp();
+        }
+        else if (IsCreator)
+        {
+            _reopens = true;
+            Ask(HearAtDoor, nameof(IRoomsHub.Reopen), Settings.ToRequest(), _me, _lastNumber);
+        }
+        else if (_players.Values.Any(p => p.Account == Room!.Creator))
+        {
+            _nextKnock = _clock.Local + KnockEvery;
+            if (!_awaitsCreator)
+            {
+                _awaitsCreator = true;
+                AwaitsCreator?.Invoke();
+            }
+        }
+        else
+        {
+            GiveUp();
+        }
+    }
+
+    /// <summary>In again under the same number, so that all that is here is still right.</summary>
+    private void ComeBack(RoomSnapshot room)
+    {
+        TakeTime(room);
+        CatchUp(room);
+        if (_reopens)
+        {
+            Refill();
+        }
+
+        Forgotten?.Invoke();
+        BeBack();
+    }
+
+    private void BeBack()
+    {
+        StepAside();
+        State = ConnectionState.Connected;
+        EditAgain();
+        ConnectionBack?.Invoke();
+    }
+
+    private void GiveUp()
+    {
+        StepAside();
+        State = ConnectionState.Connected;
+        _link?.Place.Leave();
+        Exit(RoomExit.Lost);
+        ConnectionBack?.Invoke();
+    }
+
+    private void StepAside() => (_isAtDoor, _reopens, _awaitsCreator, _nextKnock) = (false, false, false, double.MaxValue);
+}

@@ -1,0 +1,70 @@
+using System.Runtime.CompilerServices;
+
+namespace Kobura.Protocol.Accounts;
+
+/// <summary>
+/// Numbers that the owner of a server sets in "content/server/settings.txt". The server goes by them itself, and each game hears them
+/// with its player's profile.
+/// </summary>
+/// <param name="find">The owner's value for a name, or the usual one that comes with it.</param>
+public sealed class ServerSettings(Func<string, int, int> find)
+{
+    /// <summary>The heaviest part of things to wear; administrators take any.</summary>
+    public int PRICE_LIMIT() => Of(9);
+
+    /// <summary>Whether players place only so much for others in a while: 1 if so.</summary>
+    public int B_RESTRICTION_APPLIED() => Of(1);
+
+    /// <summary>Weight of what one player places for others in that while.</summary>
+    public int B_LIMIT_P_PER_MINUTE() => Of(400);
+
+    /// <summary>How many seconds it lasts.</summary>
+    public int B_REFRESH_TIME() => Of(120);
+
+    /// <summary>Players from which on a room has this limit.</summary>
+    public int B_R_A_FOR_ROOMS_WITH() => Of(4);
+
+    /// <summary>With so many runes one wears all clothes of edition QZ.</summary>
+    public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
+
+    /// <summary>Others wear a locked thing when a draw of so many numbers from 0 on gives at most 49.</summary>
+    public int AUTO_UNLOCK_CHANCE() => Of(400);
+
+    /// <summary>Most players of a room in which time can run faster.</summary>
+    public int BLOCK_FAST_IN_ROOMS_BIGGER_THAN() => Of(3);
+
+    /// <summary>Whole metres between two players beyond which they begin nothing together.</summary>
+    public int PLAYERS_RANGE_MUST_BE() => Of(10);
+
+    /// <summary>Runes that one needs to hand in a handmade thing.</summary>
+    public int MIN_RUNE_ASSET_2_0_REVIEW() => Of(5);
+
+    /// <summary>Ways to wear one handmade thing.</summary>
+    public int MAX_COMBINATION_PER_ASSET() => Of(5);
+
+    /// <summary>Places in one such way.</summary>
+    public int MAX_NODES_PER_COMBINATION() => Of(5);
+
+    /// <summary>Weight of the handmade things that somebody may wear at once.</summary>
+    public int MAX_EQUIP_LIMIT() => Of(200);
+
+    /// <summary>Pages of handmade things between two breaks.</summary>
+    public int SHOW_ADS_AFTER_X_CLICKS() => Of(7);
+
+    /// <summary>1 shows the button with which players delete their account.</summary>
+    public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
+
+    /// <summary>Players from which on a room's games report who floods it.</summary>
+    public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
+
+    /// <summary>Texts of one kind that rise over a map at the same time.</summary>
+    public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
+
+    /// <summary>Seconds for which such a text counts.</summary>
+    public int IGNORE_EXECUTION_LIMIT_TIME() => Of(1);
+
+    /// <summary>Seconds after which a map that doesn't end is left at once.</summary>
+    public int FORCE_EXIT() => Of(7);
+
+    private int Of(int usual, [CallerMemberName] string name = "") => find(name, usual);
+}

@@ -1,0 +1,14 @@
+using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>The table in which the server's owner sets its limits.</summary>
+public static class OwnerSettings
+{
+    /// <summary>The first row of a name counts.</summary>
+    internal static readonly IReadOnlyDictionary<string, int> Rows =
+        TextTable.Read("settings", "server").Rows.DistinctBy(static row => row[0]).ToDictionary(static row => row[0], static row => row.Number(1));
+
+    public static ServerSettings All { get; } = new(Rows.GetValueOrDefault);
+}

@@ -1,0 +1,87 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+// How players who were cut off come back as who they were, also when the room itself was gone.
+public sealed partial class Room
+{
+    /// <summary>Players new to the room wait at most so long for what stood there.</summary>
+    private const long LongestFill = 10_000;
+
+    // The number that each had whose place was given up.
+    private readonly Dictionary<long, int> _cutOff = [];
+
+    // What the room's creator has put back for somebody who isn't here yet.
+    private readonly Dictionary<(DocumentKind Document, long Number), long> _keptFor = [];
+
+    private long _awaitsUntil, _fillsUntil;
+
+    /// <summary>The room was there before: those who were in it are about to come back.</summary>
+    internal void Await(int lastNumber) =>
+        (_lastNumber, _awaitsUntil, _fillsUntil) = (lastNumber, Now + (long)_options.AwaitFor.TotalMilliseconds, Now + LongestFill);
+
+    /// <summary>Puts back what stood here; what somebody has built since stays.</summary>
+    public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => As(who, member =>
+    {
+        if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } old)
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        if (member.Account != _creator || Now >= _fillsUntil)
+        {
+            return RoomRefusal.NotYours;
+        }
+
+        if (who.MayNotBuild)
+        {
+            return RoomRefusal.Banned;
+        }
+
+        var built = BuiltOf(kind);
+        foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most))
+        {
+            // Only who is here can have built it, or anybody could be said to have.
+            built.Put(entry with { Maker = member.Account });
+            if (entry.Maker != member.Account)
+            {
+                _keptFor[(kind, entry.Number)] = entry.Maker;
+            }
+        }
+
+        if (isLast)
+        {
+            _fillsUntil = 0;
+            foreach (var other in _members.Values)
+            {
+                GiveBack(other);
+                if (other != member)
+                {
+                    TellFromStart(other);
+                }
+            }
+        }
+
+        return RoomRefusal.None;
+    });
+
+    private bool IsAwaited(Visitor who, int number) =>
+        !_members.ContainsKey(number) && (_cutOff.GetValueOrDefault(who.Account) == number || (number <= _lastNumber && Now < _awaitsUntil));
+
+    /// <summary>What a player had built before the room was opened again is theirs.</summary>
+    private void GiveBack(Member member)
+    {
+        foreach (var own in _keptFor.Where(k => k.Value == member.Account).GroupBy(static k => k.Key.Document, static k => k.Key.Number).ToArray())
+        {
+            DocumentEntry[] theirs = [.. own.Select(n => _documents[own.Key][n]).OfType<DocumentEntry>().Select(e => e with { Maker = member.Account })];
+            Array.ForEach(theirs, _documents[own.Key].Put);
+            foreach (long number in own)
+            {
+                _keptFor.Remove((own.Key, number));
+            }
+
+            byte[] news = DocumentEntry.Pack(theirs);
+            TellAll(c => c.Edited(own.Key.Name, news));
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>In small rooms time runs faster for all alike.</summary>
+public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    [Fact]
+    public async Task All_have_the_rooms_pace_until_a_fourth_player_comes()
+    {
+        await Meet(Meadow);
+        FastTime.Run(World, FastTime.Fast);
+        await Until(() => Told.Exists(static c => c.Name == "run-time"));
+        Assert.Equal(1f, World.Time.Scale);
+        BensGame.ChangeRoom(new Dictionary<string, object?> { ["pace"] = 2f });
+        await Until(() => World.Time.Scale == 2f);
+
+        // Who rules the room next keeps the pace, and the hour passes with it.
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => AnnsRoom.IsMaster);
+        float hour = SchoolClock.Instance.Hour;
+        World.Run(3f);
+        Assert.Equal(2f, World.Time.Scale);
+        Assert.InRange(SchoolClock.Instance.Hour - hour, 0.04f, 0.2f);
+
+        foreach (string name in (string[])["Cleo", "Dan", "Eve"])
+        {
+            Assert.Equal(2f, World.Time.Scale);
+            (await Another(name)).Join(room);
+            await Until(() => AnnsRoom.Players.Any(p => p.Name == name));
+        }
+
+        await Until(() => World.Time.Scale == 1f && AnnsRoom.Room!.Properties["pace"] is 1f);
+        FastTime.Run(World, FastTime.Fast);
+        World.Run(2f);
+        Assert.Equal(1f, World.Time.Scale);
+    }
+
+    private RoomsClient AnnsRoom => World.Room!;
+}

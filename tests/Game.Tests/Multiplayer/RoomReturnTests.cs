@@ -1,0 +1,125 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Building;
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Three players build in a room, and the server or a connection fails.</summary>
+public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly List<World> _worlds = [];
+
+    public void Dispose()
+    {
+        rooms.Options.KeepPlace = new RoomsOptions().KeepPlace;
+        _worlds.ForEach(static w => w.Dispose());
+    }
+
+    [Fact]
+    public async Task When_the_server_was_restarted_all_are_back_in_their_room_with_all_that_they_built()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var cleo = await rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await rooms.Until(() => cleo.Players.Count == 3);
+        RoomsClient[] all = [ann, ben, cleo];
+        var (anns, bens, cleos) = (Enter(ann), Enter(ben), Enter(cleo));
+        _worlds.ForEach(static w => w.Run(0.1f));
+        int exits = 0;
+        Array.ForEach(all, c => c.Exited += _ => exits++);
+
+        PlacedThing hers = Place(anns, 1f), his = Place(bens, 2f), gone = Place(cleos, 3f);
+        Cubes(bens).Set(70, 1);
+        Cubes(cleos).Set(71, 2);
+        await Until(() => all.All(static c => c.Document(DocumentKind.Things).Count == 3 && c.Document(DocumentKind.Cubes).Count == 2));
+
+        await rooms.Restart(async () =>
+        {
+            await Until(() => all.All(static c => c.State == ConnectionState.Reconnecting));
+            Place(anns, 4f);
+            Place(bens, 5f);
+            cleos.TakeAway(gone.Id);
+            Cubes(anns).Set(72, 3);
+            Cubes(cleos).Set(70, 0);
+            await Task.Delay(2000, TestContext.Current.CancellationToken);
+        });
+
+        var watch = Stopwatch.StartNew();
+        await Until(() => all.All(static c => c.State == ConnectionState.Connected && c.Players.Count == 3 && c.Document(DocumentKind.Things).Count == 4 && c.Document(DocumentKind.Cubes).Count == 2)
+            && all.All(c => c.Document(DocumentKind.Things)[Convert.ToInt64(his.Id, 16)]?.Maker == ben.Me!.Account));
+        Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30));
+        Assert.Equal((0, "Ann"), (exits, ben.Master!.Name));
+        Assert.All(all, c => Assert.Equal(Makers(ann), Makers(c)));
+        Assert.Equal(ann.Me!.Account, ann.Document(DocumentKind.Things)[Convert.ToInt64(hers.Id, 16)]!.Value.Maker);
+        Assert.All(new[] { anns, bens, cleos }, static g => Assert.Equal([71, 72], Cubes(g).Cubes.All.Select(static c => c.Number).Order()));
+    }
+
+    [Fact]
+    public async Task What_was_built_without_a_connection_is_told_when_it_is_back_and_undone_if_the_room_refuses_it()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var cable = new Cable(rooms.Address);
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString(), cable.Address);
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Run(0.1f));
+        PlacedThing moved = Place(bens, 1f), taken = Place(bens, 2f);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 2);
+        foreach (var place in new[] { new RoomsOptions().KeepPlace, TimeSpan.Zero })
+        {
+            rooms.Options.KeepPlace = place;
+            cable.IsCut = true;
+            await Until(() => ben.State == ConnectionState.Reconnecting && (place > TimeSpan.Zero || ann.Players.Count == 1));
+            var made = Place(bens, 3f);
+            new EditedThing(bens, moved.Id) { Form = moved.Form with { Place = new Vector3(place == TimeSpan.Zero ? 7f : 6f, 0f, 0f) } }.Settle();
+            bens.TakeAway(taken.Id);
+            cable.IsCut = false;
+            await Until(() => ben.State == ConnectionState.Connected && Shows(ann, made) && Entry(ann, taken) is null && Entry(ann, moved)!.Value.Value.AsSpan().SequenceEqual(Entry(ben, moved)!.Value.Value));
+            Assert.NotNull(bens.Things[made.Id]);
+            Assert.Null(bens.Things[taken.Id]);
+            taken = made;
+        }
+
+        cable.IsCut = true;
+        await Until(() => ben.State == ConnectionState.Reconnecting);
+        var refused = Place(bens, 4f);
+        ann.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true });
+        await Until(() => ann.Room!.Properties.ContainsKey(RoomKeys.NoBuilding));
+        cable.IsCut = false;
+        await Until(() => bens.Things[refused.Id] is null);
+        Assert.NotNull(anns);
+
+        static bool Shows(RoomsClient client, PlacedThing thing) => Entry(client, thing) is not null;
+    }
+
+    private static DocumentEntry? Entry(RoomsClient client, PlacedThing thing) => client.Document(DocumentKind.Things)[Convert.ToInt64(thing.Id, 16)];
+
+    private static IEnumerable<(long, long)> Makers(RoomsClient client) => client.Document(DocumentKind.Things).All.Select(static e => (e.Number, e.Maker)).Order();
+
+    private static PlacedThing Place(BuildingGround ground, float x) => ground.Place(ThingKind.Find("flower-pot")!, new Vector3(x, 0f, 0f), Quaternion.Identity)!;
+
+    private static CubeGround Cubes(BuildingGround ground) => ground.World.First<CubeGround>()!;
+
+    private BuildingGround Enter(RoomsClient client)
+    {
+        var world = new World(new Catalogue(typeof(Model).Assembly));
+        _worlds.Add(world);
+        world.Get<RoomDeeds>().Share(client);
+        world.Create("Cubes").Add<CubeGround>();
+        return world.Create("Ground").Add<BuildingGround>();
+    }
+
+    private Task Until(Func<bool> holds) => rooms.Until(() =>
+    {
+        _worlds.ForEach(static w => w.Step(0.02f));
+        return holds();
+    });
+}
