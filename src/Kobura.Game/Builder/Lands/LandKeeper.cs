@@ -77,7 +77,8 @@ public sealed class LandKeeper : Component
             return;
         }
 
-        if (!ground.IsStored)
+        bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
+        if (isLost)
         {
             // Whatever is built from now on isn't what became of the land on which they agreed.
             GameState.Storage.TryWriteText(File, "");
@@ -102,6 +103,10 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
                 Remember(reply[1], reply[2]);
+                if (isLost)
+                {
+                    World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
+                }
             }
             else
             {
