@@ -201,8 +201,8 @@ public sealed partial class CreationsPage
 
     private string CaptionOf(ListedCreation creation) =>
         creation.Reports > 0 ? $"Reported {creation.Reports} times"
-        : creation.NewVersion == CreationState.HandedIn ? "The new version waits for approval"
-        : creation.NewVersion == CreationState.Refused ? "The new version isn't accepted"
+        : creation.NewVersion == CreationState.HandedIn ? "New version not approved yet"
+        : creation.NewVersion == CreationState.Refused ? "New version not accepted"
         : !creation.IsOwn ? $"{OpinionOf(creation)}  {creation.Owner}"
         : creation.State == CreationState.Public ? OpinionOf(creation)
         : creation.State == CreationState.HandedIn ? OnlyAdminsDecide ? "Waits for an administrator" : "Waits for a moderator"
