@@ -128,6 +128,26 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Task<string> Open(string typed) => web.Ask(friend, "openCreationCode", photo[0], ("code", typed));
     }
 
+    [Theory]
+    [InlineData(41, 2, "OK")]
+    [InlineData(40, 2, "FAIL")]
+    [InlineData(41, 1, "FAIL")]
+    public async Task Who_has_won_much_at_the_wheel_and_came_back_shares_photos_for_nothing(int wins, int daysInRow, string answer)
+    {
+        string maker = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
+        await web.Change(maker, p => p.PlayStreakRecord = daysInRow);
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long id = long.Parse(uploaded.Split('†')[1]), owner = db.Set<Creation>().Single(c => c.Id == id).PlayerId;
+            db.AddRange(Enumerable.Range(1, wins).Select(i => new Possession { PlayerId = owner, Kind = Possession.Wheel, Key = $"{i}" }));
+            await db.SaveChangesAsync();
+        }
+
+        Assert.StartsWith(answer, await web.Ask(maker, "shareCreation", ("kind", "photo"), ("id", uploaded.Split('†')[1]), ("on", "1")));
+    }
+
     [Fact]
     public async Task Poses_wait_for_everybody_and_who_has_two_runes_can_add_some_and_keeps_them()
     {
@@ -320,7 +340,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         using var scope = web.Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         var first = db.Set<Creation>().First(c => c.Kind == "world" && c.Text == ListedCreation.ReadyMade);
-        var copy = new Creation { PlayerId = first.PlayerId, Kind = "world", Edition = "VW", Number = first.Number, Name = first.Name, NameKey = first.NameKey };
+        var copy = new Creation
+        {
+            PlayerId = first.PlayerId, Kind = "world", Edition = "VW", Number = first.Number, Name = first.Name, NameKey = first.NameKey,
+        };
         (copy.State, int likes) = (CreationState.Public, first.Likes);
         db.Add(copy);
         db.SaveChanges();

@@ -63,7 +63,8 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override Widget Content()
     {
-        var (online, own, worn, makers, clones) = (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), _clones = Clones());
+        var (online, own, worn, makers, clones) =
+            (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), _clones = Clones());
         _tabs.Changed = _ => Show();
         own.Uploaded = () =>
         {

@@ -46,7 +46,7 @@ public sealed class PaintMenu : SideMenu
         };
         return new Column
         {
-            Gap = 12f,
+            Gap = 8f,
             Children = { new Row { Gap = 6f, Children = { _tabs, link } }, links, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } },
         };
 

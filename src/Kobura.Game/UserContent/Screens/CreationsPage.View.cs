@@ -121,7 +121,7 @@ public sealed partial class CreationsPage
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
-        (Gap, _shelves.Grow, _filters.Visible) = (10f, 1f, false);
+        (Gap, _shelves.Grow, _filters.Visible) = (8f, 1f, false);
         _find.Clicked = () =>
         {
             _filters.Visible = !_filters.Visible;
