@@ -118,7 +118,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public async Task Others_get_a_whole_house_or_none_and_have_again_what_was_only_taken_away_for_a_moment()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
         foreach (string name in new[] { "Cleo", "Dan", "Eve" })

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -25,7 +26,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     [Fact]
     public async Task When_the_server_was_restarted_all_are_back_in_their_room_with_all_that_they_built()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
         var cleo = await rooms.Enter("Cleo", version);
@@ -66,7 +67,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     [Fact]
     public async Task What_was_built_without_a_connection_is_told_when_it_is_back_and_undone_if_the_room_refuses_it()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString(), cable.Address);
         var (anns, bens) = (Enter(ann), Enter(ben));
@@ -110,7 +111,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     private BuildingGround Enter(RoomsClient client)
     {
-        var world = new World(new Catalogue(typeof(Model).Assembly));
+        var world = new World(GameComposition.Catalogue());
         _worlds.Add(world);
         world.Get<RoomDeeds>().Share(client);
         world.Create("Cubes").Add<CubeGround>();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Building;
@@ -27,7 +28,7 @@ public sealed class SameSchoolTests
     /// <summary>Where everybody is after each ten seconds, to the millimetre.</summary>
     private static List<Dictionary<string, Vector3>> Live()
     {
-        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        using var game = new GameFixture(GameComposition.Catalogue());
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = Students;
         game.World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         return [.. Enumerable.Range(0, 12).Select(_ =>
