@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -51,7 +50,7 @@ public sealed class CameraManagerStoryMode : Component
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
     /// <summary>By how much the own avatar's head is higher than most; less than 0 if it is lower.</summary>
-    public static float Rise(World world) => Avatar.Own(world)?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
+    public static float Rise(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
         ? head.Position.Y - avatar.Transform.Position.Y - UsualHead : 0f;
 
     /// <summary>Flies to a view; an unknown one is the usual one. "LOCK_CAM" locks the camera until it is given again.</summary>
