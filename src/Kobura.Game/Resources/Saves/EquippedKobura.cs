@@ -109,7 +109,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public List<Asset20> ASSET_EQUIPS_2_0 = [];
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-    /// <summary>Colours of parts of the outfit, in the words of <see cref="Customization.Dyeing.ClothDyes"/>.</summary>
+    /// <summary>Colours of parts of the outfit, in the words of the wardrobe's dyes.</summary>
     public string dyes = "";
 
     /// <summary>Height of the capsule around the avatar, in metres.</summary>
