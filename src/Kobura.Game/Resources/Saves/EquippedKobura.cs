@@ -118,6 +118,14 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
     public int lookVersion = OldLooks.Newest;
 
+    /// <summary>Takes over face and hair of another look; the clothes stay.</summary>
+    public void TakeHead(EquippedKobura other)
+    {
+        (hair_KEY, hairPlusPlus_KEY, lense_KEY, lensePlusPlus_KEY) = (other.hair_KEY, other.hairPlusPlus_KEY, other.lense_KEY, other.lensePlusPlus_KEY);
+        (hair_R, hair_G, hair_B) = (other.hair_R, other.hair_G, other.hair_B);
+        (skin, traits) = (other.skin, other.traits);
+    }
+
     /// <summary>Records without a version are older than it.</summary>
     void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
