@@ -31,7 +31,7 @@ public sealed class Carrying : AvatarPart, IInHands
     private static readonly (string, string) News = ("carries", "no longer carries");
 
     [Listed]
-    internal static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(-0.075f, 0.26f, -0.225f), 0f, Shoulders))
+    internal static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(-0.05f, 0.26f, -0.203f), 0f, Shoulders))
     {
         Walks = true,
         Holds = ("action/CarryA", "action/CarryB"),
