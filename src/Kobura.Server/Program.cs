@@ -33,7 +33,8 @@ await using (server)
     Console.WriteLine($"The server answers at {server.Address}");
     if (options is { Mail: not null, PublicAddress: null })
     {
-        Console.WriteLine("The links in its mails lead there, too. If players can't open that, say how they reach the server: --publicaddress https://play.example.org");
+        Console.WriteLine("The links in its mails lead there, too.");
+        Console.WriteLine("If players can't open that, say how they reach the server: --publicaddress https://play.example.org");
     }
 
     await server.WaitForShutdownAsync();

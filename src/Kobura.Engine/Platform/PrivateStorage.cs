@@ -263,7 +263,8 @@ public sealed class PrivateStorage : IDisposable
             using var player = Process.GetProcessById(int.Parse(text.Split(' ')[0], CultureInfo.InvariantCulture));
             return Mark(player) == text;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or OverflowException or ArgumentException or InvalidOperationException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or OverflowException
+            or ArgumentException or InvalidOperationException)
         {
             return false;
         }

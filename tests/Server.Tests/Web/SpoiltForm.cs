@@ -9,11 +9,11 @@ namespace Kobura.ServerTests.Web;
 /// <param name="valueOf">What stands in a field; null if it is missing.</param>
 internal sealed class SpoiltForm(Func<string, string?> valueOf) : IFormCollection
 {
-    public HashSet<string> Asked { get; } = [];
+    private readonly Dictionary<string, string?> _fields = [];
 
-    public int Count => Asked.Count;
+    public int Count => _fields.Count;
 
-    public ICollection<string> Keys => Asked;
+    public ICollection<string> Keys => _fields.Keys;
 
     public IFormFileCollection Files { get; } = new FormFileCollection();
 
@@ -23,12 +23,16 @@ internal sealed class SpoiltForm(Func<string, string?> valueOf) : IFormCollectio
 
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out StringValues value)
     {
-        Asked.Add(key);
-        value = valueOf(key);
-        return value.Count > 0;
+        if (!_fields.TryGetValue(key, out string? text))
+        {
+            _fields[key] = text = valueOf(key);
+        }
+
+        value = text;
+        return text is not null;
     }
 
-    public IEnumerator<KeyValuePair<string, StringValues>> GetEnumerator() => Asked.Select(k => KeyValuePair.Create(k, this[k])).GetEnumerator();
+    public IEnumerator<KeyValuePair<string, StringValues>> GetEnumerator() => Keys.Select(k => KeyValuePair.Create(k, this[k])).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

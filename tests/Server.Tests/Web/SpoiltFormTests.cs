@@ -142,7 +142,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
                     faults.Add($"{func}:{sent}");
                 }
 
-                return (form.Asked, reply);
+                return ([.. form.Keys], reply);
             }
         }
 

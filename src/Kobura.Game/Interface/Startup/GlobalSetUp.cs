@@ -42,6 +42,8 @@ public static class GlobalSetUp
 
         private IEnumerable<Wait> Begin()
         {
+            // What it tells while it waits is in the player's language.
+            _ = TranslationManager.Instance;
             var files = new Stack<IDisposable>();
             try
             {

@@ -139,7 +139,9 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
             return null;
         }
 
-        if (new FileInfo(storage.FullPath(file)).Length <= Largest && (bytes = storage.ReadBytes(file)) is not null && Parse(Encoding.UTF8.GetString(bytes), key) is { } document)
+        if (new FileInfo(storage.FullPath(file)).Length <= Largest
+            && (bytes = storage.ReadBytes(file)) is not null
+            && Parse(Encoding.UTF8.GetString(bytes), key) is { } document)
         {
             return document;
         }

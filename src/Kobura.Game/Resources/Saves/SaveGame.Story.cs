@@ -89,14 +89,6 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>A debt of experience is forgiven.</summary>
-    public void doExperienceReset()
-    {
-        newJSON.jsonMiyaneKoburaStats.miyanesExp = Math.Max(0, newJSON.jsonMiyaneKoburaStats.miyanesExp);
-        AudioManagerArchive.Instance.playAudioSucess();
-        autoSaveReturn();
-    }
-
     /// <summary>The points count at once, so that nobody loses them by leaving; the news comes when the player can hear it.</summary>
     private IEnumerable<Wait> Reward(float after, int points, string news)
     {
