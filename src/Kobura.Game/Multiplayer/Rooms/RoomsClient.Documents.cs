@@ -116,7 +116,7 @@ public sealed partial class RoomsClient
     {
         (DocumentKind Kind, DocumentEntry[] Entries)[] all =
         [
-            .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w && !(w.Now.IsGone && w.Before.IsGone)).Select(static w => w.Now).ToArray()))
+            .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w).Select(static w => w.Now).ToArray()))
                 .Where(static u => u.Item2.Length > 0),
         ];
         _unheard.Clear();
