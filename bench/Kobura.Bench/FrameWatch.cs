@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Kobura.Engine;
 
 namespace Kobura.Bench;
@@ -13,11 +14,14 @@ internal sealed class FrameWatch(GameWindow window)
     private readonly List<double> _frames = [];
 
     /// <summary>Plays until something has happened and some frames more; gives how much longer than usual the longest frame took.</summary>
-    public double Until(Func<bool> hasHappened, double patience = 60d)
+    public double Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
     {
         _frames.Clear();
-        var clock = Stopwatch.StartNew();
-        for (int rest = 12; rest > 0 && clock.Elapsed.TotalSeconds < patience;)
+        int rest = 12;
+        Patience.Until(() => rest <= 0, Show, what);
+        return _frames.Max() - Usual;
+
+        void Show()
         {
             double began = Worked();
             bool isOver = hasHappened();
@@ -27,8 +31,13 @@ internal sealed class FrameWatch(GameWindow window)
             rest -= isOver ? 1 : 0;
             Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - _frames[^1])));
         }
+    }
 
-        return _frames.Max() - Usual;
+    /// <summary>The same for so many seconds.</summary>
+    public double For(double seconds)
+    {
+        var clock = Stopwatch.StartNew();
+        return Until(() => clock.Elapsed.TotalSeconds > seconds);
     }
 
     public double Usual => _frames.Order().ElementAt(_frames.Count / 2);

@@ -55,7 +55,7 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
 
         LoadingScene.Go("Quessa_QZ");
         frames.Until(() => world.Find("MainCamera") is not null);
-        frames.Until(() => false, 8d);
+        frames.For(8d);
         var place = world.Find("MainCamera")!.Transform.Point(new(0f, -1.5f, 5f));
         yield return new Row("A new look in the school holds up a frame by", Meet(frames, () => world.Spawn(looks.Dequeue(), place)), "ms", Goal);
         yield return new Row("A usual frame there", frames.Usual, "ms");

@@ -18,9 +18,17 @@ internal static class Program
             .OrderBy(static t => t.Name, StringComparer.Ordinal);
         if (arguments is [Alone, var name])
         {
-            foreach (var row in ((ITopic)Activator.CreateInstance(topics.First(t => t.Name == name))!).Measure())
+            try
             {
-                Print(row);
+                foreach (var row in ((ITopic)Activator.CreateInstance(topics.First(t => t.Name == name))!).Measure())
+                {
+                    Print(row);
+                }
+            }
+            catch (TimeoutException missing)
+            {
+                Console.WriteLine("  " + missing.Message);
+                Environment.Exit(1);
             }
 
             return;

@@ -14,7 +14,7 @@ public static class GameQuality
     {
         get
         {
-            string text = GameState.Storage.ReadText(File)?.Trim() ?? "";
+            string text = GameState.Storage.TryReadText(File)?.Trim() ?? "";
             try
             {
                 return text.StartsWith('{') ? JsonSerializer.Deserialize<Quality>(text) : Quality.Find(text);

@@ -10,6 +10,9 @@ namespace Kobura.Server;
 /// <summary>The game's server: web actions and rooms. A game or a test starts it inside itself, or it runs alone.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
+    /// <summary>Milliseconds for which a start waits for the data.</summary>
+    private const int Longest = 5000;
+
     private readonly WebApplication _app;
     private readonly DataHold? _hold;
 
@@ -30,8 +33,22 @@ public sealed class KoburaServer : IAsyncDisposable
     public IServiceProvider Services => _app.Services;
 
     /// <summary>Returns when the server answers; throws if it can't listen or open its data.</summary>
-    public static async Task<KoburaServer> StartAsync(ServerOptions options) =>
-        await TryStartAsync(options).ConfigureAwait(false) ?? throw new IOException($"Another server uses the data in {options.Data}");
+    public static async Task<KoburaServer> StartAsync(ServerOptions options)
+    {
+        // Whoever reads the folder for a moment is no server.
+        for (long start = Environment.TickCount64; ; await Task.Delay(100).ConfigureAwait(false))
+        {
+            if (await TryStartAsync(options).ConfigureAwait(false) is { } server)
+            {
+                return server;
+            }
+
+            if (Environment.TickCount64 - start > Longest)
+            {
+                throw new IOException($"Another server uses the data in {options.Data}");
+            }
+        }
+    }
 
     /// <summary>The same, but null if another server uses the data.</summary>
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options)

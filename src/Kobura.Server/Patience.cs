@@ -1,18 +1,23 @@
 namespace Kobura.Server;
 
-/// <summary>Tries again for a second what fails while a virus scanner or a back-up has a file open; Windows allows nothing then.</summary>
+/// <summary>Tries again for some seconds what fails while a virus scanner or a back-up has a file open; Windows allows nothing then.</summary>
 internal static class Patience
 {
-    private const int Tries = 20, Pause = 50;
+    private const int Tries = 100, Pause = 50;
 
-    public static void Try(Action work)
+    public static void Try(Action work) => Try(() =>
+    {
+        work();
+        return true;
+    });
+
+    public static T Try<T>(Func<T> work)
     {
         for (int i = 1; ; i++)
         {
             try
             {
-                work();
-                return;
+                return work();
             }
             catch (Exception e) when (i < Tries && e is IOException or UnauthorizedAccessException)
             {

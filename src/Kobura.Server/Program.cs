@@ -1,9 +1,26 @@
 using Kobura.Server;
 
+if (args.Any(static a => a is "--help" or "-h"))
+{
+    Console.WriteLine(ServerOptions.Help);
+    return 0;
+}
+
+ServerOptions options;
+try
+{
+    options = ServerOptions.FromArguments(args);
+}
+catch (ArgumentException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
+
 KoburaServer server;
 try
 {
-    server = await KoburaServer.StartAsync(ServerOptions.FromArguments(args));
+    server = await KoburaServer.StartAsync(options);
 }
 catch (Exception e)
 {
@@ -14,6 +31,12 @@ catch (Exception e)
 await using (server)
 {
     Console.WriteLine($"The server answers at {server.Address}");
+    if (options is { Mail: not null, PublicAddress: null })
+    {
+        Console.WriteLine("The links in its mails lead there, too.");
+        Console.WriteLine("If players can't open that, say how they reach the server: --publicaddress https://play.example.org");
+    }
+
     await server.WaitForShutdownAsync();
     return 0;
 }

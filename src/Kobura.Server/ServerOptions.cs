@@ -1,65 +1,94 @@
-using Microsoft.Extensions.Configuration;
+using System.ComponentModel;
+using System.Reflection;
 
 namespace Kobura.Server;
 
 /// <summary>How a server runs. The defaults suit a game that starts one for itself.</summary>
 public sealed class ServerOptions
 {
-    /// <summary>Where to listen, such as "http://0.0.0.0:5080". Port 0 takes a free one.</summary>
+    [Description("Where to listen, such as http://0.0.0.0:5080; port 0 takes a free one")]
     public string Urls { get; set; } = "http://127.0.0.1:0";
 
-    /// <summary>Folder of the database and the keys; made when missing.</summary>
+    [Description("Folder of the database and the keys; made when missing")]
     public string Data { get; set; } = "server-data";
 
-    /// <summary>Connection string of a PostgreSQL database; without one the data is in a file in <see cref="Data"/>.</summary>
+    [Description("Connection string of a PostgreSQL database; without one the data is in a file in the folder")]
     public string? Postgres { get; set; }
 
-    /// <summary>Certificate file (PFX) for the https addresses among <see cref="Urls"/>.</summary>
+    [Description("Certificate file (PFX) for https addresses")]
     public string? Certificate { get; set; }
 
+    [Description("Its password")]
     public string? CertificatePassword { get; set; }
 
-    /// <summary>Mail server ("host" or "host:port", with TLS), or a folder to write mails to. Without it the server sends none.</summary>
+    [Description("Mail server (\"host\" or \"host:port\", with TLS), or a folder to write mails to; without it none are sent")]
     public string? Mail { get; set; }
 
+    [Description("Sender of the mails")]
     public string MailFrom { get; set; } = "kobura@localhost";
 
+    [Description("Name at the mail server")]
     public string? MailUser { get; set; }
 
+    [Description("Password at the mail server")]
     public string? MailPassword { get; set; }
 
-    /// <summary>How browsers reach this server, for links in mails.</summary>
-    public string PublicAddress { get; set; } = "http://127.0.0.1:5080";
+    [Description("How browsers reach this server, for links in mails, such as https://play.example.org")]
+    public string? PublicAddress { get; set; }
 
-    /// <summary>Numbers of the accounts that administrate, such as "1, 12". Players find theirs on the account screen.</summary>
+    [Description("Numbers of the accounts that administrate, such as \"1, 12\"; players find theirs on the account screen")]
     public string Admins { get; set; } = "";
 
-    /// <summary>Numbers of the accounts that moderate.</summary>
+    [Description("Numbers of the accounts that moderate")]
     public string Moderators { get; set; } = "";
 
-    /// <summary>Whether the first account administrates: on a server inside a game it belongs to who owns it.</summary>
+    [Description("\"true\" if the first account administrates, as on a server inside a game, where it belongs to the owner")]
     public bool OldestIsAdmin { get; set; }
 
-    /// <summary>Clients below this version are asked to update.</summary>
+    [Description("Clients below this version are asked to update")]
     public string OldestVersion { get; set; } = "1.0";
 
-    /// <summary>Actions a second that one player may send for long; ten times as many at once.</summary>
+    [Description("Actions a second that one player may send for long; ten times as many at once")]
     public int PlayerRate { get; set; } = 20;
 
-    /// <summary>Actions a second that one address may send for long; ten times as many at once.</summary>
+    [Description("Actions a second that one address may send for long; ten times as many at once")]
     public int AddressRate { get; set; } = 200;
 
-    /// <summary>New accounts that one address may make in an hour.</summary>
+    [Description("New accounts that one address may make in an hour")]
     public int AccountsPerHour { get; set; } = 100;
 
+    /// <summary>What the command line can say, a line for each option.</summary>
+    public static string Help => string.Join('\n', [
+        "Kobura.Server: web actions and rooms for the game",
+        "",
+        .. All.Select(static o => $"  --{o.Name.ToLowerInvariant(),-20}{o.GetCustomAttribute<DescriptionAttribute>()!.Description}"),
+        "",
+        "Each can also be an environment variable, such as KOBURA_POSTGRES: the place for secrets.",
+    ]);
+
+    private static PropertyInfo[] All => typeof(ServerOptions).GetProperties(BindingFlags.Public | BindingFlags.Instance);
+
     /// <summary>
-    /// Reads arguments such as "--urls http://0.0.0.0:5080 --data FOLDER", and environment variables such as
-    /// KOBURA_POSTGRES, the place for secrets.
+    /// Reads arguments such as "--urls http://0.0.0.0:5080 --data FOLDER", and environment variables. Throws
+    /// <see cref="ArgumentException"/> with a line for whoever wrote them.
     /// </summary>
     public static ServerOptions FromArguments(string[] args)
     {
+        Dictionary<string, string?> given = [];
+        for (int i = 0; i < args.Length; i++)
+        {
+            string[] parts = args[i].Split('=', 2);
+            var option = All.FirstOrDefault(o => parts[0].Equals("--" + o.Name, StringComparison.OrdinalIgnoreCase))
+                ?? throw new ArgumentException($"Unknown option \"{parts[0]}\"; --help lists all");
+            string value = parts.Length == 2 ? parts[1]
+                : i + 1 < args.Length && !args[i + 1].StartsWith("--", StringComparison.Ordinal) ? args[++i]
+                : throw new ArgumentException($"{parts[0]} needs a value");
+            given[option.Name] = TypeDescriptor.GetConverter(option.PropertyType).IsValid(value) ? value
+                : throw new ArgumentException($"{parts[0]} can't be \"{value}\"");
+        }
+
         var options = new ServerOptions { Urls = "http://127.0.0.1:5080" };
-        new ConfigurationBuilder().AddEnvironmentVariables("KOBURA_").AddCommandLine(args).Build().Bind(options);
+        new ConfigurationBuilder().AddEnvironmentVariables("KOBURA_").AddInMemoryCollection(given).Build().Bind(options);
         return options;
     }
 }

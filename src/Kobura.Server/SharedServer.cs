@@ -11,7 +11,7 @@ public sealed class SharedServer : IAsyncDisposable
     /// <summary>SQLite's numbers for "damaged" and "no database at all".</summary>
     private const int Corrupt = 11, NotADatabase = 26;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();
     private readonly ServerOptions _options;
@@ -44,7 +44,7 @@ public sealed class SharedServer : IAsyncDisposable
                 break;
             }
 
-            if (Environment.TickCount64 - start > Patience.TotalMilliseconds)
+            if (Environment.TickCount64 - start > Longest.TotalMilliseconds)
             {
                 throw new IOException($"The server that uses {options.Data} doesn't answer");
             }
@@ -79,7 +79,7 @@ public sealed class SharedServer : IAsyncDisposable
             // Nobody looks after this server: a database that can't be read is put aside, or it would never start again.
             SqliteConnection.ClearAllPools();
             string damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            Directory.Move(_options.Data, damaged);
+            Patience.Try(() => Directory.Move(_options.Data, damaged));
             Aside = Path.GetFileName(damaged);
             _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
         }

@@ -44,6 +44,8 @@ internal sealed class CardFriend(string? device = null) : IDisposable
                 _ = battle.IsMyTurn ? battle.Play(card++, Enumerable.Range(1, CardBoard.Slots).First(s => battle.Board[s] is null)) : battle.Answer();
             }
 
+            // The server pays for no battle that nobody can play so fast.
+            Thread.Sleep(ComputerBattle.Quickest);
             Ask("getRewards", ("secretKey", deal.secret), ("gameLog", battle.gameLog));
             string won = Ask("getRewardRandomCard", ("rarity", "COMMON"));
             if (won[0] == '{' && JsonSerializer.Deserialize<TCG_JSONCards>(won)!.jsonTCGCards[0] is var taken

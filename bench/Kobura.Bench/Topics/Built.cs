@@ -30,10 +30,7 @@ internal sealed class Built : ITopic
             string text = CubeText.Write(cubes.Take(CubeGrid.Most).Select(static n => new DocumentEntry(n, 0, [(byte)(1 + (n % 24))])));
             long began = Stopwatch.GetTimestamp();
             ground.Load(text, keeps: false);
-            while (!ground.IsShown)
-            {
-                game.Play(0.05f);
-            }
+            Patience.Until(() => ground.IsShown, () => game.Play(0.05f));
 
             yield return new Row($"Until {ground.Cubes.Count} cubes are there", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 5d);
             yield return new Row("A frame with them, more than of the empty land", FrameOf(game) - empty, "ms", 10d);

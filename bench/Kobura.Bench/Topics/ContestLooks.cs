@@ -23,7 +23,7 @@ internal sealed class ContestLooks : ITopic
             world.Interface.Click("play-qz");
             var frames = new FrameWatch(game.Window);
             frames.Until(() => world.Interface.Screen<StartMenu>() is not null);
-            frames.Until(static () => false, 4d);
+            frames.For(4d);
             int before = Ready(world);
             world.Interface.Open<FashionContestManager>();
             double held = frames.Until(() => Ready(world) >= before + Looks);

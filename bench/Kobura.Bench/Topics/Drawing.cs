@@ -18,11 +18,11 @@ internal sealed class Drawing : ITopic
 
         // The runtime makes code faster while it runs, and people enter the graphics card bit by bit.
         var last = graphics.Bring([]);
-        while (!last.IsReady)
+        Patience.Until(() => last.IsReady, () =>
         {
             yard.Window.Step(1f / 30f);
             yard.Window.Draw();
-        }
+        });
 
         Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
         foreach (var quality in Quality.Levels)

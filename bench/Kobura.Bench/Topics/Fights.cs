@@ -16,11 +16,11 @@ internal sealed class Fights : ITopic
         using var game = new PlayedGame(Directory.CreateTempSubdirectory("kobura-bench").FullName);
         var world = game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE);
-        while (Avatar.Own(world) is null || !world.Get<Navigation>().IsReady)
+        Patience.Until(() => Avatar.Own(world) is not null && world.Get<Navigation>().IsReady, () =>
         {
             game.Window.Step(1f / 30f);
             Thread.Sleep(5);
-        }
+        });
 
         game.Play(2f);
         var player = Avatar.Own(world)!.Object;

@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Catalogues;
@@ -62,15 +64,12 @@ internal sealed class FullRoom : ITopic
         _others.ForEach(static o => o.Client.Disconnect());
     }
 
-    private static void Until(PlayedGame game, Func<bool> holds)
+    private static void Until(PlayedGame game, Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string what = "") => Patience.Until(holds, () =>
     {
-        while (!holds())
-        {
-            game.Window.Step(1f / 30f);
-            game.Window.Draw();
-            Thread.Sleep(5);
-        }
-    }
+        game.Window.Step(1f / 30f);
+        game.Window.Draw();
+        Thread.Sleep(5);
+    }, what);
 
     private void Come(PlayedGame game)
     {
@@ -78,7 +77,7 @@ internal sealed class FullRoom : ITopic
         var worn = new EquippedKobura();
         looks[_others.Count % looks.Count].PutOn(worn);
         var client = new RoomsClient(GameState.ServerAddress, game.TokenOf($"Player {_others.Count}"));
-        client.Connect($"{WebApi.Version} QZ");
+        client.Connect(LobbyVersion.Now);
         RoomRefusal? answer = null;
         Until(game, () => Polled().State == ConnectionState.Connected);
         if (_others.Count == 0)

@@ -25,10 +25,7 @@ internal sealed class Maps : ITopic
         {
             long began = Stopwatch.GetTimestamp();
             var load = world.LoadScene(scene);
-            while (!load.IsDone)
-            {
-                window.Step(1f / 60f);
-            }
+            Patience.Until(() => load.IsDone, () => window.Step(1f / 60f));
 
             window.Draw();
             yield return new Row($"{scene}: choice to first picture", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 3);

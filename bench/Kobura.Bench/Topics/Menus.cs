@@ -26,7 +26,7 @@ internal sealed class Menus : ITopic
 
         long began = Stopwatch.GetTimestamp();
         world.Interface.Click("play-qz");
-        world.RunUntil(() => world.Interface.Screen<StartMenu>() is not null, 60f, 0.016f);
+        Patience.Until(() => world.Interface.Screen<StartMenu>() is not null, () => world.Step(0.016f));
         yield return new Row("From the chosen edition to the start menu", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 3d);
 
         var screens = MenuDoor.First.Concat(MenuDoor.Others).Select(static d => d.Screen).Where(world.Catalogue.HasScreen).ToList();

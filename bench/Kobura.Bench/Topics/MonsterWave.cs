@@ -18,11 +18,11 @@ internal sealed class MonsterWave : ITopic
         var world = game.World;
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
         world.EnterScene("MushroomIsland");
-        while (Avatar.Own(world) is null || !world.Get<Navigation>().IsReady)
+        Patience.Until(() => Avatar.Own(world) is not null && world.Get<Navigation>().IsReady, () =>
         {
             game.Window.Step(1f / 30f);
             Thread.Sleep(5);
-        }
+        });
 
         var middle = Avatar.Own(world)!.Transform.Position - new Vector3(0f, 0f, 8f);
         SceneObject[] fighters =

@@ -22,7 +22,7 @@ internal sealed class NewPetsAndRides : ITopic
             ("first car", "Car Items/SPORT_CAR"),
         })
         {
-            frames.Until(static () => false, 2d);
+            frames.For(2d);
             SceneObject? it = null;
             double held = frames.Until(() => (it ??= game.World.Spawn(template, place)).AllBelow<Animal>().All(static a => a.IsMade));
             yield return new Row($"The {what} holds up a frame by", held, "ms", Goal);

@@ -19,10 +19,7 @@ internal sealed class PartyRounds : ITopic
         using var game = new PlayedGame(folder);
         var world = game.World;
         LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY);
-        while (Avatar.Own(world) is null || world.First<GameField>() is null)
-        {
-            game.Play(0.1f);
-        }
+        Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null, () => game.Play(0.1f));
 
         game.Play(3f);
 
@@ -41,12 +38,12 @@ internal sealed class PartyRounds : ITopic
         var people = Enumerable.Range(0, Players - 1).Select(i => world.Spawn(looks[i % looks.Length])).ToArray();
         Stand(0.05f);
         watch.Until(() => people.All(static p => p.Get<Person>()!.IsReady));
-        watch.Until(() => false, 6d);
+        watch.For(6d);
         double usual = watch.Usual;
         field.Start(field.Games.First(static g => g.Number == 5));
         game.Play(3f);
         Stand(2.35f);
-        watch.Until(() => false, 6d);
+        watch.For(6d);
         yield return new Row($"A frame with {Players} people at the fair", usual, "ms");
         yield return new Row("... and on a bridge", watch.Usual, "ms", usual * 1.1d);
 
@@ -69,9 +66,6 @@ internal sealed class PartyRounds : ITopic
     private static void Leave(PlayedGame game, GameField field)
     {
         Engagements.Own!.TakeWayOut("CANCEL");
-        while (field.Rounds.Count > 0)
-        {
-            game.Play(0.2f);
-        }
+        Patience.Until(() => field.Rounds.Count == 0, () => game.Play(0.2f));
     }
 }

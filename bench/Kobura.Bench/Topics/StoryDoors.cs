@@ -42,10 +42,7 @@ internal sealed class StoryDoors : ITopic
     {
         var clock = Stopwatch.StartNew();
         double last = 0.0;
-        while (game.World.ActiveScene.Name != scene || Avatar.Own(GameState.World) is null)
-        {
-            Frame(game, clock, ref last);
-        }
+        Patience.Until(() => game.World.ActiveScene.Name == scene && Avatar.Own(GameState.World) is not null, () => Frame(game, clock, ref last));
 
         Frame(game, clock, ref last);
         return clock.Elapsed.TotalSeconds;

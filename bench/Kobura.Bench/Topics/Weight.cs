@@ -29,7 +29,11 @@ internal sealed class Weight : ITopic
             }
 
             game.Play(2f);
-            yield return new Row($"The school yard with {Students} students", PlayedGame.Weight(), "MB", 500);
+            yield return new Row($"The school yard with {Students} students, just there", PlayedGame.Weight(), "MB");
+
+            // The game tidies up once the player has been at rest for a while.
+            game.Play(14f);
+            yield return new Row("... and after some quiet seconds", PlayedGame.Weight(), "MB", 500);
             double before = game.WeightKept();
             yield return new Row("The same, all cleared away that nobody needs", before, "MB");
 

@@ -37,7 +37,9 @@ public sealed class GameWindow : IDisposable
     private bool _closes;
     private bool _isSeen;
     private bool _isNew = true;
+    private bool _hasGaps;
     private double _lookAt = Settling;
+    private Task? _packing;
     private long _needed;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
@@ -253,23 +255,55 @@ public sealed class GameWindow : IDisposable
         if (!_isNew && (_graphics.Arrivals.Count > 0 || !_world.Input.IsAtRest))
         {
             _lookAt = Math.Max(_lookAt, now + Rest);
+            _hasGaps |= _graphics.Arrivals.Count > 0;
         }
-        else if (now > _lookAt)
+        else if (now > _lookAt && HasPacked())
         {
             (_isNew, _lookAt) = (false, now + Rest);
             if (Lasting() > _needed + Waste)
             {
                 Tidy();
             }
+            else if (_hasGaps)
+            {
+                GiveBack();
+            }
         }
+    }
+
+    /// <summary>Lays out what has not been in view yet, which takes less memory so; true once a worker is through with it.</summary>
+    private bool HasPacked()
+    {
+        if (_packing is null)
+        {
+            Mesh[] unseen = [.. _world.ActiveScene.Objects.SelectMany(static o => o.Components).OfType<MeshRenderer>()
+                .SelectMany(static r => r.Coarser.Append(r.Mesh)).OfType<Mesh>()
+                .Where(static m => m is { OnlyShown: true, Device: null }).Distinct()];
+            _packing = Task.Run(() => Array.ForEach(unseen, static m => m.Prepare()));
+        }
+
+        if (!_packing.IsCompleted)
+        {
+            return false;
+        }
+
+        _packing = null;
+        return true;
     }
 
     private void Tidy()
     {
+        Gl.ReleaseCompiler();
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         (_needed, _lookAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
 
-        // The copies in the graphics card go some frames after what they show.
+        GiveBack();
+    }
+
+    /// <summary>The copies in the graphics card go some frames after what they show.</summary>
+    private void GiveBack()
+    {
+        _hasGaps = false;
         Task.Delay(TimeSpan.FromSeconds(1d)).ContinueWith(static _ => NativeHeap.GiveBack(), TaskScheduler.Default);
     }
 

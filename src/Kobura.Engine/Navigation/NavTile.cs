@@ -12,7 +12,7 @@ internal sealed class NavTile
 
     private readonly int _x0;
     private readonly int _z0;
-    private readonly int[] _starts = new int[(Size * Size) + 1];
+    private readonly ushort[] _starts = new ushort[(Size * Size) + 1];
     private readonly List<float> _heights = [];
     private readonly List<byte> _areas = [];
     private readonly List<NavRect> _rects = [];
@@ -88,7 +88,7 @@ internal sealed class NavTile
         {
             for (int x = 0; x < Size; x++)
             {
-                _starts[(z * Size) + x] = _heights.Count;
+                _starts[(z * Size) + x] = (ushort)_heights.Count;
                 int cell = ((z + Border) * Wide) + x + Border;
                 for (int i = columns.Starts[cell]; i < columns.Starts[cell + 1]; i++)
                 {
@@ -113,7 +113,7 @@ internal sealed class NavTile
             }
         }
 
-        _starts[Size * Size] = _heights.Count;
+        _starts[Size * Size] = checked((ushort)_heights.Count);
     }
 
     private static bool HasGroundAround(NavColumns columns, int cell, float height) =>

@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Tries again for about a second what fails while others have a file open. On Windows a virus scanner or a back-up does
+/// Tries again for some seconds what fails while others have a file open. On Windows a virus scanner or a back-up does
 /// that at any time.
 /// </summary>
 internal static class Patience
 {
-    private const int Tries = 20;
+    private const int Tries = 100;
     private const int Pause = 50;
 
     public static void Try(Action work) => Try(() =>
@@ -23,10 +23,14 @@ internal static class Patience
             {
                 return work();
             }
-            catch (Exception e) when (i < Tries && e is IOException or UnauthorizedAccessException && e is not FileNotFoundException)
+            catch (Exception e) when (i < Tries && IsOfOthers(e))
             {
                 Thread.Sleep(Pause);
             }
         }
     }
+
+    /// <summary>Only Windows says "no access" where somebody else has the file open.</summary>
+    private static bool IsOfOthers(Exception e) =>
+        e is UnauthorizedAccessException ? OperatingSystem.IsWindows() : e is IOException and not (FileNotFoundException or DirectoryNotFoundException);
 }

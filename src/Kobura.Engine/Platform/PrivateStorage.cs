@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text;
 
 namespace Kobura.Engine;
@@ -13,10 +14,14 @@ public sealed class PrivateStorage : IDisposable
 {
     private const string Aside = ".new";
 
-    /// <summary>Lies in a folder whose game is about to end.</summary>
-    private const string Leaving = "leaving";
+    /// <summary>Keeps the folder for one game. Scanners and back-ups hold it for a while, too.</summary>
+    private const string Lock = "in-use";
 
-    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
+    /// <summary>Names the process that plays here, until it is about to end.</summary>
+    private const string Player = "played-by";
+
+    /// <summary>How long a start waits for whoever holds the lock and isn't a game that goes on.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
 
     /// <summary>In bytes; disks take 255, and marks such as "new" come behind.</summary>
     private const int LongestName = 200;
@@ -39,8 +44,8 @@ public sealed class PrivateStorage : IDisposable
 
     /// <summary>
     /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
-    /// ("name-2", "name-3"), so that a second window is a second player. For a game that is about to end it waits, so that who
-    /// starts again at once is the same player.
+    /// ("name-2", "name-3"), so that a second window is a second player. For a game that is about to end, and for anybody else
+    /// who holds the folder, it waits, so that who starts again is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {
@@ -53,24 +58,34 @@ public sealed class PrivateStorage : IDisposable
             try
             {
                 var storage = new PrivateStorage(folder, new FileStream(
-                    Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
-                storage.Delete(Leaving);
+                    Path.Combine(folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                using var player = Process.GetCurrentProcess();
+                storage.TryWriteText(Player, Mark(player));
                 return storage;
             }
-            catch (IOException) when (File.Exists(Path.Combine(folder, Leaving)) && waited.Elapsed < Longest)
+            catch (IOException) when (i < 16 && IsPlayedIn(folder))
+            {
+                i++;
+            }
+            catch (IOException) when (waited.Elapsed < Longest)
             {
                 Thread.Sleep(50);
-            }
-            catch (IOException) when (i < 16)
-            {
-                // Another game holds it.
-                i++;
             }
         }
     }
 
     /// <summary>Has a game that starts from now on wait until this one has gone, instead of taking another folder.</summary>
-    public void Leave() => TryWriteText(Leaving, "");
+    public void Leave()
+    {
+        try
+        {
+            Delete(Player);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It ends all the same.
+        }
+    }
 
     /// <summary>
     /// True for a name of a file or folder that is safe everywhere: no separators, no dot or space at the end, not too long,
@@ -118,7 +133,39 @@ public sealed class PrivateStorage : IDisposable
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
-        return File.Exists(full) ? Patience.Try(() => new FileStream(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)) : null;
+        return File.Exists(full) ? Patience.Try(() => Read(full)) : null;
+    }
+
+    /// <summary>
+    /// Keeps a file open, so that nobody can bar the game from it until it is let go. False while somebody does. There may be no
+    /// such file.
+    /// </summary>
+    public bool TryHold(string path, out IDisposable? held)
+    {
+        string full = FullPath(path);
+        held = null;
+        try
+        {
+            held = File.Exists(full) ? Read(full) : null;
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>The same for what the game can do without: null also if it can't be read.</summary>
+    public string? TryReadText(string path)
+    {
+        try
+        {
+            return ReadText(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
@@ -149,7 +196,7 @@ public sealed class PrivateStorage : IDisposable
         {
             ObjectDisposedException.ThrowIf(!IsOpen, this);
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            using (var file = new FileStream(full + Aside, ForOwner()))
+            using (var file = Patience.Try(() => new FileStream(full + Aside, ForOwner())))
             {
                 write(file, content);
                 file.Flush(flushToDisk: true);
@@ -158,6 +205,9 @@ public sealed class PrivateStorage : IDisposable
             Patience.Try(() => File.Move(full + Aside, full, overwrite: true));
         }
     }
+
+    /// <summary>Gives a file another name, which must be free.</summary>
+    public void Move(string path, string to) => Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
 
     /// <summary>Deletes a file, if it is there.</summary>
     public void Delete(string path)
@@ -197,9 +247,31 @@ public sealed class PrivateStorage : IDisposable
             i++;
         }
 
-        File.Move(full, $"{full}.damaged-{i}");
+        Patience.Try(() => File.Move(full, $"{full}.damaged-{i}"));
         return Path.GetFileName($"{full}.damaged-{i}");
     }
+
+    private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+
+    /// <summary>Whether the game that has marked the folder goes on. One that was killed has left its mark, too.</summary>
+    private static bool IsPlayedIn(string folder)
+    {
+        try
+        {
+            using var mark = new StreamReader(Read(Path.Combine(folder, Player)));
+            string text = mark.ReadToEnd();
+            using var player = Process.GetProcessById(int.Parse(text.Split(' ')[0], CultureInfo.InvariantCulture));
+            return Mark(player) == text;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or OverflowException
+            or ArgumentException or InvalidOperationException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Numbers of processes come again, but hardly for another game.</summary>
+    private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
     /// <summary>Other users of the machine can't read what is written: the player's key is among it.</summary>
     private static FileStreamOptions ForOwner()
@@ -217,6 +289,11 @@ public sealed class PrivateStorage : IDisposable
     {
         lock (_writing)
         {
+            if (IsOpen)
+            {
+                Leave();
+            }
+
             IsOpen = false;
             _lock.Dispose();
         }

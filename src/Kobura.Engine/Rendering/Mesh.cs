@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Mesh
 {
+    private readonly Lock _laying = new();
     private MeshLayout? _layout;
     private Vector2[]? _texCoords;
     private Color[]? _colors;
@@ -64,23 +65,35 @@ public sealed class Mesh
     /// <summary>Simpler ones that <see cref="FarMeshes"/> has made of it.</summary>
     internal Task<Mesh>?[]? Far { get; set; }
 
-    /// <summary>Does on a worker what the window's thread would otherwise do when the mesh first shows.</summary>
+    /// <summary>
+    /// Does on a worker what the window's thread would otherwise do when the mesh first shows. One that is only shown takes less
+    /// memory from then on.
+    /// </summary>
     internal void Prepare()
     {
-        if (Device is null && _layout is null)
+        lock (_laying)
         {
-            var layout = new MeshLayout(this);
-
-            // It may have been shown meanwhile.
-            _layout = Device is null ? layout : null;
+            if (Device is null && _layout is null)
+            {
+                _layout = Lay();
+            }
         }
     }
 
     /// <summary>The mesh as the graphics card keeps it from now on.</summary>
     internal MeshLayout TakeLayout()
     {
-        var layout = _layout?.Version == Version ? _layout : new MeshLayout(this);
-        _layout = null;
+        lock (_laying)
+        {
+            var layout = _layout?.Version == Version ? _layout : Lay();
+            _layout = null;
+            return layout;
+        }
+    }
+
+    private MeshLayout Lay()
+    {
+        var layout = new MeshLayout(this);
         if (OnlyShown)
         {
             (Positions, Normals, Indices) = ([], [], []);

@@ -37,8 +37,6 @@ public sealed partial class World
     /// <summary>All active objects with that name.</summary>
     public IEnumerable<SceneObject> FindAll(string name) => Index.Named(name).Where(static o => o.Active).ToArray();
 
-    public SceneObject? FindTagged(string tag) => Index.Tagged(tag).FirstOrDefault(static o => o.Active);
-
     public IReadOnlyList<SceneObject> FindAllTagged(string tag) => Index.Tagged(tag).Where(static o => o.Active).ToArray();
 
     /// <summary>The first live component of that type (or a type derived from it), or null.</summary>

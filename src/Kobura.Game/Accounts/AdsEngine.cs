@@ -32,10 +32,10 @@ public static class AdsEngine
         return true;
     }
 
-    /// <summary>The same in 30 of a hundred cases.</summary>
+    /// <summary>The same in 29 of a hundred cases.</summary>
     public static void ShowAd30()
     {
-        if (getXPercentChance(30))
+        if (getXPercentChance(29))
         {
             ShowAd();
         }

@@ -15,7 +15,7 @@ namespace Kobura.Game.Accounts;
 /// or far, and a frame around it.
 /// </summary>
 [Screen("picture")]
-[MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20)]
+[MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
 {
     private const int Size = 256;
@@ -31,9 +31,16 @@ public sealed partial class PictureMenu : SideMenu
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>As near as the player looks at the avatar now.</summary>
-    private Portrait.Framing Framing =>
-        Framings.GetValueOrDefault(World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View) ?? Framings[View];
+    /// <summary>As near as the player looks at the avatar now. A face is where the head is, which small avatars have lower.</summary>
+    private Portrait.Framing Framing
+    {
+        get
+        {
+            string view = World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View;
+            var framing = Framings.GetValueOrDefault(view) ?? Framings[View];
+            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.Rise(World) } : framing;
+        }
+    }
 
     protected override string Title => "Your picture";
 

@@ -119,7 +119,7 @@ public sealed partial class BuilderScreen : EditScreen
         Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
 
-    /// <summary>Places several things at once, each so far from the first one.</summary>
+    /// <summary>Places several things at once, each so far from the first one. A ruin takes the place of the player's last one.</summary>
     public void Build(IReadOnlyList<HousePiece> things)
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
@@ -138,7 +138,9 @@ public sealed partial class BuilderScreen : EditScreen
             return;
         }
 
-        if (ground.Things.Count + things.Count > PlacedThings.Most)
+        // Only pieces of ruins have numbers.
+        PlacedThing[] before = things.Any(static t => t.Number is not null) ? [.. ground.Things.Where(t => t.Number is not null && ground.IsMine(t))] : [];
+        if (ground.Things.Count - before.Length + things.Count > PlacedThings.Most)
         {
             Interface.Notice("There is no room for one more", Roles.Failure);
             return;
@@ -153,8 +155,14 @@ public sealed partial class BuilderScreen : EditScreen
                 Pattern = t.Form.Pattern, Number = t.Number,
             }),
         ];
-        ground.Bring(all);
-        Editing.Note(() => Ground?.TakeAway(all.Select(static t => t.Id)), () => Ground?.Bring(all));
+        Swap(before, all);
+        Editing.Note(() => Swap(all, before), () => Swap(before, all));
+
+        void Swap(PlacedThing[] gone, PlacedThing[] come)
+        {
+            Ground?.TakeAway(gone.Select(static t => t.Id));
+            Ground?.Bring(come);
+        }
     }
 
     /// <summary>Where the player looks; if a wall would hide the thing there, the view turns to the next side without one.</summary>
@@ -291,7 +299,7 @@ public sealed partial class BuilderScreen : EditScreen
             var aside = Vector3.Transform(Vector3.UnitX, thing.Form.Turn) * MathF.Max(0.1f, MathF.Round(wide, 2));
             Editing.Settle();
             _above?.Move(aside);
-            Place(ground.Place(thing with { Id = PlacedThing.NewId(), Form = thing.Form with { Place = thing.Form.Place + aside } }));
+            Place(ground.Place(thing with { Id = PlacedThing.NewId(), Number = null, Form = thing.Form with { Place = thing.Form.Place + aside } }));
         }
     }
 

@@ -16,6 +16,9 @@ public abstract class SharedGround : Component
 {
     private const float SavePause = 1.5f;
 
+    /// <summary>Seconds by which the server may have begun to weigh later than this game.</summary>
+    private const float Travelling = 1f;
+
     /// <summary>Seconds in which all pieces of what was built arrive.</summary>
     private const float Arriving = 6f;
 
@@ -24,6 +27,9 @@ public abstract class SharedGround : Component
     private int _savedVersion;
     private float _unsaved;
     private long _room;
+
+    // When the server began to weigh what the player places, and when it will begin anew for who was refused; in real seconds.
+    private double _weighedSince = double.NegativeInfinity, _freshAt = double.PositiveInfinity;
 
     // False as long as this is somebody else's.
     private bool _isHome = true;
@@ -137,11 +143,25 @@ public abstract class SharedGround : Component
 
     /// <param name="entries">What has changed.</param>
     /// <param name="answered">Told whether the room has taken it, after the player has read why not.</param>
-    protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal> answered) => Client?.Edit(Kind, entries, answer =>
+    protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal> answered)
     {
-        Hear(answer);
-        answered(answer);
-    });
+        if (Client is { } client)
+        {
+            DocumentEntry[] all = [.. entries];
+            double now = World.Time.RealNow;
+            if (client.Players.Count >= Limits.B_R_A_FOR_ROOMS_WITH() && now - _weighedSince >= Limits.B_REFRESH_TIME()
+                && all.Any(e => !e.IsGone && client.Document(Kind)[e.Number] is null))
+            {
+                _weighedSince = now;
+            }
+
+            client.Edit(Kind, all, answer =>
+            {
+                Hear(answer);
+                answered(answer);
+            });
+        }
+    }
 
     protected override void OnStart() => Load();
 
@@ -170,6 +190,12 @@ public abstract class SharedGround : Component
             }
         }
 
+        if (World.Time.RealNow > _freshAt)
+        {
+            _freshAt = double.PositiveInfinity;
+            World.Interface.Notice("Others get what you build again", Roles.Success);
+        }
+
         _unsaved = Version == _savedVersion ? 0f : _unsaved + seconds;
         if (_unsaved > SavePause)
         {
@@ -189,6 +215,11 @@ public abstract class SharedGround : Component
 
     private void Hear(RoomRefusal answer)
     {
+        if (answer == RoomRefusal.TooHeavy)
+        {
+            _freshAt = _weighedSince + Limits.B_REFRESH_TIME() + Travelling;
+        }
+
         // Somebody else was faster: that shows.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
         {
@@ -208,7 +239,7 @@ public abstract class SharedGround : Component
 
     private void Leave()
     {
-        _untilHome = 0f;
+        (_untilHome, _weighedSince, _freshAt) = (0f, double.NegativeInfinity, double.PositiveInfinity);
         _client?.Edited -= Hear;
         _client?.EditRefused -= Hear;
         _client = null;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -8,7 +9,7 @@ namespace Kobura.Game.Combat;
 
 /// <summary>The tools that an avatar carries: all of them on the back, at most one in the hand.</summary>
 [PartOf(Home.Avatar)]
-public sealed class ToolBelt : AvatarPart, IShown, IInHands
+public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
@@ -43,6 +44,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         ToolUse.Clean => Body.m_CleaningWithSponge ? Cleaning : Cleans,
         _ => Carries,
     };
+
+    bool IFillsHands.FillsHands => InHand is not null;
 
     /// <summary>From 1 on; 0 for an empty hand.</summary>
     private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
@@ -116,7 +119,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     {
         foreach (var kind in All.Where(k => !k.IsSmall && k != InHand))
         {
-            ClearView.Show(_carried[kind], shows);
+            Visibility.Show(_carried[kind], shows);
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class Attire : Component
         Record = record;
         Follow(person);
         HeldThings.Show(Object, record);
-        if (QevAssetManager.IdOf(record.uniformTexture_KEY) is { } id && QevAssetManager.Restore(record.uniformTexture_KEY) is null)
+        if (OutfitKeys.IdOf(record.uniformTexture_KEY) is { } id && QevAssetManager.Restore(record.uniformTexture_KEY) is null)
         {
             StartRoutine(Fetch(id));
         }

@@ -71,26 +71,6 @@ public static class Dresser
     /// <summary>Whether a uniform has long trousers, and no skirt or tights.</summary>
     internal static bool HasTrousers(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Find("legs")?.Has("loose") == true;
 
-    /// <summary>
-    /// The outfit that a key of any age stands for. Several keys may share a model: then it is the one whose name has the
-    /// most in common with theirs.
-    /// </summary>
-    internal static string PlainOutfit(string key)
-    {
-        if (QevAssetManager.IdOf(key) is null && PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is null)
-        {
-            for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
-            {
-                if (Wardrobe.Shared.Keys.FirstOrDefault(k => k.StartsWith(stem, StringComparison.Ordinal)) is { } found)
-                {
-                    return found;
-                }
-            }
-        }
-
-        return key;
-    }
-
     private static WornThing? ThingIn(OutfitSlot slot, EquippedKoburaTransfer record)
     {
         if (Wearables.Find(slot.Key(record)) is not { } entry || entry.type != slot.Name || !entry.textureLink.StartsWith(Things, StringComparison.Ordinal))
@@ -114,12 +94,12 @@ public static class Dresser
 
     private static string OutfitOf(string key)
     {
-        if (QevAssetManager.IdOf(key) is not null)
+        if (OutfitKeys.IdOf(key) is not null)
         {
             return QevAssetManager.Restore(key) ?? Look.DefaultOutfit;
         }
 
-        string model = PlainOutfit(Wearables.Find(key)?.textureLink ?? key);
+        string model = OutfitKeys.Plain(Wearables.Find(key)?.textureLink ?? key);
         return PeopleTemplates.OutfitNamed(model.Split('/')[^1]) ?? Missing("outfit", key, Look.DefaultOutfit);
     }
 

@@ -99,7 +99,9 @@ internal static class WornGallery
 
     private static void Stand(SceneObject it, string name, Vector3 place, float turn, EquippedKobura worn)
     {
-        var person = it.AddChild(name, place, new Vector3(0f, turn, 0f)).Dress(EquippedKoburaTransfer.Of(worn));
+        var look = EquippedKoburaTransfer.Of(worn);
+        look.traits = $"{(Jaw)(worn.skin % 3)} {(Nose)(worn.skin % 3)}";
+        var person = it.AddChild(name, place, new Vector3(0f, turn, 0f)).Dress(look);
         person.Object.Get<Animator>()!.Speed = 0f;
         person.Object.Get<Motions.Attention>()!.Enabled = false;
         person.Finish();

@@ -1,5 +1,8 @@
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
+using Kobura.Protocol.Economy;
 using Kobura.Protocol.SmallAvatars;
 
 namespace Kobura.Game.Economy;
@@ -29,6 +32,12 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
     /// <summary>Only edition KX sells it; the others give it to everybody.</summary>
     public bool IsFreeOutsideKX { get; init; }
 
-    public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this)
-        || (this == SharingPhotos && AllStaticMemberVariable.BUILD_VW_or_YH && Figure.Level >= Levels.Known);
+    public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this) || (this == SharingPhotos && IsSharingEarned);
+
+    [Listed]
+    private static WheelGoal Goal { get; } = new(FreeSharing.Wins, "Share your photos with everybody") { IsForQZ = true };
+
+    private static bool IsSharingEarned => AllStaticMemberVariable.BUILD_QUESSA_QZ
+        ? FreeSharing.IsEarned(Wheels.Won, SaveGame.Instance.newJSON.jsonAI.rawPlayStreakRecord)
+        : AllStaticMemberVariable.BUILD_VW_or_YH && Figure.Level >= Levels.Known;
 }

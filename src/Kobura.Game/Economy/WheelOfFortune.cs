@@ -10,7 +10,7 @@ namespace Kobura.Game.Economy;
 
 /// <summary>The wheel of fortune: each of its slots gives something for good. The server draws the slot; the wheel only shows it.</summary>
 [Screen("wheel")]
-[MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40)]
+[MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40, Group = MenuGroup.Prizes)]
 public sealed partial class WheelOfFortune : WheelMenu
 {
     protected override string Title => "Wheel of fortune";
@@ -143,7 +143,7 @@ public sealed partial class WheelOfFortune : WheelMenu
             _result.Text = "Not enough Spins";
         }
 
-        var goals = Doors.All<WheelGoal>();
+        var goals = Doors.All<WheelGoal>().Where(static g => !g.IsForQZ || AllStaticMemberVariable.BUILD_QUESSA_QZ).ToArray();
         int next = goals.Where(static g => g.Wins > Wheels.Won).Select(static g => g.Wins).DefaultIfEmpty().Min();
         _goalAt.Text = next == 0 ? "" : $"At {next} wins:";
         _goal.Text = goals.FirstOrDefault(g => g.Wins == next)?.Name ?? "";

@@ -10,11 +10,4 @@ public static partial class AllStaticMemberVariable
     public static void lookAt(SceneObject who, Vector3 point) => who.Transform.LookAt(point with { Y = who.Transform.Position.Y });
 
     public static void NPC_LOOK_AT_OBJECT(SceneObject npc2, SceneObject myObject) => lookAt(npc2, myObject.Transform.Position);
-
-    /// <summary>Both face each other.</summary>
-    public static void NPC_LOOK_AT_NPC_AND_NPC_LOOK_AT_NPC(SceneObject npc1, SceneObject npc2)
-    {
-        NPC_LOOK_AT_OBJECT(npc2, npc1);
-        NPC_LOOK_AT_OBJECT(npc1, npc2);
-    }
 }

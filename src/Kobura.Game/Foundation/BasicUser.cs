@@ -28,9 +28,6 @@ public sealed partial class BasicUser
     internal string OwnsRune(int rune) =>
         typeof(BasicUser).GetField(rune <= 10 ? $"rune_{rune}" : $"rune{rune}")?.GetValue(this) as string ?? "";
 
-    /// <summary>The content of the own token, or null if it can't be read.</summary>
-    public JwtData? getJWTData() => jwtCustom.Read();
-
     /// <summary>A limit or switch that the server sets.</summary>
     public sealed class AISettings
     {

@@ -11,13 +11,15 @@ public static class ForAllEditions
     private const string PlayedFile = "last-played";
 
     /// <summary>The chosen language, such as "localization_de"; null until there is one.</summary>
-    public static string? Language => GameState.Storage.ReadText(LanguageFile);
+    public static string? Language => GameState.Storage.TryReadText(LanguageFile);
 
     public static bool HasAgreedToTerms => GameState.Storage.Exists(ConsentFile);
 
+    public static bool HasPlayed => GameState.Storage.Exists(PlayedFile);
+
     /// <summary>The edition that the player has chosen last; school life for who has never chosen.</summary>
     public static AllStaticMemberVariable.GAME_SET LastPlayed =>
-        Enum.TryParse(GameState.Storage.ReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
+        Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
 
     public static void RememberAsPlayed(AllStaticMemberVariable.GAME_SET edition) => GameState.Storage.TryWriteText(PlayedFile, edition.ToString());
 

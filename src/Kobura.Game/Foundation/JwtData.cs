@@ -17,11 +17,4 @@ public sealed class JwtData
         DateTime.TryParseExact(created, "yyyy M d H m s", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
             ? time
             : null;
-
-    /// <summary>
-    /// One-time tokens count for their whole life time only. A login token stays good for as long as its player is in
-    /// the room, because it is shown again to those who come later.
-    /// </summary>
-    public bool isTokenValid(DateTime nowUtc) =>
-        getDatetimeUTC() is { } issued && (!oneTimeToken || (nowUtc - issued).TotalSeconds < expirationTimeInSeconds);
 }

@@ -9,7 +9,9 @@ namespace Kobura.Game.Foundation;
 [GameStateHolder]
 public static class SystemInfoDeviceUniqueIdentifier
 {
-    private const string File = "device";
+    internal const string File = "device";
+
+    private static string? _known;
 
     /// <summary>A new key that found no room on the disk yet.</summary>
     private static string? _unstored;
@@ -17,6 +19,18 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     public static string getDeviceInfo()
+    {
+        if (_known is not { Length: > 0 })
+        {
+            string key = ReadOrMake();
+            _known = _unstored is { Length: > 0 } ? null : key;
+            return key;
+        }
+
+        return _known;
+    }
+
+    private static string ReadOrMake()
     {
         string? known = GameState.Storage.ReadText(File)?.Trim();
         if (known is { Length: >= 32 and <= 128 } && known.All(char.IsAsciiLetterOrDigit))

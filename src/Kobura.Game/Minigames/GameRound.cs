@@ -97,6 +97,9 @@ public abstract class GameRound : Component
     /// <summary>What the player has to know now, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
+    /// <summary>What has come of it so far; the game's name if that is empty.</summary>
+    public virtual string Score => "";
+
     /// <summary>Null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 

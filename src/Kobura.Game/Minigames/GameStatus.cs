@@ -46,7 +46,8 @@ public sealed partial class GameStatus : Screen
         _closedEyes.Visible = _panel.Visible && round!.SeesNothing;
         if (_panel.Visible)
         {
-            (_title.Text, _hint.Text) = (round!.Game.Title, round.Call > 0 ? $"{round.Call}" : round.HasBegun ? round.Hint : "Get ready");
+            _title.Text = round!.Score.Length > 0 ? round.Score : round.Game.Title;
+            _hint.Text = round.Call > 0 ? $"{round.Call}" : round.HasBegun ? round.Hint : "Get ready";
             _hint.Color = round.HintColor;
             _left.Text = round.TimeLeft;
         }

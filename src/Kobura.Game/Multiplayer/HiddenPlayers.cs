@@ -43,10 +43,10 @@ public sealed class HiddenPlayers : WorldSystem
     /// <summary>Their pets go with them.</summary>
     private void Show(Avatar who, bool shows)
     {
-        ClearView.Show(who.Object, shows);
+        Visibility.Show(who.Object, shows);
         foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
         {
-            ClearView.Show(pet.Object, shows);
+            Visibility.Show(pet.Object, shows);
         }
     }
 }

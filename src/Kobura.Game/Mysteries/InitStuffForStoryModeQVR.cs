@@ -308,8 +308,10 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void Bring(QVRJSONStoryModeChapterNPC record, SchoolPerson who, EquippedKoburaTransfer look)
     {
-        // Somebody may be there twice, before and after something is solved.
-        string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}";
+        // Somebody may be there twice, before and after something is solved, or because the server's owner adds one like her.
+        var first = Document!.chapterInit.npcs.First(n => n.isLIVE && n.keyNPC == record.keyNPC && n.after == record.after);
+        string further = first == record || record.jsonDialoguesQVR.Count == 0 ? "" : $" {record.id}";
+        string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}{further}";
         var person = Newcomer.Make(World, who, look, new(record.px, record.py, record.pz), Angles.ToRotation(0f, record.ry, 0f));
         person.Name = record.name.Length > 0 ? record.name : record.keyNPC.Replace('_', ' ');
         if (record.jsonDialoguesQVR.Count > 0)

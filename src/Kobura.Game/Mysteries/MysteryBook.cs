@@ -63,10 +63,13 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Told after something was solved, or the server has told of it.</summary>
     public event Action? Changed;
 
+    /// <summary>The last day that can be played. Who writes the story gets to all of them.</summary>
+    public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
+
     /// <summary>Chooses a day for the next visit; one that isn't open yet gives the last that is.</summary>
     public void Choose(int day)
     {
-        Day = Math.Clamp(day, 1, Math.Max(1, Next));
+        Day = Math.Clamp(day, 1, LastOpen);
         Refresh();
     }
 

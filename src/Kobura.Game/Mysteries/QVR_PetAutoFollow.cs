@@ -13,10 +13,10 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
-    private const float activationDistance = 2.5f, requiredTime = 5f, followDistance = 2f, updateRate = 0.1f, sniffRadius = 2f, sniffPause = 3f, Step = 0.34f;
+    private const float activationDistance = 2.5f, requiredTime = 5f, followDistance = 2f, updateRate = 0.1f, sniffRadius = 2f, sniffPause = 5f, Step = 0.34f;
 
     private NavAgent _agent = null!;
-    private float _closeTimer, _updateTimer, _walked;
+    private float _closeTimer, _updateTimer, _restTimer, _walked;
     private Vector3 _last;
     private Vector3? _sniffs;
 
@@ -43,7 +43,7 @@ public sealed class QVR_PetAutoFollow : Component
             : (Vector3?)null;
         if (isFollowing && heart is { } around)
         {
-            Sniff(around);
+            Sniff(around, seconds);
         }
         else if (isFollowing)
         {
@@ -66,12 +66,13 @@ public sealed class QVR_PetAutoFollow : Component
         }
     }
 
-    /// <summary>Goes from one spot to the next around somebody.</summary>
-    private void Sniff(Vector3 around)
+    /// <summary>Goes from one spot to the next around somebody, and rests at each.</summary>
+    private void Sniff(Vector3 around, float seconds)
     {
-        if (_sniffs is null || (_agent.HasArrived && _updateTimer <= 0f))
+        _restTimer = _agent.HasArrived ? _restTimer + seconds : 0f;
+        if (_sniffs is null || _restTimer >= sniffPause)
         {
-            _updateTimer = sniffPause;
+            _restTimer = 0f;
             var (sin, cos) = MathF.SinCos(World.Random.NextSingle() * MathF.Tau);
             _sniffs = around + (new Vector3(sin, 0f, cos) * sniffRadius * MathF.Sqrt(World.Random.NextSingle()));
             (_agent.StoppingDistance, _agent.Destination) = (0.1f, _sniffs);

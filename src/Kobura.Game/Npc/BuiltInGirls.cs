@@ -1,3 +1,4 @@
+using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Npc;
@@ -5,6 +6,9 @@ namespace Kobura.Game.Npc;
 /// <summary>The records with which the girls of the school begin.</summary>
 internal static class BuiltInGirls
 {
+    [Listed]
+    private static readonly GirlRecords Records = new(Read);
+
     /// <summary>New records at each call.</summary>
     public static List<JSONQuessa> Read() => [.. SchoolPeople.Girls.Select(Record)];
 

@@ -141,7 +141,7 @@ public sealed class Door : Component
             _isPassed = isPassed;
             foreach (var leaf in _leaves.Where(static l => l.Turn != 0f))
             {
-                ClearView.Show(leaf.Transform.Object, !isPassed);
+                Visibility.Show(leaf.Transform.Object, !isPassed);
             }
         }
     }

@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
-using Kobura.Game.Rides;
 
 namespace Kobura.Game.Places;
 
@@ -18,7 +17,7 @@ public sealed class Seat : Component
     public bool IsFree => Sitter is null;
 
     /// <summary>On something to ride, where nobody sits down to rest.</summary>
-    public bool IsSaddle => Object.Get<Saddle>() is not null;
+    public bool IsSaddle { get; init; }
 
     /// <summary>Takes the seat and says whether that worked. Who already has it keeps it.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);

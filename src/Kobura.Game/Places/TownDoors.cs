@@ -11,9 +11,6 @@ public static class TownDoors
     private static readonly Prop SwingLeaf = new(static m => Draw(m, 1.08f, 2.08f, Palette.Teal, 1.1f, 1.8f));
     private static readonly Prop GlassLeaf = new(static m => Draw(m, 1.08f, 2.28f, Palette.Wood, 0.35f, 2.1f));
 
-    /// <summary>Metres of wall that the leaf of a sliding door needs beside the middle of its opening.</summary>
-    internal const float SlidingRoom = 1.9f;
-
     [Template("places/sliding-door")]
     public static void Sliding(SceneObject it) => Add(it, static d => AddSliding(d, "classroomDoorRight", 1f));
 

@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// <summary>What lies over a map while the player walks it.</summary>
 [PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
-public sealed partial class MapHud : Screen
+public sealed partial class MapHud : Screen, INoticeFrame
 {
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
@@ -22,7 +22,7 @@ public sealed partial class MapHud : Screen
     private readonly HashSet<(string Action, string Text)> _known = [];
 
     /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
-    private static Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
+    public Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -115,12 +115,6 @@ public sealed partial class MapHud : Screen
             _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
         }
     }
-
-    /// <summary>Lets notices come up in their usual place again.</summary>
-    public static void GiveRoomToNotices(UserInterface all) => all.NoticeMargin =
-        all.Screen<MapHud>() is not null ? NoticeMargin
-        : all.Screen<StartMenu>() is not null ? new Edges(StartMenu.LogoEnd, 0f, StartMenu.LogoEnd, 0f)
-        : 0f;
 
     protected override void OnShown() => Interface.NoticeMargin = NoticeMargin;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Things;
@@ -32,9 +33,34 @@ public sealed class DragonBreath : Component
             }
         }
 
-        if (victim is not null && victim.Object.Get<Protection>()?.ScaresDragons != true)
+        if (victim is null)
         {
-            Life.Of(victim.Object)?.Take(new Hit(1, by?.Object) { Tickles = true });
+            return;
+        }
+
+        var read = dragon.World.Interface;
+        if (victim.Object.Get<Protection>()?.ScaresDragons == true)
+        {
+            if (victim.IsOwn)
+            {
+                read.Notice("The dragon has respect for your scepter");
+            }
+
+            return;
+        }
+
+        AudioManagerArchive.Instance.playOuchRandom(victim.Transform.Position);
+        Life.Of(victim.Object)?.Take(new Hit(1, by?.Object) { Tickles = true });
+        if (victim.IsOwn)
+        {
+            read.Notice($"The dragon of \"{by?.Name}\" has nibbled at you");
+        }
+        else if (by?.IsOwn == true)
+        {
+            read.Notice($"Your dragon has nibbled at \"{victim.Name}\"");
+        }
+        else
+        {
             Onlookers.Read(victim, "was nibbled by a dragon");
         }
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
-using Kobura.Game.Things;
 
 namespace Kobura.Game.Rides;
 
@@ -21,13 +20,26 @@ internal static class DragonEggModels
     {
         foreach (var (kind, color) in All)
         {
-            catalogue.AddThing(Of(kind), m => Draw(m, color));
+            var near = new Prop(m => Draw(m, color, 2));
+            var far = new Lazy<Mesh[]>(() => [FromAfar(color, 1), FromAfar(color, 0)]);
+            catalogue.AddTemplate(Of(kind), it =>
+            {
+                near.Build(it);
+                it.Get<MeshRenderer>()!.Coarser = far.Value;
+            });
         }
     }
 
-    private static void Draw(Model m, Color color)
+    private static Mesh FromAfar(Color color, int detail)
     {
-        m.Paint(color).Ball(new Vector3(0f, 0.19f, 0f), new Vector3(0.13f, 0.19f, 0.13f), 4);
+        var model = new Model();
+        Draw(model, color, detail);
+        return MeshCutter.Cut(model, float.PositiveInfinity)[0].Mesh;
+    }
+
+    private static void Draw(Model m, Color color, int detail)
+    {
+        m.Paint(color).Ball(new Vector3(0f, 0.19f, 0f), new Vector3(0.13f, 0.19f, 0.13f), detail + 2);
         for (int ring = 0; ring < 6; ring++)
         {
             float part = -0.75f + (ring * 0.3f);
@@ -36,7 +48,7 @@ internal static class DragonEggModels
             {
                 var (sin, cos) = MathF.SinCos((i + (ring % 2 * 0.5f)) * MathF.Tau / 9f);
                 m.Paint((ring + i) % 2 == 0 ? color.Shade(1.18f) : color.Shade(0.86f))
-                    .Ball(new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide), new Vector3(0.038f, 0.034f, 0.038f), 2);
+                    .Ball(new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide), new Vector3(0.038f, 0.034f, 0.038f), detail);
             }
         }
     }

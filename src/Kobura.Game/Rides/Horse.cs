@@ -64,6 +64,7 @@ public sealed class Horse : Ride
         base.Greet(rider);
         if (rider.Saddle is { Number: 0 })
         {
+            _gait = Trot;
             AudioManagerArchive.Instance.PlayAt("horseStepSoundYelling", Transform.Position);
         }
     }
@@ -171,15 +172,23 @@ public sealed class Horse : Ride
         }
     }
 
-    [MenuAction(OwnGaits, "V2")]
+    private static float? Chosen => (Avatar.Own(GameState.World)?.Object.Get<Rider>()?.Steers as Horse)?._gait;
+
+    private static bool Walks => Chosen == Walk;
+
+    private static bool Trots => Chosen == Trot;
+
+    private static bool Gallops => Chosen == Gallop;
+
+    [MenuAction(OwnGaits, "V2", State = nameof(Walks))]
     private static void GoWalking() => Command(static h => h._gait = Walk);
 
-    [MenuAction(CalledPage, "V1")]
-    [MenuAction(OwnGaits, "V3")]
+    [MenuAction(CalledPage, "V1", State = nameof(Trots))]
+    [MenuAction(OwnGaits, "V3", State = nameof(Trots))]
     private static void GoTrotting() => Command(static h => h._gait = Trot);
 
-    [MenuAction(CalledPage, "V4")]
-    [MenuAction(OwnGaits, "V4")]
+    [MenuAction(CalledPage, "V4", State = nameof(Gallops))]
+    [MenuAction(OwnGaits, "V4", State = nameof(Gallops))]
     private static void Sprint() => Command(static h => h._gait = Gallop);
 
     [MenuAction(CalledPage, "V2")]

@@ -28,7 +28,7 @@ public sealed class Saddle : Component
     internal static Saddle AddTo(SceneObject holder, Vector3 at, int number, string look = RideThings.Cushion)
     {
         var it = holder.AddChild("Saddle", at);
-        it.Add<Seat>();
+        it.Add(new Seat { IsSaddle = true });
         var saddle = it.Add(new Saddle { Number = number, IsChair = look.Length == 0 });
         if (look.Length > 0)
         {

@@ -33,7 +33,7 @@ internal sealed class FacePage : Column
         Children.Add(Choice("Face", SmallLook.Face));
         Children.Add(Line(
             "Drawing style",
-            new DropDown(["Outlined", "Plain", "Material"], (int)Finish.Chosen, chosen => Finish.Choose(owner.World, (FinishKind)chosen))
+            new DropDown(DrawingStyle.Titles, DrawingStyle.Chosen, DrawingStyle.Choose)
             {
                 Name = "finish", Grow = 1f,
             }));

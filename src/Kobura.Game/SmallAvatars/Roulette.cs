@@ -7,7 +7,10 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow, which turns until it is stopped and then runs on to the field that it is told.</summary>
 public sealed class Roulette : Widget
 {
-    private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f;
+    private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
+
+    /// <summary>From side to side, at the most and at the least. In between it takes the room that it gets.</summary>
+    private const float Widest = 2f * (Radius + BeadSize + Edge), Smallest = 150f;
 
     /// <summary>Turns that it still makes after the stop, and how long they take.</summary>
     private const float LastTurns = 1f, LastTime = 2.2f;
@@ -65,30 +68,32 @@ public sealed class Roulette : Widget
         return Current != before;
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => new(room.X, 2f * (Radius + BeadSize + 12f));
+    protected override Vector2 MeasureContent(Vector2 room) => new(room.X, Smallest);
 
     protected override void Paint(Painter painter, Style style)
     {
         var center = Area.Center;
-        Disc(painter, center, Radius + BeadSize + 10f, Rim);
-        Disc(painter, center, Radius + BeadSize + 4f, Cream);
+        float size = MathF.Min(1f, MathF.Min(Area.Width, Area.Height) / Widest), radius = Radius * size, bead = BeadSize * size;
+        Disc(painter, center, radius + bead + (10f * size), Rim);
+        Disc(painter, center, radius + bead + (4f * size), Cream);
         for (int i = 1; i <= RoulettePrize.All.Count; i++)
         {
             var prize = RoulettePrize.All[i - 1];
-            var at = center + (Way(i * Field) * Radius);
+            var at = center + (Way(i * Field) * radius);
             bool isUnder = i == Current;
-            Disc(painter, at, BeadSize, isUnder ? Gold : Color.White);
-            painter.Icon(prize.Icon, at - new Vector2(0f, 9f), 24f, Rim);
-            painter.Text($"{prize.Amount}", new Rect(at.X - 24f, at.Y + 4f, 48f, 22f), new Style { TextSize = 15f, Bold = true }, Rim, Align.Center);
+            Disc(painter, at, bead, isUnder ? Gold : Color.White);
+            painter.Icon(prize.Icon, at - new Vector2(0f, 9f * size), 24f * size, Rim);
+            var under = new Rect(at.X - (24f * size), at.Y + (4f * size), 48f * size, 22f * size);
+            painter.Text($"{prize.Amount}", under, new Style { TextSize = 15f * size, Bold = true }, Rim, Align.Center);
         }
 
         var way = Way(_angle);
-        var tip = center + (way * (Radius - BeadSize - 8f));
-        var side = new Vector2(-way.Y, way.X) * 13f;
-        painter.Line(center, tip, Rim, 9f);
-        painter.Line(tip, tip - (way * 20f) + side, Rim, 9f);
-        painter.Line(tip, tip - (way * 20f) - side, Rim, 9f);
-        Disc(painter, center, 15f, Rim);
+        var tip = center + (way * (radius - bead - (8f * size)));
+        var side = new Vector2(-way.Y, way.X) * (13f * size);
+        painter.Line(center, tip, Rim, 9f * size);
+        painter.Line(tip, tip - (way * 20f * size) + side, Rim, 9f * size);
+        painter.Line(tip, tip - (way * 20f * size) - side, Rim, 9f * size);
+        Disc(painter, center, 15f * size, Rim);
     }
 
     /// <summary>From the top clockwise.</summary>

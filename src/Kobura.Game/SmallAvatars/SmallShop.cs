@@ -1,9 +1,12 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Island;
+using Kobura.Game.Player;
 using Kobura.Protocol.SmallAvatars;
 
 namespace Kobura.Game.SmallAvatars;
@@ -17,7 +20,16 @@ public sealed partial class SmallShop : SideMenu
     [Listed(Order = 2)]
     private static readonly FooterTab Tab = new("You", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
 
+    /// <summary>Who has found gold among the monsters buys a stronger blow there.</summary>
+    [Listed(Order = 1)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    {
+        Name = Way.Screen,
+        Visible = pause.World.First<Invasion>() is not null && pause.World.Get<Islands>().Selected == Islands.Mushrooms,
+    });
+
     private ApiReply? _drawn;
+    private bool _fights;
 
     private Figure Figure => World.Get<Figure>();
 
@@ -27,6 +39,7 @@ public sealed partial class SmallShop : SideMenu
 
     protected override void OnBuilt()
     {
+        _fights = Fights;
         _spin.Clicked = Spin;
         _stop.Clicked = Stop;
         Figure.Changed += ShowBalance;
@@ -40,9 +53,21 @@ public sealed partial class SmallShop : SideMenu
         base.OnDestroy();
     }
 
+    /// <summary>The player has drawn a weapon, or monsters come.</summary>
+    private bool Fights => World.First<Invasion>() is { Left: > 0 } || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsFighting: true };
+
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
+        if (Fights && !_fights)
+        {
+            // It lies over the pause menu, from which it was opened.
+            Interface.Screen<PauseMenu>()?.Close();
+            Close();
+            return;
+        }
+
+        _fights = Fights;
         if (_roulette.Turn(World.Time.RealDelta) && _roulette.IsShown)
         {
             AudioManagerArchive.Instance.playAudioClick2();
@@ -52,10 +77,10 @@ public sealed partial class SmallShop : SideMenu
     /// <summary>Whoever doesn't wait for the arrow is told at once.</summary>
     protected override void OnHidden()
     {
-        if (_roulette.IsTurning && Interface.Screen<StartMenu>() is { } menu)
+        if (_roulette.IsTurning && (Interface.Screen<StartMenu>() ?? (Screen?)Interface.Screen<MapHud>()) is { } stays)
         {
-            UntoldPrize.Tell(menu);
-            Figure.Refresh(menu);
+            UntoldPrize.Tell(stays);
+            Figure.Refresh(stays);
         }
 
         base.OnHidden();

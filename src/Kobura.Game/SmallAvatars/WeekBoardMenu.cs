@@ -62,7 +62,7 @@ public sealed class WeekBoardMenu : SideMenu
     }
 
     private PlayerListing Entry(WeekBoard.WeekRow row) => new(
-        row.Player, new Label($"Waves: {row.Waves}, hardest: {row.Hardest}"), () => PlayerPage.Open(World, row.Player, this),
+        row.Player, new Label($"Waves: {row.Waves}, hardest: {row.Hardest}"), () => PlayerDoor.Open(World, row.Player, this),
         row.Gems > 0 ? new Label($"<icon=gem> {row.Gems}") { Rich = true, Verbatim = true, Wrap = false } : null,
         new Label($"{row.Rank}", Roles.Heading) { Verbatim = true, Wrap = false })
     {

@@ -57,6 +57,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => Blocked.Any(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    [Listed]
+    private static readonly MutedText Muted = new(static line => Instance.IsOfBlocked(line));
+
     /// <summary>Whether a line begins with the name of a blocked player: "Ann" is not "Ann Lee".</summary>
     public bool IsOfBlocked(string line)
     {

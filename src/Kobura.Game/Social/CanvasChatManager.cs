@@ -196,6 +196,6 @@ public sealed partial class CanvasChatManager : Screen
     private void Look(RoomLineShown line)
     {
         Open(false);
-        PlayerPage.Open(World, new ListedPlayer { Id = line.Account, Name = line.Name });
+        PlayerDoor.Open(World, new ListedPlayer { Id = line.Account, Name = line.Name });
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
     {
         if (_chosen is null)
         {
-            PlayerPage.Open(World, player, this);
+            PlayerDoor.Open(World, player, this);
             return;
         }
 

@@ -40,7 +40,7 @@ public sealed partial class ConversationPage : SideMenu
     {
         var block = AddToHead("block", "Block", "eye-off");
         block.Clicked = () => Acquaintances.Instance.Block(this, block, _player, OnBack);
-        AddToHead("about", "About this player", "person").Clicked = () => PlayerPage.Open(World, _player, this);
+        AddToHead("about", "About this player", "person").Clicked = () => PlayerDoor.Open(World, _player, this);
         _text.Entered = _ => Write();
         _send.Clicked = Write;
     }

@@ -223,7 +223,7 @@ public sealed partial class GlobalChatManager : SideMenu
         {
             _writers.Children.Set(_rows.Select(static r => r.From).OfType<ListedPlayer>()
                 .DistinctBy(static p => p.Id).OrderBy(static p => p.Name, StringComparer.CurrentCultureIgnoreCase)
-                .Select(p => new Button(p.Name, () => PlayerPage.Open(World, p, this), Roles.Button) { Name = "wrote " + p.Name, Padding = new Edges(10f, 5f) }));
+                .Select(p => new Button(p.Name, () => PlayerDoor.Open(World, p, this), Roles.Button) { Name = "wrote " + p.Name, Padding = new Edges(10f, 5f) }));
         }
     }
 

@@ -11,18 +11,16 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>One player, with all that can be done with them. Lists, chats and rooms lead here.</summary>
+/// <summary>One player, with all that can be done with them.</summary>
 [Screen("player")]
-public sealed partial class PlayerPage : SideMenu
+public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 {
-    private static readonly MenuDoor Way = new("player", "Player", "person");
-
     private PlayerProfile? _profile;
     private bool _isPreviewing, _isLarge;
 
-    protected override string Title => Way.Title;
+    protected override string Title => PlayerDoor.Way.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => PlayerDoor.Way.Icon;
 
     protected override void OnHidden()
     {
@@ -33,20 +31,7 @@ public sealed partial class PlayerPage : SideMenu
         }
     }
 
-    /// <summary>The page of who plays here, where they can write about themselves.</summary>
-    public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
-
-    /// <param name="player">The number is enough; the rest shows until the server has told more.</param>
-    /// <param name="from">The menu to which the way back leads.</param>
-    public static void Open(World world, ListedPlayer player, SideMenu? from = null)
-    {
-        Open(world, Way, from);
-        if (world.Interface.Screen<PlayerPage>() is { } page)
-        {
-            page.Again = () => Open(world, player, from);
-            page.Show(player);
-        }
-    }
+    void PlayerDoor.IPage.Show(ListedPlayer player) => Show(player);
 
     private void Show(ListedPlayer player)
     {

@@ -37,7 +37,7 @@ public sealed partial class ScanPlayerManager : SideMenu
     private static void ScanMe() => Open(GameState.World, new ListedPlayer());
 
     [MenuRows("PLAYER", Order = 10)]
-    private static IReadOnlyList<ActionRow> WithPlayer(SceneObject who) => [new("Friends, messages and more", () => PlayerPage.Open(who.World, PlayerOf(who)), "person")];
+    private static IReadOnlyList<ActionRow> WithPlayer(SceneObject who) => [new("Friends, messages and more", () => PlayerDoor.Open(who.World, PlayerOf(who)), "person")];
 
     private void Scan(ListedPlayer player)
     {

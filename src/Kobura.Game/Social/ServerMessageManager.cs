@@ -71,7 +71,7 @@ public sealed partial class ServerMessageManager : SideMenu
         Mailbox.Instance.See(letter);
         if (letter.From is { } from)
         {
-            PlayerPage.Open(World, from, this);
+            PlayerDoor.Open(World, from, this);
         }
         else
         {

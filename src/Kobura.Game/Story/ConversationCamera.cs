@@ -96,7 +96,7 @@ public sealed class ConversationCamera : Component
         (Other.IsDestroyed ? null : Other.Get<Face>())?.Target = null;
         foreach (var who in _hidden.Where(static w => !w.IsDestroyed))
         {
-            ClearView.Show(who, true);
+            Visibility.Show(who, true);
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class ConversationCamera : Component
         if (shows ? _hidden.Remove(who) : _hidden.Contains(who) || IsShown(who))
         {
             // They may take something into their hand meanwhile.
-            ClearView.Show(who, shows);
+            Visibility.Show(who, shows);
             if (!shows)
             {
                 _hidden.Add(who);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Story;
 /// chosen by click or by their number; Escape takes leave.
 /// </summary>
 [Screen("conversation")]
-public sealed partial class ConversationScreen : Screen
+public sealed partial class ConversationScreen : Screen, ISpokenScreen
 {
     private const float LettersPerSecond = 34f;
     private const float AnswerTime = 0.7f;
@@ -82,7 +82,7 @@ public sealed partial class ConversationScreen : Screen
     /// <summary>However the screen goes, the conversation goes with it.</summary>
     protected override void OnHidden()
     {
-        MapHud.GiveRoomToNotices(Interface);
+        INoticeFrame.Restore(Interface);
         DialogueManager.Instance.StopConversation();
     }
 

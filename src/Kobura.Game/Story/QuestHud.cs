@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -11,7 +12,7 @@ namespace Kobura.Game.Story;
 /// <summary>Reminds the player of what there is to do, at the side of a map, and shows the way that <see cref="Wayfinder"/> has found.</summary>
 [PartOf(Home.Map)]
 [Screen("quest-hud")]
-public sealed partial class QuestHud : Screen
+public sealed partial class QuestHud : Screen, ICornerCard
 {
     private const int Most = 3;
 

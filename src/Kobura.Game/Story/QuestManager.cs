@@ -318,6 +318,7 @@ public sealed class QuestManager : Manager<QuestManager>
         base.OnWake();
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
+        SaveGame.Instance.StoryReplaced += loadQuestsFromSaveGameFile;
         ReadStories();
     }
 

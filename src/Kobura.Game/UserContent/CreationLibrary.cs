@@ -30,9 +30,12 @@ public sealed class CreationLibrary(Screen screen, string kind)
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
 
-    /// <summary>What the player keeps online under exactly this name; null if there is nothing, or if nobody can tell now.</summary>
-    public async Task<ListedCreation?> FindOwn(string name) =>
-        (await List(new CreationFilter(CreationShelf.Own, $"\"{name}\"", CreationOrder.Newest), 0).ConfigureAwait(false))?.Rows.Find(r => r.Name == name);
+    /// <summary>What the player keeps online under this name, whatever its capitals; null if there is nothing, or if nobody can tell now.</summary>
+    public async Task<ListedCreation?> FindOwn(string name)
+    {
+        var found = (await List(new CreationFilter(CreationShelf.Own, $"\"{name}\"", CreationOrder.Newest), 0).ConfigureAwait(false))?.Rows;
+        return found?.Find(r => r.Name == name) ?? found?.Find(r => r.Name.Equals(name, StringComparison.InvariantCultureIgnoreCase));
+    }
 
     /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
     public static Task<byte[]?> Fetch(string kind, string id) => Fetch("downloadCreation", kind, id);

@@ -37,6 +37,9 @@ public sealed partial class CreationsPage
     /// <summary>What is public stays so: others use it.</summary>
     public bool IsLasting { get; init; }
 
+    /// <summary>Its maker has to take it back before deleting it while somebody decides about it.</summary>
+    public bool IsHeldWhileChecked { get; init; }
+
     /// <summary>Its maker says what others may do with it, until it is handed in.</summary>
     public bool HasTraits { get; init; }
 
@@ -56,6 +59,13 @@ public sealed partial class CreationsPage
 
     /// <summary>Begins with what players show each other.</summary>
     public void ShowEverybodys() => Show(CreationShelf.Public);
+
+    /// <summary>The same with what a search finds.</summary>
+    public void ShowFound(string search)
+    {
+        _search.SetSilently(search);
+        ShowEverybodys();
+    }
 
     public void ShowOwn() => Show(CreationShelf.Own);
 
@@ -78,7 +88,7 @@ public sealed partial class CreationsPage
         bool isOwn = slot is { IsOwn: true } && !isChecked;
         bool isOthers = slot is { IsOwn: false } && !isChecked;
         bool isFixed = IsLasting && slot?.State == CreationState.Public;
-        CanChange = isOwn && !isFixed;
+        CanChange = isOwn && !isFixed && !(IsHeldWhileChecked && slot?.State == CreationState.HandedIn);
         _share.Visible = IsShared && isOwn && !isFixed;
         _post.Visible = Post is not null && slot is { State: CreationState.Public };
         _code.Visible = CodeHint.Length > 0 && isOwn;
@@ -186,12 +196,15 @@ public sealed partial class CreationsPage
         mark(chosen, Actions, () => Choose(chosen));
     }
 
+    private static string OpinionOf(ListedCreation creation) =>
+        creation.Rating > 0 ? $"<icon=star> {creation.Rating}  <icon=heart> {creation.Likes}" : $"<icon=heart> {creation.Likes}";
+
     private string CaptionOf(ListedCreation creation) =>
         creation.Reports > 0 ? $"Reported {creation.Reports} times"
-        : creation.NewVersion == CreationState.HandedIn ? "The new version waits for approval"
-        : creation.NewVersion == CreationState.Refused ? "The new version isn't accepted"
-        : !creation.IsOwn ? $"{(creation.Rating > 0 ? $"<icon=star> {creation.Rating}  " : "")}<icon=heart> {creation.Likes}  {creation.Owner}"
-        : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
+        : creation.NewVersion == CreationState.HandedIn ? "New version not approved yet"
+        : creation.NewVersion == CreationState.Refused ? "New version not accepted"
+        : !creation.IsOwn ? $"{OpinionOf(creation)}  {creation.Owner}"
+        : creation.State == CreationState.Public ? OpinionOf(creation)
         : creation.State == CreationState.HandedIn ? OnlyAdminsDecide ? "Waits for an administrator" : "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"
         : creation.HasCode ? "For friends, by code"

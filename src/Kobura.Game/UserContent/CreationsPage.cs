@@ -120,6 +120,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     public override void List()
     {
         _toCheck?.Visible = IsModerator;
+        MarkFilters();
         PictureCard.Shape(_list.List, IsShared, IsWide, Tells is not null);
         Naming.Visible = Present is not null && Shown == CreationShelf.Own;
         Choose(null);
@@ -152,7 +153,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         Naming.Enabled = true;
         if (found is { IsCompletedSuccessfully: true, Result: { } old })
         {
-            Owner.Interface.Ask("Replace it?", $"There is already a \"{name}\".", "Replace", () => Send(name, present, old), "Keep", destroys: true);
+            Owner.Interface.Ask("Replace it?", $"There is already a \"{old.Name}\".", "Replace", () => Send(name, present, old), "Keep", destroys: true);
         }
         else
         {
@@ -271,9 +272,11 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return got is null ? null : new(got.Rows, got.Total);
     }
 
+    private bool IsNarrowed => _search.Text.Trim().Length > 0 || _stars.Index > 0 || _category.Index > 0 || _facets.Exists(static f => f.Index > 0);
+
     private BlankState Blank() =>
         _search.Text.Trim().Length > 0 ? new BlankState("search", "Nothing found", "Try another part of the name.")
-        : _stars.Index > 0 || _category.Index > 0 || _facets.Exists(static f => f.Index > 0) ? new BlankState("search", "Nothing found", "")
+        : IsNarrowed ? new BlankState("search", "Nothing found", "")
         : Shown == CreationShelf.HandedIn ? new BlankState("shield", "Nothing to check", "")
         : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", Nothing)
         : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");

@@ -1,9 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A picture of what the player sees of the map, without any menus.</summary>
+/// <summary>A picture of what the player sees of the map, without any menus and without the own avatar.</summary>
 internal static class ViewPicture
 {
     private const int Width = 720, Height = 405, Quality = 80;
@@ -27,6 +28,7 @@ internal static class ViewPicture
         eye.Add<Camera>(c =>
         {
             (c.FieldOfView, c.Far, c.Order, c.Target) = (view.FieldOfView, view.Far, -1, new Texture(Width, Height, "view"));
+            c.Without = Avatar.Own(world)?.Object;
             c.Photographed = taken => picture = taken;
         });
         double end = world.Time.RealNow + Patience;

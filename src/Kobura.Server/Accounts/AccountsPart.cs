@@ -11,7 +11,7 @@ internal sealed class AccountsPart : IServerPart
     {
         services.AddDataProtection()
             .SetApplicationName("Kobura")
-            .PersistKeysToFileSystem(Directory.CreateDirectory(Path.Combine(options.Data, "keys")));
+            .AddKeyManagementOptions(keys => keys.XmlRepository = new KeyFiles(Directory.CreateDirectory(Path.Combine(options.Data, "keys"))));
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
         services.AddSingleton<IPasswordHasher<Player>, PasswordHasher<Player>>();

@@ -41,18 +41,18 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
         {
             try
             {
-                key.ImportFromPem(File.ReadAllText(file));
+                key.ImportFromPem(Patience.Try(() => File.ReadAllText(file)));
                 return key;
             }
             catch (Exception e) when (e is ArgumentException or CryptographicException)
             {
-                File.Move(file, file + ".damaged", overwrite: true);
+                Patience.Try(() => File.Move(file, file + ".damaged", overwrite: true));
                 log.LogWarning("The signing key can't be read and is kept as {File}; a new one is made", file + ".damaged");
             }
         }
 
         string aside = file + ".new";
-        using (var stream = new FileStream(aside, Private()))
+        using (var stream = Patience.Try(() => new FileStream(aside, Private())))
         {
             stream.Write(Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
         }

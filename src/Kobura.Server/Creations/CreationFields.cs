@@ -7,8 +7,11 @@ namespace Kobura.Server.Creations;
 /// <summary>Fields that actions on creations have in common.</summary>
 public static class CreationFields
 {
-    /// <summary>The edition whose creations are meant. Two editions dress the same avatar and share them.</summary>
-    public static string SharedEdition(this Ask ask) => ask.Edition == "KX" ? "QZ" : ask.Edition;
+    /// <summary>Whose list has what all editions share.</summary>
+    internal const string FirstEdition = "QZ";
+
+    /// <summary>The edition whose creations are meant. Two editions dress the same avatar and share them; some kinds are everybody's.</summary>
+    public static string SharedEdition(this Ask ask, CreationKind kind) => kind.IsForAllEditions || ask.Edition == "KX" ? FirstEdition : ask.Edition;
 
     /// <summary>The kind that the field "kind" names.</summary>
     public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");

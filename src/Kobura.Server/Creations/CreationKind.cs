@@ -42,6 +42,12 @@ public abstract class CreationKind
     /// <summary>Whether others go on using what is public: its maker can't take it back or delete it then.</summary>
     public virtual bool IsLasting => false;
 
+    /// <summary>Whether its maker has to take it back before deleting it while somebody decides about it.</summary>
+    public virtual bool IsHeldWhileChecked => false;
+
+    /// <summary>Whether players of all editions have one list of them.</summary>
+    public virtual bool IsForAllEditions => false;
+
     /// <summary>Whether it is built: who may not build with others doesn't show it to them either.</summary>
     public virtual bool IsBuilt => false;
 
@@ -67,6 +73,9 @@ public abstract class CreationKind
 
     /// <summary>The same for what its maker tells about it besides the name.</summary>
     public virtual IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => [];
+
+    /// <summary>Names of the kinds that <see cref="IsForAllEditions"/>.</summary>
+    public static IReadOnlyList<string> ForAllEditions { get; } = [.. All.Values.Where(static k => k.IsForAllEditions).Select(static k => k.Name)];
 
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);

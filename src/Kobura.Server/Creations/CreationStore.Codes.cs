@@ -17,7 +17,7 @@ public sealed partial class CreationStore
             throw new Refusal("This can't be shared");
         }
 
-        await CheckSkill(player, kind).ConfigureAwait(false);
+        await CheckSkill(player, kind, creation.Edition).ConfigureAwait(false);
         return creation.Code ??= SharingCode.New();
     }
 

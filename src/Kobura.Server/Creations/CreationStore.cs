@@ -1,4 +1,5 @@
 using Kobura.Protocol.Creations;
+using Kobura.Protocol.Economy;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
@@ -129,6 +130,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         CheckUse(creation, kind);
+        if (kind.IsHeldWhileChecked && creation.State == CreationState.HandedIn)
+        {
+            throw new Refusal("An administrator looks at it. Take it back first");
+        }
+
         if (await NewVersionOf(creation).ConfigureAwait(false) is { } next)
         {
             All.Remove(next);
@@ -163,7 +169,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("You may not build with others");
         }
 
-        await CheckSkill(player, kind).ConfigureAwait(false);
+        await CheckSkill(player, kind, creation.Edition).ConfigureAwait(false);
         if (kind.RunesToShare > 0
             && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune))
                 .ConfigureAwait(false) < kind.RunesToShare)
@@ -276,11 +282,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
-    private async Task CheckSkill(Player player, CreationKind kind)
+    private async Task CheckSkill(Player player, CreationKind kind, string edition)
     {
         if (kind.SharingSkill is { } skill && !await db.Owns(player.Id, Possession.Skill, skill.Key).ConfigureAwait(false))
         {
-            throw new Refusal($"Buy the skill \"{skill.Title}\" first");
+            int wins = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Wheel).ConfigureAwait(false);
+            if (edition != "QZ" || !FreeSharing.IsEarned(wins, player.PlayStreakRecord))
+            {
+                throw new Refusal($"Buy the skill \"{skill.Title}\" first");
+            }
         }
     }
 

@@ -10,5 +10,10 @@ internal sealed class CreationsPart : IServerPart
         services.AddScoped<CreationLists>();
     }
 
-    public void Prepare(IServiceProvider services) => ReadyMade.Prepare(services.GetRequiredService<KoburaDb>());
+    public void Prepare(IServiceProvider services)
+    {
+        var db = services.GetRequiredService<KoburaDb>();
+        ReadyMade.Prepare(db);
+        JoinedLists.Prepare(db);
+    }
 }

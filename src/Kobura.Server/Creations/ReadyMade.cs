@@ -23,6 +23,11 @@ internal static class ReadyMade
             foreach (var thing in ReadyMadeThing.All)
             {
                 int number = numbers[thing.Kind] = numbers.GetValueOrDefault(thing.Kind) + 1;
+                if (edition != CreationFields.FirstEdition && CreationKind.Find(thing.Kind)!.IsForAllEditions)
+                {
+                    continue;
+                }
+
                 if (!known.Contains(new { Kind = thing.Kind, Edition = edition, Number = number }))
                 {
                     string data = Convert.ToBase64String(Encoding.UTF8.GetBytes(thing.Data));

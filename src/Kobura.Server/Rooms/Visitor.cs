@@ -81,7 +81,10 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal async Task SendAway()
     {
         Room?.Leave(this);
-        await Task.WhenAny(client.SentAway(), Task.Delay(TimeSpan.FromSeconds(1), time)).ConfigureAwait(false);
+
+        // It hangs up itself when it has heard that; at once, the word could be lost on its way.
+        _ = client.SentAway();
+        await Task.Delay(TimeSpan.FromSeconds(1), time).ConfigureAwait(false);
         hangUp();
     }
 

@@ -34,6 +34,12 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     public string Text(string field, int longest = 200)
     {
         string text = form[field].FirstOrDefault() ?? throw new Refusal($"The field {field} is missing");
+        if (text.Contains('\0'))
+        {
+            // PostgreSQL keeps no such text.
+            throw new Refusal($"The field {field} can't be read");
+        }
+
         return text.Length <= longest ? text : throw new Refusal($"The field {field} is too long");
     }
 

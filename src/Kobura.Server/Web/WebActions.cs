@@ -27,6 +27,8 @@ public sealed class WebActions
         _entries = entries.ToFrozenDictionary(StringComparer.Ordinal);
     }
 
+    public IEnumerable<string> Names => _entries.Keys;
+
     public Entry? Find(string func) => _entries.GetValueOrDefault(func);
 
     public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly, bool IsLarge)

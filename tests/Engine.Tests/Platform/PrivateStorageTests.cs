@@ -56,16 +56,19 @@ public sealed class PrivateStorageTests : IDisposable
     public void A_file_that_is_held_for_a_moment_is_written_all_the_same()
     {
         using var storage = PrivateStorage.Open(_root);
-        string held = storage.FullPath("save");
-        Directory.CreateDirectory(held);
-        var holder = new Thread(() =>
-        {
-            Thread.Sleep(150);
-            Directory.Delete(held);
-        });
-        holder.Start();
+        HoldForAMoment("save.new");
         storage.WriteText("save", "new");
         Assert.Equal("new", storage.ReadText("save"));
+    }
+
+    [Fact]
+    public void Who_starts_after_a_crash_is_the_same_player_though_a_scanner_reads_the_folder()
+    {
+        Directory.CreateDirectory(_root);
+        File.WriteAllText(Path.Combine(_root, "played-by"), $"{int.MaxValue} Kobura");
+        HoldForAMoment("in-use");
+        using var storage = PrivateStorage.Open(_root);
+        Assert.Equal(_root, storage.Root);
     }
 
     [Theory]
@@ -89,4 +92,14 @@ public sealed class PrivateStorageTests : IDisposable
     [InlineData("Summer.", false)]
     [InlineData("Aux.txt", false)]
     public void Names_of_files_are_checked(string name, bool safe) => Assert.Equal(safe, PrivateStorage.IsSafeName(name));
+
+    private void HoldForAMoment(string file)
+    {
+        var held = new FileStream(Path.Combine(_root, file), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        new Thread(() =>
+        {
+            Thread.Sleep(150);
+            held.Dispose();
+        }).Start();
+    }
 }

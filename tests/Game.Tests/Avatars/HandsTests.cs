@@ -51,7 +51,7 @@ public sealed class HandsTests : IDisposable
         Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
 
         // A camera that comes too close hides the avatar with all it holds.
-        ClearView.Show(Body.Object, false);
+        Visibility.Show(Body.Object, false);
         Hands.PutDown();
         World.Run(2f);
         Assert.All(ball.AllBelow<MeshRenderer>(), static r => Assert.True(r.Enabled));

@@ -19,12 +19,15 @@ public sealed class WardrobePageTests : IDisposable
 
     private EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
 
+    public WardrobePageTests() => _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCEPTER","Price":2}]}""";
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_click_puts_a_thing_on_and_another_one_takes_it_off()
     {
         Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
         Take("hat", "Straw hat");
         Assert.Equal("HAT_1", Worn.hat_KEY);
         Assert.True(((Button)Find("Straw hat")).Selected);
@@ -81,6 +84,14 @@ public sealed class WardrobePageTests : IDisposable
     {
         Screens.Open<OutfitSaveManager>();
         Screens.Click("rings");
+        for (int i = 1; i <= 4; i++)
+        {
+            Assert.Null(Screens.Find("Armour"));
+            Screens.Click($"tip-{i}");
+            _game.World.Run(7f);
+            Assert.Null(Screens.Find($"tip-{i}"));
+        }
+
         Screens.Click("Armour");
         Screens.Click("With stars");
         Screens.Click("Left knee");
@@ -212,6 +223,7 @@ public sealed class WardrobePageTests : IDisposable
     public void A_part_of_its_name_finds_a_thing_on_any_shelf()
     {
         Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
         ((TextField)Screens.Find("find-thing")!).Text = "FOX T";
         Screens.Click("Fox tail");
         Assert.Equal("Fox tail", Wearables.Find(Worn.tail_KEY)?.name);
@@ -232,17 +244,28 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal((uniform, EquippedKobura.Nothing, "ARMLET_BAND_LEFT", "LENSE_BLUE"), (Worn.uniform_KEY, Worn.glasses_KEY, Worn.armletLeft_KEY, Worn.lense_KEY));
     }
 
-    [Fact]
-    public void Without_the_price_list_nobody_gets_clothes_for_nothing()
+    [Theory]
+    [InlineData(AllStaticMemberVariable.GAME_SET.KX)]
+    [InlineData(AllStaticMemberVariable.GAME_SET.QZ)]
+    public void Without_the_server_only_free_clothes_can_be_put_on(AllStaticMemberVariable.GAME_SET edition)
     {
-        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        AllStaticMemberVariable.GAME = edition;
+        _game.Web.Replies.Remove("getGoods");
         Screens.Open<OutfitSaveManager>();
         _game.World.Run(0.1f);
-        string before = Records.ToJson(Worn);
+        string[] before = [.. Keys()];
+        Take("hat", "Straw hat");
+        Assert.Equal((EquippedKobura.Nothing, Roles.Failure), (Worn.hat_KEY, Screens.Find("notice")!.Role));
+        Take("shirt", "Blazer, summer, blue");
+        Assert.Equal("BLAZER_SUMMER_DEFAULT_BLUE", Worn.uniform_KEY);
         Take("star", "Class speaker");
-        Screens.Click("surprise");
-        _game.World.Run(0.1f);
-        Assert.Equal(before, Records.ToJson(Worn));
+        for (int i = 0; i < 20; i++)
+        {
+            Screens.Click("surprise");
+            Assert.All(Keys().Except(before), static key => Assert.True((Wearables.Find(key)?.price ?? 0) == 0, key));
+        }
+
+        IEnumerable<string> Keys() => OutfitSlot.All.Select(slot => slot.Key(Worn));
     }
 
     private void Take(string shelf, string thing)

@@ -27,7 +27,7 @@ public sealed class GlobalStateTests : IDisposable
         using var second = new GameFixture();
         Assert.Equal(before, Snapshot());
         Assert.False(Runes.Has(7));
-        Assert.Equal((GAME_SET.QZ, 75), (GAME, MAX_NUMBER_OF_QUESTS));
+        Assert.Equal((GAME_SET.QZ, 3f), (GAME, STATIC_SPEED_AI_IS_FOLLOWING));
     }
 
     [Theory]
@@ -48,17 +48,6 @@ public sealed class GlobalStateTests : IDisposable
         Assert.Equal(9, AllStaticMemberVariable.AISettings.PRICE_LIMIT());
         basicUser = new BasicUser { aiSettings = [new() { name = "PRICE_LIMIT", value = 20 }, new() { name = "PRICE_LIMIT", value = 30 }] };
         Assert.Equal(20, AllStaticMemberVariable.AISettings.PRICE_LIMIT());
-    }
-
-    [Fact]
-    public void One_time_tokens_grow_old_and_login_tokens_do_not()
-    {
-        var now = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
-        var token = new JwtData { created = "2026 5 4 11 50 0", expirationTimeInSeconds = 30 };
-        Assert.True(token.isTokenValid(now));
-        token.oneTimeToken = true;
-        Assert.False(token.isTokenValid(now));
-        Assert.Null(BasicUser.CustomJWT.FromTransfer("no stop").Read());
     }
 
     private static IEnumerable<FieldInfo> Fields() => GameCode.Types

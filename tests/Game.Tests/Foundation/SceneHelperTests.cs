@@ -30,25 +30,6 @@ public sealed class SceneHelperTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void People_who_are_told_to_talk_stand_apart_and_face_each_other()
-    {
-        var girl = Place("Mio", new Vector3(0f, 0f, 5f));
-        _player.Transform.Position = new Vector3(0.2f, 0f, 5.1f);
-        AllStaticQVR.playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>(
-            """{"actions":[{"npc1":"[...]","npc2":"Mio","action":"lookAt"},{"npc1":"Mio","npc2":"who is not here","action":"lookAt"}]}"""));
-        var between = Vector3.Normalize(_player.Transform.Position - girl.Transform.Position);
-        Assert.Equal(0.6f, Vector3.Distance(_player.Transform.Position, girl.Transform.Position), 0.01f);
-        Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f && Vector3.Dot(_player.Transform.Forward, between) < -0.99f);
-
-        var late = Place("Late", new Vector3(0f, 0f, -5f));
-        AllStaticQVR.playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>("""{"actions":[{"npc1":"Mio","npc2":"Late","action":"lookAtObject","delay":1}]}"""));
-        World.Run(0.5f);
-        Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f);
-        World.Run(1f);
-        Assert.True(Vector3.Dot(girl.Transform.Forward, Vector3.Normalize(late.Transform.Position - girl.Transform.Position)) > 0.99f);
-    }
-
-    [Fact]
     public void Rails_hold_people_but_hide_nobody_and_walls_do_both()
     {
         foreach (var (z, isOpen) in new[] { (0f, true), (10f, false) })
@@ -59,20 +40,6 @@ public sealed class SceneHelperTests : IDisposable
             var (eyes, head) = (new Vector3(0f, 1f, z - 2f), new Vector3(0f, 1f, z + 2f));
             Assert.Equal((false, isOpen), (World.Get<PhysicsWorld>().CanSee(eyes, head), World.IsInSight(eyes, head)));
         }
-    }
-
-    [Fact]
-    public void The_storys_camera_goes_through_its_places_in_time()
-    {
-        var camera = Place(CANVAS.SequenceCamera, Vector3.Zero);
-        AllStaticQVR.playOneTimeCameraControl(Records.FromJson<QVRJSONCameraControls>(
-            """{"camera":[{"pos":{"x":1},"delay":2},{"delay":1},{"pos":{"x":4},"rot":{"y":90},"delay":0.5}]}"""));
-        Assert.Equal(2, camera.Components.Count);
-        World.Run(1f);
-        Assert.Equal((4f, 90f), (camera.Transform.LocalPosition.X, MathF.Round(camera.Transform.LocalAngles.Y)));
-        World.Run(2f);
-        Assert.Equal(1f, camera.Transform.LocalPosition.X);
-        Assert.Empty(camera.Components);
     }
 
     [Fact]

@@ -251,6 +251,27 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void The_chosen_gait_is_marked_and_a_jump_leaves_it_so()
+    {
+        var horse = (Horse)Call("HORSE");
+        horse.KnowsDriver = true;
+        GetOn(horse);
+        Assert.Equal("V3", Gait());
+        ActionMenu.Instance.Press("V4");
+        ActionMenu.Instance.Press("V1");
+        ActionMenu.Instance.Press("V3");
+        World.Run(1f);
+        Assert.Equal("V4", Gait());
+
+        string Gait()
+        {
+            ActionMenu.Instance.Press("V1");
+            World.Run(0.1f);
+            return Assert.Single(ActionMenu.Buttons, b => World.Interface.Find<Button>(b)!.Selected);
+        }
+    }
+
+    [Fact]
     public void What_has_been_called_at_a_stable_is_ridden_there_with_the_same_key()
     {
         var stable = World.Spawn("", Own.Transform.Position + (Vector3.UnitZ * -1f));

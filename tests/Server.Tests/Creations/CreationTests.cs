@@ -25,6 +25,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Download(moderator, Kites, id)));
 
         Assert.Equal(CreationState.HandedIn, await Do(store => store.HandIn(maker, Kites, id)));
+        await Assert.ThrowsAsync<Refusal>(() => Do(async store =>
+        {
+            await store.Delete(maker, Kites, id);
+            return true;
+        }));
         Assert.Empty(await Public());
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(maker, Kites, id, approve: true)));
         await Do(store => store.Decide(moderator, Kites, id, approve: true));
@@ -121,6 +126,26 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string> Code() => (await web.Ask(maker, "getCreationCode", photo)).Split('†')[1];
 
         Task<string> Open(string typed) => web.Ask(friend, "openCreationCode", photo[0], ("code", typed));
+    }
+
+    [Theory]
+    [InlineData(41, 2, "OK")]
+    [InlineData(40, 2, "FAIL")]
+    [InlineData(41, 1, "FAIL")]
+    public async Task Who_has_won_much_at_the_wheel_and_came_back_shares_photos_for_nothing(int wins, int daysInRow, string answer)
+    {
+        string maker = await web.NewPlayer(), picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
+        await web.Change(maker, p => p.PlayStreakRecord = daysInRow);
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long id = long.Parse(uploaded.Split('†')[1]), owner = db.Set<Creation>().Single(c => c.Id == id).PlayerId;
+            db.AddRange(Enumerable.Range(1, wins).Select(i => new Possession { PlayerId = owner, Kind = Possession.Wheel, Key = $"{i}" }));
+            await db.SaveChangesAsync();
+        }
+
+        Assert.StartsWith(answer, await web.Ask(maker, "shareCreation", ("kind", "photo"), ("id", uploaded.Split('†')[1]), ("on", "1")));
     }
 
     [Fact]
@@ -306,6 +331,32 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             ("limit", "5"), ("facets", "outfit=" + outfit))).RootElement.GetProperty("Total").GetInt32();
     }
 
+    [Fact]
+    public async Task Worlds_from_the_lists_of_single_editions_come_into_the_one_of_all_with_their_hearts()
+    {
+        var (worlds, maker, fan) = (CreationKind.Find("world")!, await Player(), await Player());
+        var here = (await Do(store => store.Upload(maker, worlds, "QZ", new CreationDraft("Garden", "e30="))))!;
+        var there = (await Do(store => store.Upload(maker, worlds, "VW", new CreationDraft("Palace", "e30="))))!;
+        using var scope = web.Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        var first = db.Set<Creation>().First(c => c.Kind == "world" && c.Text == ListedCreation.ReadyMade);
+        var copy = new Creation
+        {
+            PlayerId = first.PlayerId, Kind = "world", Edition = "VW", Number = first.Number, Name = first.Name, NameKey = first.NameKey,
+        };
+        (copy.State, int likes) = (CreationState.Public, first.Likes);
+        db.Add(copy);
+        db.SaveChanges();
+        await Do(store => store.ToggleLike(fan, worlds, copy.Id));
+
+        JoinedLists.Prepare(db);
+        JoinedLists.Prepare(db);
+        db.ChangeTracker.Clear();
+        Assert.Equal(("QZ", here.Number + 1), (db.Find<Creation>(there.Id)!.Edition, db.Find<Creation>(there.Id)!.Number));
+        Assert.Equal(likes + 1, db.Find<Creation>(first.Id)!.Likes);
+        Assert.False(await Do(store => store.ToggleLike(fan, worlds, first.Id)));
+    }
+
     private Task<IReadOnlyList<ListedCreation>> Public() => Listed(null, CreationShelf.Public);
 
     private async Task<IReadOnlyList<ListedCreation>> Listed(Player? viewer, CreationShelf shelf)
@@ -335,6 +386,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         public override int Places => 2;
 
         public override int LargestData => 100;
+
+        public override bool IsHeldWhileChecked => true;
 
         public override IReadOnlyList<string> Facets => ["color", "tail"];
 

@@ -207,7 +207,15 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             await rooms.Enter("Kai", version);
         }
 
-        await Assert.ThrowsAnyAsync<Exception>(() => first.Ask(nameof(IRoomsHub.EnterLobby), version));
+        // Whoever doesn't go when told to is cut off a moment later.
+        await Assert.ThrowsAnyAsync<Exception>(async () =>
+        {
+            for (int i = 0; i < 50; i++)
+            {
+                await first.Ask(nameof(IRoomsHub.EnterLobby), version);
+                await Task.Delay(100);
+            }
+        });
 
         int rate = options.RequestRate;
         options.RequestRate = 100_000;

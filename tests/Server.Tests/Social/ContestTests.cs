@@ -56,6 +56,10 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         var last = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ben, "getAllFashionContest"))!.Find(static c => c.Id == Contest.Open.Id - 1)!;
         Assert.Equal(await web.Name(ann), last.Winner);
         Assert.Equal("Won a fashion contest", JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(ann, "getWallboard", ("player", "0")))!.News.Single().Text);
+        await web.Profile(ann);
+        await web.Profile(ann);
+        var letter = Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(ann, "getLogs"))!.Letters);
+        Assert.Equal($"You have won the fashion contest \"{last.Name}\"", letter.Text);
         Assert.StartsWith("CANNOT_BE_DELETED", await web.Ask(ann, "deleteFashion", ("fashionID", Text(last.Id))));
     }
 

@@ -119,13 +119,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
         string mail = await File.ReadAllTextAsync(Directory.GetFiles(outbox).Single());
-        string code = mail.Replace("=\r\n", "").Replace("=3D", "=").Split("code=")[1][..32];
+        string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
+        string link = text[text.IndexOf("http://", StringComparison.Ordinal)..(text.IndexOf("code=", StringComparison.Ordinal) + 37)];
 
         Assert.Equal("0", await Confirmed());
         using var http = new HttpClient();
         await http.GetStringAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}");
         Assert.Equal("0", await Confirmed());
-        await http.GetStringAsync($"{web.Server.Address}/confirm?code={code}");
+        await http.GetStringAsync(link);
         Assert.Equal("1", await Confirmed());
 
         // The old address stays until the new one is confirmed too.

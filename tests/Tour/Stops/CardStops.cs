@@ -110,7 +110,13 @@ internal static class CardStops
     {
         using var me = new CardFriend(SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
         using var friend = new CardFriend();
-        var (mine, theirs) = (me.EarnCard(), friend.EarnCard());
+        var earned = new[] { me, friend }.Select(static f => Task.Run(f.EarnCard)).ToArray();
+        while (!earned.All(static e => e.IsCompleted))
+        {
+            g.Watch(5f);
+        }
+
+        var (mine, theirs) = (earned[0].Result, earned[1].Result);
         g.Click("Cards");
         g.Click("cards-Trade");
         g.Watch(1f);

@@ -148,6 +148,24 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void A_second_record_of_a_person_leaves_the_first_one_her_lines()
+    {
+        var day = Enter(1);
+        var first = day.chapterInit.npcs.First(static p => p.quest.Length > 0);
+        day.chapterInit.npcs.Add(new() { id = 900, keyNPC = first.keyNPC, isLIVE = true, px = first.px, pz = first.pz + 1f, jsonDialoguesQVR = [new() { text = "..." }] });
+        var place = World.First<InitStuffForStoryModeQVR>()!;
+        place.logicloadGodclassSuccess(day);
+        World.Run(0.1f);
+        Assert.True(World.RunUntil(() => place.IsReady, 20f));
+        var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
+            .Where(p => p.Get<ConversationTrigger>()!.Conversation.StartsWith($"NPC/{first.keyNPC}", StringComparison.Ordinal)).ToArray();
+        Assert.Equal(2, people.Length);
+        DialogueManager.Instance.StartConversation($"NPC/{first.keyNPC}", Player, people[0]);
+        Listen();
+        Assert.True(Book.IsSolved(first.quest));
+    }
+
+    [Fact]
     public void What_begins_by_itself_is_told_on_one_visit_only()
     {
         Enter(2);

@@ -13,6 +13,7 @@ internal static unsafe partial class Gl
     private const int ClipDistance = 0x3000;
 
     private static int _cuts;
+    private static bool _hasCompiler = true;
 
     static Gl() => NativeLibrary.SetDllImportResolver(typeof(Gl).Assembly, static (name, _, _) =>
         name != nameof(Gl) ? 0 : NativeLibrary.Load(
@@ -55,6 +56,27 @@ internal static unsafe partial class Gl
             Disable(ClipDistance + _cuts - 1);
         }
     }
+
+    /// <summary>
+    /// Lets the driver forget what it needs to read the text of programs, until the next new one. Some systems don't offer it by name.
+    /// </summary>
+    public static void ReleaseCompiler()
+    {
+        if (_hasCompiler)
+        {
+            try
+            {
+                ReleaseShaderCompiler();
+            }
+            catch (EntryPointNotFoundException)
+            {
+                _hasCompiler = false;
+            }
+        }
+    }
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glReleaseShaderCompiler")]
+    private static partial void ReleaseShaderCompiler();
 
     [LibraryImport(nameof(Gl), EntryPoint = "glEnable")]
     private static partial void Enable(int ability);

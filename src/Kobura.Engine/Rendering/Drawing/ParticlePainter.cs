@@ -52,7 +52,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         foreach (var component in world.Live<ParticleEmitter>())
         {
             var emitter = (ParticleEmitter)component;
-            if (emitter.Count == 0 || (view.Layers & (1u << emitter.Object.Layer)) == 0)
+            if (emitter.Count == 0 || !view.Takes(emitter.Object))
             {
                 continue;
             }

@@ -78,7 +78,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             Begin(world, middle, reach, direction);
         }
 
-        DrawMovers(world, view.Eye + (ahead * reach * 0.35f), reach * 0.5f);
+        DrawMovers(world, view, view.Eye + (ahead * reach * 0.35f), reach * 0.5f);
         Rlgl.DisableFramebuffer();
         return true;
     }
@@ -178,14 +178,14 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
     }
 
-    private void DrawMovers(World world, Vector3 middle, float reach)
+    private void DrawMovers(World world, in ViewPoint view, Vector3 middle, float reach)
     {
         _moving!.Begin(_sun, middle, reach, Depth);
         _movers.Clear();
         foreach (var component in world.Live<MeshRenderer>())
         {
             var r = (MeshRenderer)component;
-            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && _moving.Touches(r.WorldBounds, _sun))
+            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && !view.LeavesOut(r.Object) && _moving.Touches(r.WorldBounds, _sun))
             {
                 Add(_movers, r, r.Extent < SmallMover ? r.Coarser.Count : Math.Min(_moverLevel, r.Coarser.Count));
             }

@@ -48,7 +48,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         foreach (var component in world.Live<MeshRenderer>())
         {
             var renderer = (MeshRenderer)component;
-            if (renderer.Mesh is null || renderer.Materials.Count == 0 || (view.Layers & (1u << renderer.Object.Layer)) == 0)
+            if (renderer.Mesh is null || renderer.Materials.Count == 0 || !view.Takes(renderer.Object))
             {
                 continue;
             }

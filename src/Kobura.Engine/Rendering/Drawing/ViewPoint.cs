@@ -20,6 +20,8 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
 
     public bool IsCut => Cuts != NoCuts;
 
+    private SceneObject? Without { get; init; }
+
     /// <summary>The direction of view.</summary>
     public Vector3 Forward => new(View.M13, View.M23, View.M33);
 
@@ -32,6 +34,7 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
             IsFlipped = flipped,
             Cuts = camera.Cuts.Count == 0 ? NoCuts : [.. camera.Cuts.Select(static c => new Vector4(c.Normal, c.D)).Concat(NoCuts).Take(Camera.MostCuts)],
             Ground = new Vector4(camera.Ground.Normal, camera.Ground.D),
+            Without = camera.Without,
         };
     }
 
@@ -41,7 +44,24 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         var cut = new Matrix4x4(
             (float)pictureWidth / width, 0f, 0f, 0f, 0f, (float)pictureHeight / height, 0f, 0f, 0f, 0f, 1f, 0f,
             (float)(pictureWidth - (2 * x) - width) / width, (float)(pictureHeight - (2 * y) - height) / height, 0f, 1f);
-        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground };
+        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground, Without = Without };
+    }
+
+    /// <summary>Whether the camera looks at such things at all.</summary>
+    public bool Takes(SceneObject it) => (Layers & (1u << it.Layer)) != 0 && !LeavesOut(it);
+
+    /// <summary>Whether it belongs to what the camera's picture is without.</summary>
+    public bool LeavesOut(SceneObject it)
+    {
+        for (var at = Without is null ? null : it; at is not null; at = at.Parent)
+        {
+            if (at == Without)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Whether all of a box lies behind one of the planes, and above the ground.</summary>

@@ -77,7 +77,8 @@ public sealed class LandKeeper : Component
             return;
         }
 
-        if (!ground.IsStored)
+        bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
+        if (isLost)
         {
             // Whatever is built from now on isn't what became of the land on which they agreed.
             GameState.Storage.TryWriteText(File, "");
@@ -102,6 +103,10 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
                 Remember(reply[1], reply[2]);
+                if (isLost)
+                {
+                    World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
+                }
             }
             else
             {
@@ -118,7 +123,8 @@ public sealed class LandKeeper : Component
         WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("content", land)], reply =>
         {
             (_isBusy, _isKnown, _failed) = (false, reply.IsOk, !reply.IsOk);
-            World.Interface.Notice(reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
+            World.Interface.Notice(
+                reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
     }
 

@@ -22,7 +22,7 @@ internal static class DungeonMaker
                 .Select(
                     plan => Button(
                         plan.Name,
-                        () => s.Build([.. RuinPiece.Read(plan)
+                        () => s.Build([.. RuinPiece.Read(plan, fault => s.World.Log.Error(fault))
                             .Select(static p => new HousePiece(p.Kind, new Form(p.Place, Quaternion.Identity, Vector3.One)) { Number = p.Number })]))),
         },
     });

@@ -15,8 +15,9 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 
     private static readonly string[] Sides = ["top", "right", "bottom", "left"];
 
-    /// <summary>A plan from a block of the table "ruins". A piece that goes beside none is left out.</summary>
-    public static IReadOnlyList<RuinPiece> Read(TextBlock plan)
+    /// <summary>A plan from a block of the table "ruins". A piece that goes beside none, or beside a later one, is left out.</summary>
+    /// <param name="fault">Told of such a piece.</param>
+    public static IReadOnlyList<RuinPiece> Read(TextBlock plan, Action<string>? fault = null)
     {
         var placed = new Dictionary<string, RuinPiece>();
         foreach (var line in plan.Lines)
@@ -31,6 +32,10 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
             else if (parts.Length == 3 && placed.TryGetValue(parts[2], out var beside))
             {
                 placed[line.Field] = new RuinPiece(kind, beside.Place + Anchor(Array.IndexOf(Sides, parts[1])), number);
+            }
+            else
+            {
+                fault?.Invoke($"item.appliedToId not found: {parts[^1]}");
             }
         }
 

@@ -95,6 +95,9 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Who placed a thing may change it, and who rules in the room.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.MayRule || thing.Maker == client.Me!.Account;
 
+    /// <summary>Whether the player has placed it, here or alone.</summary>
+    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);
+
     /// <summary>The nearest place on it.</summary>
     public Vector3 Inside(Vector3 local)
     {

@@ -25,6 +25,18 @@ public sealed class LifeHud : Component
         }
     });
 
+    /// <summary>With full life there is no heart beside the clock.</summary>
+    [Listed(Order = 30)]
+    private static readonly PauseRow InPause = new(static pause => new Button("Your life and skills", () =>
+    {
+        pause.Close();
+        Own(pause.World)?._isOpen = true;
+    }, icon: "heart")
+    {
+        Name = "life-and-skills",
+        Visible = Own(pause.World) is not null,
+    });
+
     private ClockFace? Face => _isOpen || _life.Left < _life.Most || _paints.Loaded is not null
         ? new("heart", "Your life and skills", _life.Left.ToString(CultureInfo.CurrentCulture)) : null;
 

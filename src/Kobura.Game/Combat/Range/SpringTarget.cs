@@ -18,6 +18,8 @@ public sealed class SpringTarget : Component
     private readonly float[] _distances = new float[Kept];
     private readonly List<SceneObject> _balloons = [];
     private int _next;
+    private int _lastPoints;
+    private float _lastDistance;
     private float _swing;
     private float _speed;
     private float _clock;
@@ -87,7 +89,7 @@ public sealed class SpringTarget : Component
             _clock += seconds;
             _along += seconds * _speed;
             Transform.LocalPosition = _home + new Vector3(Way * MathF.Sin(_along), 0f, 0f);
-            Text.Text = $"{Total}\n{RangeLog.Round(_clock).ToString("0.0", CultureInfo.InvariantCulture)} s";
+            ShowBoard(RangeLog.Round(_clock));
         }
     }
 
@@ -118,9 +120,11 @@ public sealed class SpringTarget : Component
 
     private void Show(int points, float distance)
     {
-        string time = Time < 0f ? "" : $"  {Time.ToString("0.0", CultureInfo.InvariantCulture)} s";
-        Text.Text = Total == 0
-            ? $"0{time}"
-            : string.Create(CultureInfo.InvariantCulture, $"{Total}{time}\n+{points}  {RangeLog.Round(distance)} m\n~{RangeLog.Round(_distances.Average())} m");
+        (_lastPoints, _lastDistance) = (points, distance);
+        ShowBoard(MathF.Max(0f, Time));
     }
+
+    /// <summary>Points and time; then the last hit, and how far away the last ten were.</summary>
+    private void ShowBoard(float time) => Text.Text = string.Create(
+        CultureInfo.InvariantCulture, $"{Total}  {time:0.0} s\n+{_lastPoints}  {RangeLog.Round(_lastDistance)} m\n~{RangeLog.Round(_distances.Average())} m");
 }

@@ -19,7 +19,7 @@ namespace Kobura.Game.Customization.Dressing;
 /// as its own.
 /// </summary>
 [Screen("outfit-shop")]
-[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true)]
+[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
 {
     private const int PageSize = 20, MostPhotographed = 50;
@@ -232,6 +232,6 @@ public sealed partial class OutfitShop : SideMenu
         public string Photo { get; set; } = "";
 
         /// <summary>The player wears it, not only to try.</summary>
-        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{QevAssetManager.Prefix}{Id}_", StringComparison.Ordinal);
+        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.Made}{Id}_", StringComparison.Ordinal);
     }
 }

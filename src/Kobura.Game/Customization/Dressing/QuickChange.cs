@@ -38,7 +38,9 @@ public sealed class QuickChange : AvatarPart
         }
         else
         {
-            WardrobePage.Surprise(worn, World.Random);
+            // Without the server nobody knows what else is unlocked.
+            var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
+            WardrobePage.Surprise(worn, World.Random, reply.IsOk ? null : t => WardrobePage.IsFree(t, before));
         }
 
         MenuAvatar.Wear(World, worn);

@@ -7,11 +7,12 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>Rings, nails, studs and armour: the player marks places of the body, then chooses what these wear and in which colour.</summary>
 [Screen("trimmings")]
-[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true)]
-public sealed class TrimmingsMenu : SideMenu
+[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true, Group = MenuGroup.You)]
+public sealed partial class TrimmingsMenu : SideMenu
 {
     private readonly Tabs _tabs = new([.. TrimmingFamily.All.Select(static f => f.Name)]) { Name = "families" };
     private readonly WrapRow _places = new() { Gap = 6f }, _kinds = new() { Gap = 6f }, _colors = new() { Gap = 4f };
+    private readonly Widget _page = new();
     private readonly HashSet<string> _marked = [];
     private int _kind, _color;
 
@@ -24,6 +25,14 @@ public sealed class TrimmingsMenu : SideMenu
     private TrimmingFamily Family => TrimmingFamily.All[_tabs.Index];
 
     protected override Widget Content()
+    {
+        Open();
+        return _page;
+    }
+
+    private void Open() => _page.Children.Set([IsOpen ? Choices() : Gate()]);
+
+    private Column Choices()
     {
         _tabs.Changed = _ =>
         {

@@ -3,17 +3,21 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Clothes that cost points and that the player hasn't bought: others wouldn't see them.</summary>
+/// <summary>Clothes that the player hasn't bought or unlocked: others wouldn't see them.</summary>
 internal static class UnpaidClothes
 {
     /// <summary>Leaves them out of a whole look and tells how many there were. Uniform, hair and eyes stay those from before.</summary>
-    public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods goods)
+    public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods goods) =>
+        LeaveOut(look, before, key => goods.Find(key) is { IsOwned: false, Price: > 0 });
+
+    /// <summary>The same for whatever is missing for other reasons.</summary>
+    public static int LeaveOut(EquippedKobura look, EquippedKobura before, Func<string, bool> isMissing)
     {
         int count = 0;
-        foreach (var slot in OutfitSlot.All.Where(slot => IsUnpaid(slot.Key(look))))
+        foreach (var slot in OutfitSlot.All.Where(slot => isMissing(slot.Key(look))))
         {
             string old = slot.Key(before);
-            slot.SetKey(look, slot.Name is "UNIFORM" or "HAIR" or "LENSE" && !IsUnpaid(old) ? old : slot.Name switch
+            slot.SetKey(look, slot.Name is "UNIFORM" or "HAIR" or "LENSE" && !isMissing(old) ? old : slot.Name switch
             {
                 "UNIFORM" or "HAIR" or "LENSE" => slot.Key(new EquippedKobura()),
                 _ => EquippedKobura.Nothing,
@@ -22,7 +26,5 @@ internal static class UnpaidClothes
         }
 
         return count;
-
-        bool IsUnpaid(string key) => goods.Find(key) is { IsOwned: false, Price: > 0 };
     }
 }

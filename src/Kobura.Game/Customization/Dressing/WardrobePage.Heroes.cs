@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface.Lists;
@@ -44,6 +45,6 @@ public sealed partial class WardrobePage
         }
 
         // Nobody bought what heroes begin with.
-        bool IsMine(JSONQevListings.JSONQevListing outfit) => outfit.j_fk_kx_qev_outfits_id.Length > 0 || QevAssetManager.IdOf(_read().uniform_KEY) == outfit.id;
+        bool IsMine(JSONQevListings.JSONQevListing outfit) => outfit.j_fk_kx_qev_outfits_id.Length > 0 || OutfitKeys.IdOf(_read().uniform_KEY) == outfit.id;
     }
 }

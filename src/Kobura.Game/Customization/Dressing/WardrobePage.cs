@@ -43,7 +43,7 @@ public sealed partial class WardrobePage : Column
         _ideas = [.. ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Where(i => Fits(i.uniform))];
         Build();
         Show(1);
-        if (!isGirl && (CostsPoints || AllStaticMemberVariable.BUILD_QUESSA_QZ))
+        if (HasPrices)
         {
             ShopGoods.Load(owner, goods =>
             {
@@ -103,7 +103,10 @@ public sealed partial class WardrobePage : Column
 
     private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
 
-    private bool LacksPrices => CostsPoints && !_isGirl && _goods is null;
+    /// <summary>Where things must be unlocked, the server alone knows what the player has.</summary>
+    private bool LacksPrices => HasPrices && _goods is null;
+
+    private bool HasPrices => !_isGirl && (CostsPoints || AllStaticMemberVariable.BUILD_QUESSA_QZ);
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
@@ -188,7 +191,7 @@ public sealed partial class WardrobePage : Column
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other
             ? [thing]
             : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
-        if (LacksPrices && !chosen.All(t => t.price == 0 || worn[t.type] == t.key))
+        if (LacksPrices && !chosen.All(t => IsFree(t, worn)))
         {
             MenuAvatar.TellNoPrices(_owner.World);
             return;
@@ -232,6 +235,9 @@ public sealed partial class WardrobePage : Column
     private Good? Missing(JSONUniform thing) =>
         _goods?.Find(thing.key) is { IsOwned: false, Price: > 0 } good && !_goods.open.Contains(thing.key) ? good : null;
 
+    /// <summary>Whether they can wear it even if nobody knows what they have unlocked.</summary>
+    internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
+
     private void Get(JSONUniform thing, Good good)
     {
         if (CostsPoints)
@@ -263,6 +269,7 @@ public sealed partial class WardrobePage : Column
             if (isBought)
             {
                 Wear(thing);
+                AdsEngine.ShowAd30();
             }
         }));
 
@@ -270,31 +277,31 @@ public sealed partial class WardrobePage : Column
 
     private void Wear(SampleLook idea)
     {
+        var worn = _read();
+        var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
+        idea.PutOn(worn);
         if (LacksPrices)
         {
-            MenuAvatar.TellNoPrices(_owner.World);
-            return;
+            int locked = UnpaidClothes.LeaveOut(worn, before, key => Wearables.Find(key) is { } thing && !IsFree(thing, before));
+            if (locked > 0)
+            {
+                MenuAvatar.TellNoPrices(_owner.World);
+            }
+        }
+        else if (CostsPoints && _goods is not null)
+        {
+            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.LeaveOut(worn, before, _goods));
         }
 
-        var worn = _read();
-        var before = new EquippedKobura { uniform_KEY = worn.uniform_KEY, hair_KEY = worn.hair_KEY, lense_KEY = worn.lense_KEY };
-        idea.PutOn(worn);
-        int unpaid = _goods is null || !CostsPoints ? 0 : UnpaidClothes.LeaveOut(worn, before, _goods);
         Changed(worn);
-        MenuAvatar.TellUnpaid(_owner.World, unpaid);
     }
 
     private void Surprise()
     {
-        if (LacksPrices)
-        {
-            MenuAvatar.TellNoPrices(_owner.World);
-            return;
-        }
-
         var worn = _read();
         _beforeSurprises.Push(Records.ToJson(worn));
-        Surprise(worn, _owner.World.Random, t => Missing(t) is null);
+        var before = Records.FromJson<EquippedKobura>(_beforeSurprises.Peek());
+        Surprise(worn, _owner.World.Random, t => LacksPrices ? IsFree(t, before) : Missing(t) is null);
         Looked?.Invoke("UNIFORM");
         Changed(worn);
     }

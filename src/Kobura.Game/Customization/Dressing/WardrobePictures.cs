@@ -48,7 +48,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <param name="outfit">Its number.</param>
     /// <param name="version">Tells it from what had its number before.</param>
     /// <param name="background">Another colour behind it than behind all others.</param>
-    public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{QevAssetManager.Prefix}{outfit}-{version}{background?.ToHex()}", async () =>
+    public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.Made}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
             ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))
             : null,

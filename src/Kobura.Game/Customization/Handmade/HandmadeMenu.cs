@@ -15,7 +15,7 @@ namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>Things to wear that players build: those of everybody, the player's own, and what the avatar wears of them.</summary>
 [Screen("handmade")]
-[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
+[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
 {
     /// <summary>Number of the tab with the player's own things.</summary>
@@ -26,7 +26,10 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    private CreationsPage _online = null!;
+    // Who looks at what is handed in tries on one thing after the other.
+    private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
+
+    private CreationsPage _online = null!, _clones = null!;
     private int _pages;
 
     protected override string Title => "Handmade things";
@@ -60,7 +63,8 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override Widget Content()
     {
-        var (online, own, worn, makers, clones) = (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), Clones());
+        var (online, own, worn, makers, clones) =
+            (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), _clones = Clones());
         _tabs.Changed = _ => Show();
         own.Uploaded = () =>
         {
@@ -83,6 +87,7 @@ public sealed class HandmadeMenu : SideMenu
                         new Button("", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" },
                     },
                 },
+                _alone,
                 new Widget { Grow = 1f, Children = { online, own, worn, makers, clones } },
             },
         };
@@ -95,15 +100,27 @@ public sealed class HandmadeMenu : SideMenu
                 page.Visible = page == pages[_tabs.Index].Page;
             }
 
+            _alone.Visible = online.Visible && (AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true);
             pages[_tabs.Index].List();
         }
+    }
+
+    private bool WearsAlone => _alone is { Value: true, Visible: true };
+
+    private static string NameOf(ListedCreation listed) => listed.Id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Leads from a clone to what it was made from.</summary>
+    private void FindOriginal(ListedCreation clone)
+    {
+        _tabs.Index = _tabs.Children.Count - 1;
+        _clones.ShowFound("#" + clone.Text);
     }
 
     private CreationsPage Online() => new(this, "handmade", "star", "", "Wear it")
     {
         Apply = (listed, file) =>
         {
-            string name = listed.Id.ToString(CultureInfo.InvariantCulture);
+            string name = NameOf(listed);
             if (Things.Keep(name, file) is not { } thing)
             {
                 return false;
@@ -111,7 +128,8 @@ public sealed class HandmadeMenu : SideMenu
 
             ThingWearing.Choose(
                 this, thing,
-                new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 });
+                new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 },
+                _online.Refresh, WearsAlone);
             return true;
         },
         Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
@@ -119,6 +137,9 @@ public sealed class HandmadeMenu : SideMenu
         OnlyAdminsDecide = true,
         IsLasting = true,
         HasTraits = true,
+        IsHeldWhileChecked = true,
+        IsWorn = static listed => ThingWearing.IsWorn(NameOf(listed)),
+        UseOf = listed => WearsAlone ? "Wear it" : ThingWearing.UseOf(World, NameOf(listed)),
         IsWide = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
@@ -132,6 +153,9 @@ public sealed class HandmadeMenu : SideMenu
             new(
                 "contains", "list", "What it is built from", static c => c.State == CreationState.Public,
                 (listed, _) => Interface.Tell("Built from", string.Join(", ", PartsOf(listed)))),
+            new(
+                "original", "link", "What it was made from", static c => AllStaticMemberVariable.BUILD_QEV && SharedFiles.IsNumber(c.Text),
+                (listed, _) => FindOriginal(listed)),
             new(
                 "modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable),
                 (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>

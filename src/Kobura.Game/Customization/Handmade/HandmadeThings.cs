@@ -80,6 +80,9 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>0 for one that isn't at hand.</summary>
     public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : 0;
 
+    /// <summary>Whether there is more than one way to wear it.</summary>
+    public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
+
     /// <summary>Whether somebody who wears these can wear one more.</summary>
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) => WeightOf(worn.Append(more)) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT();
 

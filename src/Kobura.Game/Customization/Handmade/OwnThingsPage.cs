@@ -24,6 +24,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
         : base(owner, "", "Wear it")
     {
         _online = new CreationLibrary(owner, "handmade");
+        IsWorn = static name => ThingWearing.IsWorn(HandmadeThings.NameOfOwn(name));
+        UseOf = name => ThingWearing.UseOf(owner.World, HandmadeThings.NameOfOwn(name));
         PictureCard.Shape(_list, hasCaptions: true, isWide: true);
         (Naming.Visible, Tools.Visible) = (false, true);
         CanRename = false;
@@ -69,7 +71,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
         }
         else
         {
-            ThingWearing.Choose(Owner, thing, new Asset20 { asset_id = HandmadeThings.NameOfOwn(slot), assetName = slot, category = HandmadeThing.Categories[_category.Index] });
+            var worn = new Asset20 { asset_id = HandmadeThings.NameOfOwn(slot), assetName = slot, category = HandmadeThing.Categories[_category.Index] };
+            ThingWearing.Choose(Owner, thing, worn, Refresh);
         }
     }
 
@@ -152,7 +155,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
             bool isAnswered = false;
             var pressed = new Widget();
             var (data, picture) = (Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken));
-            if (before is { IsCompletedSuccessfully: true, Result: { } old })
+            if (before is { IsCompletedSuccessfully: true, Result: { } old } && old.Name == name)
             {
                 _online.Update(old.Id, data, picture, pressed, () => Done(old.Id));
             }

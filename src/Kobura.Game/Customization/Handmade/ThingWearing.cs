@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
@@ -19,17 +20,27 @@ internal static class ThingWearing
 
     /// <summary>Asks for the way to wear it if there are several; then puts it on, or takes it off if it is worn so.</summary>
     /// <param name="worn">Names the thing.</param>
-    public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null)
+    /// <param name="changed">Told once it is done.</param>
+    /// <param name="isAlone">It is put on in any case, and all other handmade things are taken off.</param>
+    public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {
         if (thing.Ways.Count == 1)
         {
-            Toggle(screen, thing, worn, thing.Ways[0], changed);
+            Toggle(screen, thing, worn, thing.Ways[0], changed, isAlone);
         }
         else
         {
-            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.Worn, d.Chosen) = (thing, worn.asset_id, way => Toggle(screen, thing, worn, way, changed)));
+            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.Worn, d.Chosen) =
+                (thing, worn.asset_id, way => Toggle(screen, thing, worn, way, changed, isAlone)));
         }
     }
+
+    /// <summary>Whether it is worn in any way.</summary>
+    public static bool IsWorn(string id) => Equipment.ASSET_EQUIPS_2_0.Exists(a => a.asset_id == id);
+
+    /// <summary>What the button is called that does <see cref="Choose"/>.</summary>
+    public static string UseOf(World world, string id) =>
+        !IsWorn(id) ? "Wear it" : world.Get<HandmadeThings>().HasWays(id) ? "On or off" : "Take it off";
 
     public static bool IsWorn(string id, string way) => SaveGame.Instance.doesAsset20Exists(id, way);
 
@@ -58,11 +69,11 @@ internal static class ThingWearing
         Show(world);
     }
 
-    private static void Toggle(Screen screen, HandmadeThing thing, Asset20 worn, HandmadeThing.Way way, Action? changed)
+    private static void Toggle(Screen screen, HandmadeThing thing, Asset20 worn, HandmadeThing.Way way, Action? changed, bool isAlone)
     {
         var (world, save) = (screen.World, SaveGame.Instance);
         (worn.combination_name, worn.costTotal) = (way.Name, thing.WeightOf(way));
-        if (IsWorn(worn.asset_id, worn.combination_name))
+        if (!isAlone && IsWorn(worn.asset_id, worn.combination_name))
         {
             save.removeNewAsset20(worn.asset_id, worn.combination_name);
             screen.Interface.Notice("You took it off");
@@ -70,7 +81,7 @@ internal static class ThingWearing
         else
         {
             bool replacesHair = worn.category == Hair && !save.newJSON.jsonConfig.handmade.wearsSeveralHairThings;
-            var others = Equipment.ASSET_EQUIPS_2_0.Where(a => !(replacesHair && a.category == Hair));
+            var others = Equipment.ASSET_EQUIPS_2_0.Where(a => !isAlone && !(replacesHair && a.category == Hair));
             if (!world.Get<HandmadeThings>().HasRoom(others, worn))
             {
                 AudioManagerArchive.Instance.playAudioFail();
@@ -78,9 +89,15 @@ internal static class ThingWearing
                 return;
             }
 
+            if (isAlone)
+            {
+                Equipment.ASSET_EQUIPS_2_0 = [];
+            }
+
             save.saveNewAsset20(worn, singleHair: replacesHair);
             screen.Interface.Notice(HandmadeThings.IsOwn(worn.asset_id)
                 ? "You wear it now. Others see it once you have uploaded it and an administrator agrees."
+                : SharedFiles.IsNumber(worn.asset_id) && worn.live == 0 ? "You wear it now. Others see it once an administrator agrees."
                 : "You wear it now", Roles.Success);
             if (worn.category == Hair && AvatarStyle.Played.Clothes().hair_KEY != ShortHair)
             {

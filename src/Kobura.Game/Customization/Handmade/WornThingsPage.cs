@@ -3,6 +3,8 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.Customization.Handmade;
 
@@ -13,7 +15,11 @@ internal sealed class WornThingsPage : Column
     private const float Lowest = 1f, Highest = 2f, Usual = 1.6f;
 
     private readonly Screen _owner;
-    private readonly ScrollList _list = new() { Name = "worn", RowHeight = 56f, Gap = 6f };
+    private readonly CreationLibrary _online;
+
+    // What the server says now, by the things' names in looks.
+    private readonly Dictionary<string, string> _seen = [];
+    private readonly ScrollList _list = new() { Name = "worn", RowHeight = 84f, Gap = 6f };
     private readonly Widget _shelf = new() { Grow = 1f };
     private readonly Label _total = new("") { Name = "worn-total", Bold = true, Grow = 1f };
     private readonly Button _all = new("Take all off", null, Roles.Button, "close") { Name = "take-all-off" };
@@ -22,7 +28,7 @@ internal sealed class WornThingsPage : Column
 
     public WornThingsPage(Screen owner)
     {
-        (_owner, Gap) = (owner, 12f);
+        (_owner, _online, Gap) = (owner, new CreationLibrary(owner, "handmade"), 12f);
         _all.Clicked = () => Change(() => ThingWearing.TakeAllOff(owner.World));
         _hair.Changed = on =>
         {
@@ -46,7 +52,49 @@ internal sealed class WornThingsPage : Column
         ]);
     }
 
+    /// <summary>Shows them, and asks who sees them.</summary>
     public void List()
+    {
+        Show();
+        _owner.StartRoutine(Ask([.. SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0.Select(static a => a.asset_id).Distinct()]));
+    }
+
+    private IEnumerable<Wait> Ask(string[] worn)
+    {
+        foreach (string id in worn)
+        {
+            var told = SeenBy(id);
+            yield return Wait.For(told);
+            _seen[id] = told.IsCompletedSuccessfully ? told.Result : "";
+        }
+
+        Show();
+    }
+
+    /// <summary>Empty if nobody can tell now.</summary>
+    private async Task<string> SeenBy(string id)
+    {
+        if (HandmadeThings.IsOwn(id))
+        {
+            return "Only you see it: it isn't online";
+        }
+
+        // What others made is worn when it is public, or by who decides about it.
+        var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
+            ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
+        return state switch
+        {
+            CreationState.Public => "Everybody sees it",
+            CreationState.HandedIn => "Only you see it until an administrator agrees",
+            CreationState.Refused => "Only you see it: it wasn't accepted",
+            _ => "Only you see it: you haven't handed it in",
+        };
+
+        async Task<CreationState?> StateOf(CreationShelf shelf) =>
+            (await _online.List(new CreationFilter(shelf, "#" + id, CreationOrder.Newest), 0).ConfigureAwait(false))?.Rows.FirstOrDefault()?.State;
+    }
+
+    private void Show()
     {
         var things = _owner.World.Get<HandmadeThings>();
         var worn = SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0;
@@ -75,6 +123,7 @@ internal sealed class WornThingsPage : Column
                             {
                                 new Label(thing.assetName) { Verbatim = true, Bold = true, Wrap = false },
                                 new Label($"{thing.combination_name}  {things.WeightOf(thing)}", Roles.Caption) { Verbatim = true, Wrap = false },
+                                new Label(_seen.GetValueOrDefault(thing.asset_id, ""), Roles.Caption) { Name = "seen-by", Wrap = false },
                             },
                         },
                         new Button("", () => Change(() => ThingWearing.TakeOff(_owner.World, thing)), Roles.Quiet, "close")

@@ -1,11 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Combat;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
-using Kobura.Game.Interactions;
-using Kobura.Game.Npc;
-using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization;
 
@@ -125,9 +121,17 @@ public sealed class Equipment : Component
         }
     }
 
-    protected override void OnFrame(float seconds) =>
-        HasRoom = Object.Get<ThirdPersonCharacter>()?.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null
-            && Object.Get<Companion>()?.HasFreeHands != false && Object.Get<SmallThing>()?.IsEmpty != false;
+    protected override void OnFrame(float seconds)
+    {
+        bool hasRoom = true;
+        var all = Object.Components;
+        for (int i = 0; i < all.Count; i++)
+        {
+            hasRoom &= all[i] is not IFillsHands { FillsHands: true };
+        }
+
+        HasRoom = hasRoom;
+    }
 
     protected override void OnLateFrame(float seconds)
     {

@@ -17,6 +17,9 @@ public sealed class Paintings : WorldSystem
     private const string Folder = "paintings", FromServer = "paintings-online";
 
     [Listed]
+    private static readonly PaintingReader Known = new(static (world, part, name) => world.Get<Paintings>().Reader(part, name));
+
+    [Listed]
     private static readonly KeptFiles[] Files = [new(Folder), new(FromServer)];
 
     // Behind the number of one that the player made.

@@ -23,6 +23,9 @@ internal static class BodyBones
 
     public static BoneShare Head(Vector3 p) => BoneShare.Of(N("Head"));
 
+    /// <summary>Below the cheekbones each face has a shape of its own.</summary>
+    public static BoneShare Face(Vector3 p) => BoneShare.Between(N("Head"), N("face"), Ramp(1.138f, 1.055f, p.Y) * Ramp(-0.03f, 0.06f, p.Z));
+
     public static BoneShare Trunk(Vector3 p)
     {
         // Shoulder seams give way to the upper arms; below the waist cloth hangs on its own bones.

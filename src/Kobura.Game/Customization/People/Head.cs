@@ -35,7 +35,12 @@ internal static class Head
             }
         }
 
-        skin.Bind(BodyBones.Head);
+        skin.Bind(BodyBones.Face);
+        if (!detail.IsFar)
+        {
+            AddNose(skin, detail);
+        }
+
         int first = skin.Positions.Count;
         Neck.AddTo(skin, detail.Sides(12), 1, static (_, _) => default, Color.White);
         for (int i = first; i < skin.Positions.Count; i++)
@@ -99,6 +104,25 @@ internal static class Head
         }
 
         return (from + to) / 2f;
+    }
+
+    /// <summary>A straight one; its bone makes others of it, or hides it.</summary>
+    private static void AddNose(Surface skin, Detail detail)
+    {
+        var foot = Face(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);
+        Ring Across(float up, float side, float front) => new(foot + new Vector3(0f, up, 0f), side, front, 0.001f);
+        var nose = new Loft(
+            Across(0.034f, 0f, 0f), Across(0.022f, 0.0060f, 0.0065f), Across(0.008f, 0.0090f, 0.0130f), Across(0f, 0.0112f, 0.0165f),
+            Across(-0.007f, 0.0098f, 0.0125f), Across(-0.0105f, 0f, 0f));
+        int first = skin.Positions.Count;
+        nose.AddTo(skin, detail.Sides(8), 1, static (_, _) => default, Color.White);
+        for (int i = first; i < skin.Positions.Count; i++)
+        {
+            skin.Normals[i] = Calm(skin.Positions[i], skin.Normals[i]);
+            skin.Colors[i] = Color.Lerp(Color.FromHex("#D98F7A"), Color.White, BodyBones.Ramp(-0.0045f, 0f, skin.Positions[i].Y - foot.Y));
+        }
+
+        skin.Bind(static _ => BoneShare.Of(HumanSkeleton.NumberOf("nose")));
     }
 
     private static void AddEar(Surface skin, float side, Detail detail)

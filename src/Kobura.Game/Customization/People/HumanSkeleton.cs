@@ -29,6 +29,8 @@ public static class HumanSkeleton
         ("face", "Head", new(0f, 0.16f, 0.16f)),
     ];
 
+    private static readonly (string Name, Vector3 Offset) Nose = ("nose", new(0f, -0.048f, -0.005f));
+
     // Offsets of the right side; the left side mirrors them.
     private static readonly (string Name, string Parent, Vector3 Offset)[] Sides =
     [
@@ -61,6 +63,7 @@ public static class HumanSkeleton
     [
         .. Middle.Select(static b => b.Name),
         .. Both(Sides.Select(static b => b.Name)), .. Both(Fingers.Bones.Select(static b => b.Name)),
+        Nose.Name,
         .. Features.Select(static b => b.Name),
     ];
 
@@ -104,6 +107,8 @@ public static class HumanSkeleton
 
         AddBoth(Sides);
         AddBoth(Fingers.Bones);
+        Add(Nose.Name, "face", Nose.Offset, Quaternion.Identity);
+        skeleton.Thicken(Nose.Name, Vector3.Zero);
         foreach (var (name, offset) in Features)
         {
             Add(name, "face", offset, Quaternion.Identity);

@@ -25,6 +25,12 @@ public sealed record Look
 
     public Cheeks Cheeks { get; init; }
 
+    public Jaw Jaw { get; init; }
+
+    public Nose Nose { get; init; }
+
+    public Brows Brows { get; init; }
+
     /// <summary>How tall they are for their age; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
 
@@ -62,17 +68,23 @@ public sealed record Look
         {
             look = word switch
             {
-                "tall" => look with { Height = look.Height * 1.045f },
-                "small" => look with { Height = look.Height * 0.955f },
+                "tall" => look with { Height = look.Height * 1.07f },
+                "small" => look with { Height = look.Height * 0.93f },
                 "doll" => look with { Height = look.Height * 0.8f, Head = 1.35f },
                 "broad" => look with { Build = 1.13f },
                 "slim" => look with { Build = 0.91f },
-                _ when Enum.TryParse(word, ignoreCase: true, out FaceShape face) && Enum.IsDefined(face) => look with { Face = face },
-                _ when Enum.TryParse(word, ignoreCase: true, out Cheeks cheeks) && Enum.IsDefined(cheeks) => look with { Cheeks = cheeks },
+                _ when Is(word, out FaceShape face) => look with { Face = face },
+                _ when Is(word, out Cheeks cheeks) => look with { Cheeks = cheeks },
+                _ when Is(word, out Jaw jaw) => look with { Jaw = jaw },
+                _ when Is(word, out Nose nose) => look with { Nose = nose },
+                _ when Is(word, out Brows brows) => look with { Brows = brows },
                 _ => look,
             };
         }
 
         return look;
+
+        static bool Is<T>(string word, out T trait)
+            where T : struct, Enum => Enum.TryParse(word, ignoreCase: true, out trait) && Enum.IsDefined(trait);
     }
 }

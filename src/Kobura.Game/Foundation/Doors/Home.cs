@@ -15,6 +15,9 @@ public enum Home
     /// <summary>Such a map while the player is in a room with others.</summary>
     Room,
 
+    /// <summary>Everybody who can move, players and students alike.</summary>
+    Person,
+
     /// <summary>Everybody's avatar.</summary>
     Avatar,
 

@@ -100,7 +100,7 @@ public sealed class Disguise : Component
         {
             _instead?.Destroy();
             (_instead, IsUnseen) = (null, false);
-            ClearView.Show(Object, shows: true);
+            Visibility.Show(Object, shows: true);
         }
     }
 

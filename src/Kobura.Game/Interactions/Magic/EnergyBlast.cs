@@ -104,15 +104,17 @@ public sealed class EnergyBlast : AvatarPart
 
     private void Change(int by)
     {
-        bool isFree = World.Room is null;
-        if (isFree && by > 0 && Power == Strongest)
+        int wanted = Math.Max(Step, Power + by);
+        Power = Possible(wanted);
+        Tell($"Power: {Power}");
+        if (by > 0 && Power < wanted)
         {
             Tell("No Limits in Single Player");
         }
-
-        Power = Math.Max(Step, isFree ? Power + by : Math.Min(Power + by, Strongest));
-        Tell($"Power: {Power}");
     }
+
+    /// <summary>In rooms nobody sweeps all others away.</summary>
+    private int Possible(int power) => World.Room is null ? power : Math.Min(power, Strongest);
 
     private IEnumerable<Wait> Charge()
     {
@@ -122,7 +124,7 @@ public sealed class EnergyBlast : AvatarPart
         _charge = null;
         Rest(Pause, "You can gather energy again", what: nameof(Gather));
         Engagements.End(Kind);
-        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, Power));
+        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, Possible(Power)));
     }
 
     private void Stop()

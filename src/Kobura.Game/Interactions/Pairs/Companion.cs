@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
@@ -12,7 +13,7 @@ namespace Kobura.Game.Interactions;
 /// they see that one, so that hands meet on every screen.
 /// </summary>
 [PartOf(Home.Avatar)]
-public sealed class Companion : AvatarPart, IShown
+public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
     private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
 
@@ -39,6 +40,8 @@ public sealed class Companion : AvatarPart, IShown
 
     /// <summary>Number of the player whom this one has come along; 0 for nobody.</summary>
     public int Leads { get; private set; }
+
+    bool IFillsHands.FillsHands => !HasFreeHands;
 
     /// <summary>False while the hands are at somebody else.</summary>
     public bool HasFreeHands => (How ?? (Leads == 0 ? null : Avatar.Of(World, Leads)?.Object.Get<Companion>()?.How))?.NeedsHands != true;

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;
 
@@ -23,7 +22,7 @@ internal sealed class VoicesFirst : Component
     {
         float time = World.Time.RealDelta;
         var speaker = World.Get<Speaker>();
-        bool talks = speaker.Loudest(SoundGroup.Voices) > Near || World.Interface.Screen<ConversationScreen>() is not null;
+        bool talks = speaker.Loudest(SoundGroup.Voices) > Near || World.Interface.Screens.OfType<ISpokenScreen>().Any();
         _silence = talks ? 0f : _silence + time;
         float back = Math.Clamp(_back + (_silence < Breath ? time / Away : -time / Back), 0f, 1f);
         float under = Math.Clamp(_under + (speaker.Loudest(SoundGroup.Bells) > Ringing ? time / Away : -time / Back), 0f, 1f);

@@ -34,6 +34,21 @@ public sealed class PictureCard : Button
 
     public Label Title { get; }
 
+    /// <summary>Has a sign on it: the avatar wears it.</summary>
+    public bool IsWorn
+    {
+        set
+        {
+            if (value)
+            {
+                Children.Add(new Panel
+                {
+                    Name = "worn", Role = Roles.Success, Anchor = Engine.Anchor.TopRight, Padding = 4f, Tip = "You wear it", Children = { new Icon("check", 16f) },
+                });
+            }
+        }
+    }
+
     /// <summary>Gives a list the cells that such cards need.</summary>
     /// <param name="list">A list that shows nothing else.</param>
     /// <param name="hasCaptions">Whether the cards have a line below their names.</param>

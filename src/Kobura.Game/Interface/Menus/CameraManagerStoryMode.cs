@@ -22,6 +22,12 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Views that aim at a bone of the avatar, wherever that is.</summary>
     private static readonly Dictionary<string, string> Aims = new() { ["HANDS"] = "RightHand" };
 
+    /// <summary>Views that stand higher before tall avatars, and lower before short ones.</summary>
+    private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES"];
+
+    // Metres from the ground to the head of most avatars, for whom the views are made.
+    private const float UsualHead = 1f;
+
     private Camera? _camera;
     private SceneObject? _markers;
     private (Vector3 At, Quaternion Turn) _from, _to;
@@ -44,6 +50,10 @@ public sealed class CameraManagerStoryMode : Component
     public static void Show(World world, string view, float middle = 0.5f) =>
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
+    /// <summary>By how much the own avatar's head is higher than most; less than 0 if it is lower.</summary>
+    public static float Rise(World world) => Avatar.Own(world)?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
+        ? head.Position.Y - avatar.Transform.Position.Y - UsualHead : 0f;
+
     /// <summary>Flies to a view; an unknown one is the usual one. "LOCK_CAM" locks the camera until it is given again.</summary>
     public void switchTransformEndpostion(string view, float middle = 0.5f)
     {
@@ -61,7 +71,7 @@ public sealed class CameraManagerStoryMode : Component
         (View, _middle, _camera.FieldOfView) = (marker.Name, middle, _wide);
         _from = (_camera.Transform.Position, _camera.Transform.Rotation);
         _moved = default;
-        _to = (marker.Transform.Position, TurnTo(marker));
+        _to = (PlaceOf(marker), TurnTo(marker));
         _flown = 0f;
     }
 
@@ -85,7 +95,7 @@ public sealed class CameraManagerStoryMode : Component
     private void Move(Vector2 by)
     {
         if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
-            || Avatar.Own(World)?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
+            || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
         }
@@ -94,9 +104,9 @@ public sealed class CameraManagerStoryMode : Component
         float perUnit = 2f * Vector3.Distance(eye.Position, hips.Position) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) / World.Interface.Size.Y;
         var right = Vector3.Normalize(eye.Right with { Y = 0f });
         float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -Most, Most);
-        float lowest = MathF.Max(-MostDown, MathF.Min(0f, hips.Position.Y - marker.Transform.Position.Y));
+        float lowest = MathF.Max(-MostDown, MathF.Min(0f, hips.Position.Y - PlaceOf(marker).Y));
         _moved = (right * aside) + (Vector3.UnitY * Math.Clamp(_moved.Y + (by.Y * perUnit), lowest, Most));
-        eye.Position = marker.Transform.Position + _moved;
+        eye.Position = PlaceOf(marker) + _moved;
     }
 
     /// <summary>A view's own turn, and so far aside that what it looks at shows in the free middle.</summary>
@@ -104,12 +114,15 @@ public sealed class CameraManagerStoryMode : Component
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;
         float aside = MathF.Atan((0.5f - _middle) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
-        var turn = AimOf(marker) is { } aim ? Angles.Look(aim - marker.Transform.Position) : marker.Transform.Rotation;
+        var turn = AimOf(marker) is { } aim ? Angles.Look(aim - PlaceOf(marker)) : marker.Transform.Rotation;
         return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * turn;
     }
 
+    private static Vector3 PlaceOf(SceneObject marker) =>
+        marker.Transform.Position + new Vector3(0f, OfHeads.Contains(marker.Name) ? Rise(marker.World) : 0f, 0f);
+
     private static Vector3? AimOf(SceneObject marker) =>
-        Aims.TryGetValue(marker.Name, out string? bone) ? Avatar.Own(marker.World)?.Object.Get<Skeleton>()?[bone]?.Position : null;
+        Aims.TryGetValue(marker.Name, out string? bone) ? marker.World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?[bone]?.Position : null;
 
     protected override void OnStart()
     {

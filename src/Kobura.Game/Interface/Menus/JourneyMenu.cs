@@ -46,7 +46,7 @@ public sealed class JourneyMenu : SideMenu
                         Children =
                         {
                             new Label(journey.Caption, Roles.Caption) { Wrap = false, Grow = 1f },
-                            new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption)
+                            journey.Places == 0 ? null : new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption)
                             {
                                 Rich = true, Verbatim = true, Wrap = false, Tip = "Places you have found",
                             },

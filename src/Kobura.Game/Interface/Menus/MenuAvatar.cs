@@ -51,8 +51,10 @@ public static class MenuAvatar
     }
 
     /// <summary>Without the server nobody knows what the player has bought.</summary>
-    public static void TellNoPrices(World world) =>
-        world.Interface.Notice("The price list isn't here. Try it again when the server can be reached", Roles.Failure);
+    public static void TellNoPrices(World world) => world.Interface.Notice(
+        AllStaticMemberVariable.BUILD_KX ? "The price list isn't here. Try it again when the server can be reached"
+            : "Locked clothes open only with the server. Try it again when it can be reached",
+        Roles.Failure);
 
     private static void Put(World world, EquippedKobura worn)
     {

@@ -65,7 +65,7 @@ public abstract class SideMenu : Screen
         [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
     /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
-    private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
+    private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
     /// <summary>Wide panels end above the buttons at the foot, which they would cover.</summary>
     private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
@@ -73,7 +73,7 @@ public abstract class SideMenu : Screen
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
     /// <summary>Opens it once more for who comes back from a page behind it. Pages that are about something say how.</summary>
-    protected Action? Again { get; set; }
+    protected internal Action? Again { get; set; }
 
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;
@@ -164,7 +164,7 @@ public abstract class SideMenu : Screen
 
         _shown = 0f;
         Slide();
-        Interface.NoticeMargin = new Edges(Interface.Screen<StartMenu>() is null ? 0f : StartMenu.LogoEnd, 0f, PanelWidth + Edge, 0f);
+        Interface.NoticeMargin = new Edges(Interface.Screen<HomeScreen>() is null ? 0f : HomeScreen.LogoEnd, 0f, PanelWidth + Edge, 0f);
         Look(View);
     }
 
@@ -178,7 +178,7 @@ public abstract class SideMenu : Screen
         StandStill(false);
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
-            MapHud.GiveRoomToNotices(Interface);
+            INoticeFrame.Restore(Interface);
             Camera?.IsLocked = false;
             CameraManagerStoryMode.Show(World, "DEFAULT");
         }
@@ -249,7 +249,7 @@ public abstract class SideMenu : Screen
     /// <summary>Clothes are easier to look at on somebody who doesn't move.</summary>
     private void StandStill(bool isStill)
     {
-        if (isStill != _still.Selected && Avatar.Own(World)?.Object.Get<Animator>() is { } body)
+        if (isStill != _still.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)
         {
             (_still.Selected, body.Speed) = (isStill, isStill ? 0f : 1f);
         }
@@ -266,7 +266,7 @@ public abstract class SideMenu : Screen
 
         var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
-        buttons.Children.Add(new Button("", () => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
+        buttons.Children.Add(new Button("", () => World.First<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
         {
             Name = "turn-avatar", Tip = "Turn round", Padding = 11f,
         });

@@ -7,15 +7,9 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Interface;
 
 /// <summary>What the start menus of all editions share: an avatar to turn and greet, the player's card, and the way out.</summary>
-public abstract class StartMenu : Screen
+public abstract class StartMenu : HomeScreen
 {
     private const float Goodbye = 0.7f;
-
-    /// <summary>Where notices may begin, from the left: behind the game's name.</summary>
-    public const float LogoEnd = 372f;
-
-    /// <summary>What it takes of the window's edges; what stands beside a side menu leaves it free.</summary>
-    public abstract Edges Taken { get; }
 
     protected PlayerCard Card { get; } = new();
 
@@ -45,7 +39,7 @@ public abstract class StartMenu : Screen
         }
     }
 
-    protected override void OnShown() => MapHud.GiveRoomToNotices(Interface);
+    protected override void OnShown() => INoticeFrame.Restore(Interface);
 
     protected override void OnFrame(float seconds) => Card.Refresh();
 

@@ -36,7 +36,7 @@ public sealed class GamePage : SettingsPage
         AddSwitch("Go on where you left", Keeper.Config.autoLoadLastPos, on => Keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");
 
         AddHeading("More");
-        bool isInMenu = Keeper.World.Interface.Screen<StartMenu>() is not null;
+        bool isInMenu = Keeper.World.Interface.Screen<HomeScreen>() is not null;
         foreach (var door in Ways.Where(d => d.IsOpen(Keeper.World) && (isInMenu || d.Screen != "account")))
         {
             AddDoor(door);

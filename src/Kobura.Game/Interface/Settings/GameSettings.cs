@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
-using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -12,13 +11,6 @@ public static class GameSettings
     /// <summary>Camera ranges as saves number them, from the farthest.</summary>
     public const int Farthest = -4;
     public const int Closest = 2;
-
-    private const float UsualTurnSpeed = 24f;
-    private const float UsualFollowing = 9f;
-    private const float DegreesPerUnit = 0.22f;
-
-    /// <summary>Metres to the avatar for each range, from the farthest.</summary>
-    private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
 
     /// <summary>Ways to colour the whole picture. The second is the one that saves know as saturated.</summary>
     public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
@@ -45,9 +37,9 @@ public static class GameSettings
         AllStaticMemberVariable.ALLOW_MUSIC_CHANGE = config.MUSIC_CHANGE;
         AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC = config.playBackgroundMusic;
         AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT = config.reverseCameraMovement;
-        if (world.First<FollowCamera>() is { } camera)
+        foreach (var effect in Doors.All<SettingsEffect>())
         {
-            Apply(camera);
+            effect.Apply(world);
         }
 
         foreach (var hair in world.All<SpringBone>())
@@ -59,24 +51,6 @@ public static class GameSettings
     public static int FilterOf(JSONConfig config) => config.SATURATION_ACIVATED ? 1 : Math.Clamp(config.COLOR_FILTER, 0, Filters.Count - 1);
 
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
-
-    /// <summary>Gives a map's camera the player's speed and distance.</summary>
-    public static void Apply(FollowCamera camera)
-    {
-        var config = SaveGame.Instance.newJSON.jsonConfig;
-        camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
-        camera.HoldsPointer = config.controls.mouseLooks;
-        camera.Side = Math.Sign(config.CAM_OFFCENTER_N);
-        camera.Usual = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
-        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
-        {
-            camera.Offset = Math.Abs(config.CAM_OFFCENTER_N) / (float)Math.Max(1, Math.Abs(AllStaticMemberVariable.CAM_LEFT_POS()));
-            (camera.FieldOfView, camera.Lift) = (config.VW_CAMERA_FIELD_OF_VIEW, config.VW_CAMERA_HEIGHT / 100f);
-            camera.SwingsRound = config.VW_CAMERA_FOLLOW;
-            (camera.SwingSpeed, camera.SwingDelay) = (config.VW_CAMERA_MOVE_SPEED / UsualFollowing, config.VW_CAMERA_TURN_SPEED);
-        }
-
-    }
 
     /// <summary>
     /// Start values for all that a player sets. What was earned, where the player was, the consent to the terms and the

@@ -57,7 +57,7 @@ public sealed class SoundPage : SettingsPage
     /// <summary>In a map the choice waits until the player is back in the start menu.</summary>
     private void Play()
     {
-        if (Keeper.World.Interface.Screen<StartMenu>() is null)
+        if (Keeper.World.Interface.Screen<HomeScreen>() is null)
         {
             return;
         }

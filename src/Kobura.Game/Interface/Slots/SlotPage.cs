@@ -14,7 +14,7 @@ public abstract partial class SlotPage<T> : Column
     protected SlotPage(SideMenu owner, string hint, string use)
     {
         Owner = owner;
-        (_name.Hint, _use.Text) = (hint, use);
+        (_name.Hint, _usual) = (hint, use);
         Build();
         _save.Clicked = TrySave;
         _name.Entered = _ => TrySave();
@@ -25,6 +25,12 @@ public abstract partial class SlotPage<T> : Column
     }
 
     protected SideMenu Owner { get; }
+
+    /// <summary>What using one is called, where that isn't always the same.</summary>
+    public Func<T, string>? UseOf { get; init; }
+
+    /// <summary>Whether the avatar has it on; the cards of such show it.</summary>
+    public Func<T, bool> IsWorn { get; init; } = static _ => false;
 
     /// <summary>Asks the player whatever must be asked before one is used; then calls what it is given.</summary>
     public Action<T, Action> Before { get; init; } = static (_, use) => use();
@@ -67,6 +73,7 @@ public abstract partial class SlotPage<T> : Column
     protected virtual void Choose(T? slot)
     {
         Chosen = slot;
+        _use.Text = slot is not null && UseOf is not null ? UseOf(slot) : _usual;
         Actions.Visible = slot is not null;
         RefreshCards();
     }
@@ -75,8 +82,12 @@ public abstract partial class SlotPage<T> : Column
     {
         var card = new PictureCard(picture, icon, NameOf(slot), caption, () => Choose(slot), isWide) { Selected = slot.Equals(Chosen) };
         card.Title.Verbatim = true;
+        card.IsWorn = IsWorn(slot);
         return card;
     }
+
+    /// <summary>Tells how the chosen one is now.</summary>
+    public void Refresh() => Choose(Chosen);
 
     /// <summary>Tells how it ended, by sound too.</summary>
     protected void Tell(bool isGood, string text)

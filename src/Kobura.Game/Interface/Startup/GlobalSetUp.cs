@@ -33,12 +33,72 @@ public static class GlobalSetUp
 
     private sealed class Next : Component
     {
-        protected override void OnStart()
+        private const string Unreadable = "Your save game can't be read now. Perhaps a virus scanner has it open. The game goes on as soon as it can.";
+
+        /// <summary>Seconds after which the player is told what the game waits for.</summary>
+        private const double Patience = 1d;
+
+        protected override void OnStart() => StartRoutine(Begin());
+
+        private IEnumerable<Wait> Begin()
         {
-            MakeManagers();
+            // What it tells while it waits is in the player's language.
+            _ = TranslationManager.Instance;
+            var files = new Stack<IDisposable>();
+            try
+            {
+                yield return Wait.Run(Hold(files));
+                _ = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+                MakeManagers();
+            }
+            finally
+            {
+                foreach (var file in files)
+                {
+                    file.Dispose();
+                }
+            }
+
             World.Get<Graphics>().IsFullScreen |= SaveGame.Instance.newJSON.jsonConfig.FULL_SCREEN;
             AllStaticMemberVariable.skipAdsOnce = true;
             LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        }
+
+        /// <summary>
+        /// Takes hold of what tells who plays and how far they are. While others have it open the game waits: nobody begins anew
+        /// because a file can't be read.
+        /// </summary>
+        private IEnumerable<Wait> Hold(Stack<IDisposable> files)
+        {
+            string save = SaveGame.getSaveGameFile();
+            List<string> wanted = [SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas()];
+            for (double told = World.Time.RealNow + Patience; ;)
+            {
+                // Each as soon as it is free: a scanner goes from one to the next.
+                wanted.RemoveAll(name => TryHold(name, files));
+                if (wanted.Count == 0)
+                {
+                    yield break;
+                }
+
+                if (World.Time.RealNow > told)
+                {
+                    World.Interface.Notice(Unreadable);
+                }
+
+                yield return Wait.RealSeconds(0.05f);
+            }
+        }
+
+        private static bool TryHold(string name, Stack<IDisposable> files)
+        {
+            bool isFree = GameState.Storage.TryHold(name, out var file);
+            if (file is not null)
+            {
+                files.Push(file);
+            }
+
+            return isFree;
         }
     }
 }

@@ -48,6 +48,7 @@ public sealed class InitStuffForStartScene : Component
     private void OpenMenu()
     {
         MenuAvatar.Show(World);
+        Avatar.Own(World)?.Object.GetOrAdd<DrawingStyle>();
         if (SaveGame.Instance.IsLookBrought)
         {
             SaveGame.Instance.IsLookBrought = false;
@@ -62,7 +63,6 @@ public sealed class InitStuffForStartScene : Component
             if (AllStaticMemberVariable.BUILD_VW_or_YH)
             {
                 Object.Add<GiftWindow>();
-                Avatar.Own(World)?.Object.GetOrAdd<Finish>();
             }
         }
         else

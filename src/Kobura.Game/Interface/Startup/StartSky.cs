@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
 
@@ -23,7 +24,18 @@ public sealed class StartSky : Component
         ("Sunset", 18.6f, 0f),
     ];
 
-    public static IEnumerable<string> Titles => All.Select(static s => s.Title);
+    [Listed(Order = -1)]
+    private static readonly SettingsRows Rows = new("Picture", static page =>
+    {
+        if (page.Keeper.World.First<StartSky>() is { } sky)
+        {
+            page.AddChoice("Sky over the menu", [.. All.Select(static s => s.Title)], page.Keeper.Config.SKYBOX_VALUE, chosen =>
+            {
+                page.Keeper.Change(c => c.SKYBOX_VALUE = chosen);
+                sky.Show();
+            });
+        }
+    });
 
     public void Show()
     {

@@ -45,7 +45,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
 
     public void instentiateTextWithMotion2D(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, int fontSize)
     {
-        if (!Acquaintances.Instance.IsOfBlocked(DYNAMIC_TEXT) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2D"))
+        if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2D"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.Center, doColor, fontSize);
         }
@@ -54,7 +54,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     /// <summary>As the form before; tags of <see cref="RichText"/> count only with <paramref name="richEditor"/>.</summary>
     public void instentiateTextWithMotion2DPro(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, bool richEditor)
     {
-        if (!Acquaintances.Instance.IsOfBlocked(DYNAMIC_TEXT) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
+        if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.Center, doColor, isRich: richEditor);
         }

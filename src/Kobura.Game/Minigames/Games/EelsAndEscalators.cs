@@ -64,7 +64,13 @@ public sealed class EelsAndEscalators : GameRound
     private int _eels;
     private int _escalators;
 
-    public override string Hint => _throwsAlone || _dice.IsRolling || _own?.IsMoving == true ? $"Throws: {_throws}" : _isOnPad ? "Step off and on again" : "Step on the green pad";
+    public override string Hint =>
+        _dice.IsRolling ? "The dice is rolling"
+        : _own?.IsMoving == true ? "Your figure is on its way"
+        : _throwsAlone ? ""
+        : _isOnPad ? "Step off and on again" : "Step on the green pad";
+
+    public override string Score => _throws > 0 ? $"Throws: {_throws}, escalators: {_escalators}, eels: {_eels}" : "";
 
     /// <summary>Sends somebody's figure on its way.</summary>
     internal void Move(Doer by, int from, int eyes)
@@ -122,7 +128,13 @@ public sealed class EelsAndEscalators : GameRound
             World.Interface.Notice("From now on your dice throws itself");
         }
 
-        if ((isOnPad && !_isOnPad) || _throwsAlone)
+        bool steppedOn = isOnPad && !_isOnPad;
+        if (steppedOn && !_throwsAlone && (_dice.IsRolling || _own?.IsMoving == true))
+        {
+            World.Interface.Notice(_dice.IsRolling ? "The dice is still rolling" : "Wait until your figure has arrived");
+            AudioManagerArchive.Instance.playImpactReputationLost();
+        }
+        else if (steppedOn || _throwsAlone)
         {
             Throw();
         }
@@ -151,6 +163,8 @@ public sealed class EelsAndEscalators : GameRound
         }
 
         PartySounds.Play(Numbers[eyes - 1]);
+        AudioManagerArchive.Instance.playImpactReputationGained();
+        MotionTextManager.Instance.instentiateTextWithMotion2DupperCenterFast($"Thrown: {eyes}", MotionTextManager.DoColor.Yellow, SILENT_MODE: false, 40);
         if (_own.Field + eyes > EelBoard.End)
         {
             World.Interface.Notice("Too many, the figure stays where it is");

@@ -116,12 +116,19 @@ public sealed partial class RoomsClient
     {
         (DocumentKind Kind, DocumentEntry[] Entries)[] all =
         [
-            .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w).Select(static w => w.Now).ToArray()))
+            .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w && IsWorthTelling(u.Kind, w))
+                    .Select(static w => w.Now).ToArray()))
                 .Where(static u => u.Item2.Length > 0),
         ];
         _unheard.Clear();
         return all;
     }
+
+    /// <summary>
+    /// What was built and taken away again needs no word, unless the room may have it: the connection can break after it was built there
+    /// and before this game hears of that.
+    /// </summary>
+    private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
 
     /// <summary>Puts all that stood in the room back into it, now that it is open again.</summary>
     private void Refill()

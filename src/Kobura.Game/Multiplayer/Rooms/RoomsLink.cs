@@ -35,7 +35,11 @@ internal sealed class RoomsLink : IAsyncDisposable
             .Build();
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.ServerTimeout = TimeSpan.FromSeconds(12);
-        _hub.On(nameof(IRoomsClient.SentAway), () => _isSentAway = true);
+        _hub.On(nameof(IRoomsClient.SentAway), () =>
+        {
+            _isSentAway = true;
+            _ = _hub.StopAsync();
+        });
         _hub.Closed += _ =>
         {
             _closed.TrySetResult();

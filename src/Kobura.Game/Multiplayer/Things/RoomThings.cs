@@ -25,8 +25,11 @@ public sealed class RoomThings : Component
     private string[] _own = [];
     private bool _hasChanged;
 
+    [Listed]
+    private static readonly ClaimWatcher Watcher = new(Changed: Changed);
+
     /// <summary>The own avatar has something else than before.</summary>
-    internal static void Changed(SceneObject who)
+    private static void Changed(SceneObject who)
     {
         if (who.Get<Avatar>() is { IsOwn: true } && who.World.First<RoomThings>() is { } room)
         {

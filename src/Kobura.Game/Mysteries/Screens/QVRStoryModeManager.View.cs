@@ -72,7 +72,7 @@ public sealed partial class QVRStoryModeManager
 
     private Button Day(JSONQuestParent day, IEnumerable<JSONSolvedQuest> quests)
     {
-        bool isPrologue = day.day_number == 0, isOpen = day.day_number <= Book.Next;
+        bool isPrologue = day.day_number == 0, isOpen = day.day_number <= Book.LastOpen;
         return new Button
         {
             Name = "day-" + day.day_number,

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
@@ -7,7 +8,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>The small thing in an avatar's hand, for everybody to see: what it eats, drinks, reads, throws away or needs for a movement.</summary>
 [PartOf(Home.Avatar)]
-public sealed class SmallThing : AvatarPart, IShown
+public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 {
     private SceneObject? _thing;
     private string _template = "", _movement = "";
@@ -16,6 +17,8 @@ public sealed class SmallThing : AvatarPart, IShown
     public bool IsEmpty => _thing is not { IsDestroyed: false };
 
     int IShown.Length => 1;
+
+    bool IFillsHands.FillsHands => !IsEmpty;
 
     /// <summary>From 1 on; 0 for nothing that others need to know of.</summary>
     private byte Number => (byte)(!IsEmpty ? Handling.Things.IndexOf(_template) + 1 : 0);
@@ -34,7 +37,7 @@ public sealed class SmallThing : AvatarPart, IShown
         if (_movement == "selfie" && !IsEmpty && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Selfie })
         {
             // No phone is in the picture that it takes.
-            ClearView.Show(_thing!, false);
+            Visibility.Show(_thing!, false);
         }
 
         string movement = animator.StateName(PersonController.Arms) is not (PersonController.Free or "") and var arms ? arms : animator.StateName();

@@ -11,7 +11,7 @@ internal static class GirlsGallery
 {
     private const int Columns = 11;
     private const float Width = 1.68f;
-    private const float Height = 2.2f;
+    private const float Height = 2.3f;
 
     [Scene("gallery-girls")]
     public static void Build(Scene scene)

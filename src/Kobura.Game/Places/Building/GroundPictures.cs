@@ -58,7 +58,7 @@ internal static class GroundPictures
             }
         }
 
-        return new Texture(picture, "slabs") { Repeats = true };
+        return new Texture(picture, "slabs") { Repeats = true, OnlyShown = true };
     }
 
     /// <summary>Takes a rectangle of free cells, which may go on at the other side of the picture.</summary>

@@ -6,6 +6,9 @@ namespace Kobura.Game.Places.Building;
 /// <summary>Frames, panes, curtains and doors: what stands in the openings of a wall.</summary>
 internal static class OpeningFill
 {
+    // Metres of wall that the leaf of a sliding door needs beside the middle of its opening.
+    private const float SlidingRoom = 1.9f;
+
     private const float Bar = 0.07f;
 
     private static readonly Color PaneTop = Color.FromHex("#BFE3F2");
@@ -38,7 +41,7 @@ internal static class OpeningFill
                 // Its leaf goes where there is wall behind which it doesn't come out in the next room.
                 var right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, yaw, 0f));
                 float beside = Vector3.Dot(right, along) > 0f ? wall.Length - o.At : o.At;
-                model.Thing(beside < TownDoors.SlidingRoom ? "places/sliding-door-left" : "places/sliding-door", middle, yaw);
+                model.Thing(beside < SlidingRoom ? "places/sliding-door-left" : "places/sliding-door", middle, yaw);
                 break;
             case OpeningKind.DoubleDoor:
                 model.Thing("places/double-door", middle, yaw);

@@ -14,7 +14,7 @@ namespace Kobura.Game.Places.Maps;
 /// The recipe of a map: a land, what stands on it, and the spots that have a meaning. Everything else comes with it: the
 /// scene, its light, people, sounds, and a place in the menu of journeys once it is listed in <see cref="Journey"/>.
 /// </summary>
-internal sealed class GameMap
+internal sealed class GameMap : IMapRecipe
 {
     // Behind who arrives: the first thing to see is the map.
     private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
@@ -35,6 +35,9 @@ internal sealed class GameMap
 
     /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
+
+    /// <summary>How many places of it have a name.</summary>
+    public int NamedPlaces => Places.Count + Parts.Count;
 
     /// <summary>Where players arrive, and where they look: degrees from north to the east.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }

@@ -1,10 +1,5 @@
-using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Places.Story;
-using Kobura.Game.Places.Town;
-using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Places.Maps;
@@ -14,8 +9,8 @@ namespace Kobura.Game.Places.Maps;
 /// <param name="Number">The number by which rooms know it, or 0.</param>
 /// <param name="Title">Its name.</param>
 /// <param name="Caption">Why one goes there.</param>
-/// <param name="Map">Its recipe; the school town has none.</param>
-internal sealed record Journey(string Scene, int Number, string Title, string Caption, GameMap? Map = null)
+/// <param name="Map">Its recipe; some have none, and tell by <see cref="PlaceCount"/> how many places they have.</param>
+internal sealed record Journey(string Scene, int Number, string Title, string Caption, IMapRecipe? Map = null)
 {
     /// <summary>The school and its town, where the game begins.</summary>
     [Listed(Order = 1)]
@@ -34,8 +29,8 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>How it is shown; null for the usual view of its map.</summary>
     public PlacePicture? Photo { get; init; }
 
-    /// <summary>How many named places it has, where neither a recipe nor a plan knows it.</summary>
-    public int? NamedPlaces { get; init; }
+    /// <summary>How many named places it has, where neither a recipe nor a <see cref="PlaceCount"/> tells.</summary>
+    public int NamedPlaces { get; init; }
 
     /// <summary>What players can't do there.</summary>
     public Customs Forbids { get; init; }
@@ -58,22 +53,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public string Picture => "pictures/" + Scene;
 
     /// <summary>How many named places it has.</summary>
-    public int Places => NamedPlaces is { } named ? named
-        : this == Tokaze ? PlacePlans.Of(Scene).NamedPlaces
-        : Scene == LittlePlanet.Name ? LittlePlanet.Places.Count
-        : Map is null ? TownPlaces.All.Count
-        : Map.Places.Count + Map.Parts.Count;
+    public int Places => Map?.NamedPlaces ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaces;
 
     /// <summary>How many of them the player has been to.</summary>
     public int PlacesSeen =>
         Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
-
-    /// <summary>Leaves for the map, alone.</summary>
-    public void Begin()
-    {
-        AllStaticMemberVariable.skipAdsOnce = true;
-        QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
-        QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
-        MapExit.Instance.Travel(Scene);
-    }
 }

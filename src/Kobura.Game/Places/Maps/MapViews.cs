@@ -11,7 +11,7 @@ internal static class MapViews
     {
         foreach (var journey in Journey.All)
         {
-            if (journey.Map is { } map)
+            if (journey.Map is GameMap map)
             {
                 string name = "gallery-" + journey.Title.ToLowerInvariant().Replace(' ', '-');
                 catalogue.AddScene(name, scene => Show(scene, map, map.Hour ?? 10f));

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
-using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Props;
 
@@ -22,10 +21,6 @@ public static class SleepingCat
 
     [Template("props/sleeping-cat")]
     public static void Build(SceneObject it) => Prop.Build(it);
-
-    /// <summary>Tells who stops there that nobody should wake it.</summary>
-    [Template("props/sleeper")]
-    public static void Mark(SceneObject it) => it.Add(new Remark { Text = "Fast asleep. Better not wake it" });
 
     private static void Draw(Model m, Color fur, Color light, Vector3[] tail)
     {

@@ -28,7 +28,7 @@ internal static class ClassRooms
             }
         }, ("WELCOME 1-A!", 0f, 0.18f, 0.27f, Palette.White));
         Rows(m);
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 12; i++)
         {
             Portrait(m, new Vector3(Back, 1.3f + (i % 2 * 0.52f), 1.5f + (i / 2 * 0.62f)), i);
@@ -66,7 +66,7 @@ internal static class ClassRooms
         }
 
         SignInWork(m, new Vector3(3.7f, 0f, 1.9f));
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 5; i++)
         {
             m.Put(Box, new Vector3(6.9f - (i % 3 * 0.55f), i > 2 ? 0.42f : 0f, 0.6f + (0.05f * i)), i * 17f);
@@ -90,7 +90,7 @@ internal static class ClassRooms
         }, ("RIVERS", -1.05f, 0.36f, 0.18f, Palette.White), ("SPRING", -1f, 0.08f, 0.1f, Palette.Sky),
             ("VALLEY", -1f, -0.12f, 0.1f, Palette.Sky), ("SEA?", -1f, -0.32f, 0.1f, Palette.Sky));
         Islands(m);
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         WorldMap(m, new Vector3(Back, 1.15f, 3.7f));
         Globe(m, new Vector3(Back - 0.2f, 0.78f, 6f));
         for (int i = 0; i < 7; i++)
@@ -108,7 +108,7 @@ internal static class ClassRooms
             c.Line(Palette.Rose, new(0.6f, -0.2f), new(0.7f, -0.2f), new(0.7f, -0.3f));
         }, ("A + B = ?", -0.9f, 0.25f, 0.2f, Palette.White), ("CRANES: 312", -0.85f, -0.25f, 0.13f, Palette.Mustard));
         Rows(m);
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 7; i++)
         {
             Cranes(m, new Vector3(1.7f + (i % 4 * 1.55f), SchoolPlan.Storey - 0.2f, i < 4 ? 0.55f : 7.1f), i);
@@ -128,7 +128,7 @@ internal static class ClassRooms
             c.Line(Palette.Mustard, new(0.4f, -0.3f), new(0.8f, 0f), new(1.1f, -0.12f), new(1.55f, 0.4f));
         }, ("12 DAYS", -0.9f, 0.3f, 0.26f, Palette.White), ("YOU CAN DO IT!", -0.85f, -0.18f, 0.12f, Palette.Rose));
         Rows(m);
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 4; i++)
         {
             Books(m, new Vector3(Back - 0.2f, 0.78f, 1.6f + (i * 1.2f)), 4 + i);
@@ -157,7 +157,7 @@ internal static class ClassRooms
             c.Line(Palette.Sky, new(1.3f, -0.3f), new(1.15f, -0.15f));
         }, ("3-B 41", -1f, 0.28f, 0.2f, Palette.Mustard), ("REST 17", -0.95f, -0.05f, 0.14f, Palette.White), ("NO RUNNING!", -0.85f, -0.4f, 0.1f, Palette.White));
         Islands(m);
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 5; i++)
         {
             Jersey(m, new Vector3(Back, 1.35f, 1.8f + (i * 0.95f)), i + 3, Palette.Coral);
@@ -198,7 +198,7 @@ internal static class ClassRooms
         }, ("THANK YOU", 0.8f, 0.34f, 0.2f, Palette.White));
         Furnishings.Stool(m, new Vector3(0.75f, 0f, 2.4f), 90f);
         Horseshoe(m);
-        BagShelves(m);
+        BagShelves(m, SchoolPlan.RoomWidth);
         Photos(m, new Vector3(Back, 1.2f, 3.7f));
         Guitar(m, new Vector3(7.6f, 0f, 0.55f));
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));

@@ -43,10 +43,11 @@ internal static class ClassThings
         m.SolidPost(new Vector3(0f, 0f, 0.2f), Wide, 0.76f, 0.42f);
     });
 
-    public static void BagShelves(Model m)
+    /// <summary>Along the far wall of a room so many metres wide.</summary>
+    public static void BagShelves(Model m, float width)
     {
-        m.Put(BagShelf, new Vector3(SchoolPlan.RoomWidth - 0.08f, 0f, 2.35f), -90f);
-        m.Put(BagShelf, new Vector3(SchoolPlan.RoomWidth - 0.08f, 0f, 5f), -90f);
+        m.Put(BagShelf, new Vector3(width - 0.08f, 0f, 2.35f), -90f);
+        m.Put(BagShelf, new Vector3(width - 0.08f, 0f, 5f), -90f);
     }
 
     /// <summary>The broom never stays inside.</summary>

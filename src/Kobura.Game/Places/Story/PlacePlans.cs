@@ -14,6 +14,9 @@ public static class PlacePlans
     private static readonly Lazy<IReadOnlyDictionary<string, Lazy<PlacePlan>>> Read = new(static () =>
         TextTable.Read("places", "").Blocks.ToDictionary(static b => b.Name, static b => new Lazy<PlacePlan>(() => new PlacePlan(b))));
 
+    [Listed]
+    private static readonly Maps.PlaceCount Grounds = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaces);
+
     /// <summary>All that are scenes; the others are groups of houses in one of them.</summary>
     public static IEnumerable<string> Scenes => Read.Value.Keys.Where(static n => !IsGroup(n));
 

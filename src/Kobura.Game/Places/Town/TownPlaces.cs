@@ -13,6 +13,9 @@ public static class TownPlaces
     private const float Third = SchoolPlan.Storey * 2f;
     private const float Roof = SchoolPlan.RoofLevel;
 
+    [Listed]
+    private static readonly Maps.PlaceCount Count = new(AllStaticMemberVariable.SCENE_GIRL_QZ, static () => All!.Count);
+
     /// <summary>Name, kind and position of each place.</summary>
     public static readonly IReadOnlyList<(string Name, string Kind, Vector3 At)> All =
     [

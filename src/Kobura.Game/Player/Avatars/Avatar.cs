@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 
 namespace Kobura.Game.Player;
@@ -14,6 +16,16 @@ public sealed class Avatar : Component
 
     /// <summary>User name of its player in the room; empty for who plays alone.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
+
+    [Listed]
+    private static readonly HairRule Hair = new(static (hair, settings) => hair.GetAbove<Avatar>() switch
+    {
+        { IsOwn: true } => true,
+        { } => settings.appliedOtherPlayers,
+
+        // Outside maps there is nobody but the player's own people.
+        null => settings.appliedAllNPCs || !UIOptions.Exists,
+    });
 
     /// <summary>The avatar of who plays at this machine; null where none walks.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
@@ -8,7 +10,8 @@ namespace Kobura.Game.Player;
 /// The body that every person has: the player, the girls, other players. The rest of the game animates a person
 /// through it. It turns the body; walking is up to <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/>.
 /// </summary>
-public sealed partial class ThirdPersonCharacter : Component
+[PartOf(Home.Person)]
+public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
     private const float Damping = 0.1f;
 

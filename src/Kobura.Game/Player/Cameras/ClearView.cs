@@ -23,15 +23,6 @@ public sealed class ClearView : Component
 
     private readonly List<SceneObject> _hidden = [];
 
-    /// <summary>Hides somebody or shows them again.</summary>
-    public static void Show(SceneObject who, bool shows)
-    {
-        foreach (var part in who.AllBelow<MeshRenderer>())
-        {
-            part.Enabled = shows;
-        }
-    }
-
     /// <summary>Whether somebody can't be seen now because they stand too close.</summary>
     public bool Hides(SceneObject who) => _hidden.Contains(who);
 
@@ -47,7 +38,7 @@ public sealed class ClearView : Component
         {
             if (_hidden[i].IsDestroyed || !looks || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More))
             {
-                Show(_hidden[i], true);
+                Visibility.Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
             }
         }
@@ -77,12 +68,12 @@ public sealed class ClearView : Component
 
         if (nearest is not null)
         {
-            Show(nearest, false);
+            Visibility.Show(nearest, false);
             _hidden.Add(nearest);
         }
     }
 
-    protected override void OnDestroy() => _hidden.ForEach(static who => Show(who, true));
+    protected override void OnDestroy() => _hidden.ForEach(static who => Visibility.Show(who, true));
 
     /// <summary>Whether the lens is in an animal on which nobody sits, or nearly so.</summary>
     private bool IsInside(Ride ride, float around)

@@ -413,12 +413,12 @@ public sealed partial class FollowCamera
         if (_hidesAvatar == shows)
         {
             _hidesAvatar = !shows;
-            ClearView.Show(Target.Object, shows);
+            Visibility.Show(Target.Object, shows);
         }
         else if (!shows)
         {
             // The hand may have taken something out since, such as the phone.
-            ClearView.Show(Target.Object, false);
+            Visibility.Show(Target.Object, false);
         }
     }
 }

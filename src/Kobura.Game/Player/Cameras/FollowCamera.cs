@@ -93,7 +93,7 @@ public sealed partial class FollowCamera : Component
 
     protected override void OnWake()
     {
-        GameSettings.Apply(this);
+        TakeSettings();
         _camera = Object.GetOrAdd<Camera>();
         _camera.FieldOfView = UsualWidth;
         _camera.Near = NearEdge;

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Multiplayer;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
@@ -38,7 +38,7 @@ public sealed class Claims : Component
         if (holder is null)
         {
             thing.GetOrAdd<Claims>()._all.Add((who, false));
-            RoomThings.Changed(who);
+            Tell(who);
         }
 
         return holder is null || holder == who;
@@ -49,7 +49,7 @@ public sealed class Claims : Component
     {
         if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)
         {
-            RoomThings.Changed(who);
+            Tell(who);
         }
     }
 
@@ -69,11 +69,27 @@ public sealed class Claims : Component
 
         if (before is not null && before != claims.Holder)
         {
-            Engagements.Of(before).Lose(thing);
+            Lose(before, thing);
         }
         else if (claims.Holder != who)
         {
-            Engagements.Of(who).Lose(thing);
+            Lose(who, thing);
+        }
+    }
+
+    private static void Tell(SceneObject who)
+    {
+        foreach (var watcher in Doors.All<ClaimWatcher>())
+        {
+            watcher.Changed?.Invoke(who);
+        }
+    }
+
+    private static void Lose(SceneObject who, SceneObject thing)
+    {
+        foreach (var watcher in Doors.All<ClaimWatcher>())
+        {
+            watcher.Lost?.Invoke(who, thing);
         }
     }
 }

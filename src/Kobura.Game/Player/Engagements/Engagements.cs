@@ -20,6 +20,9 @@ public sealed class Engagements : AvatarPart
     private Engagement? _next;
     private float _waits;
 
+    [Listed]
+    private static readonly ClaimWatcher Watcher = new(Lost: static (who, thing) => Of(who).Lose(thing));
+
     /// <summary>Told of a thing that they had and somebody else has now.</summary>
     public event Action<SceneObject>? Lost;
 

@@ -69,7 +69,7 @@ public sealed class Loose : Component
         if (solid)
         {
             // Whoever laid it down may have been hidden just then, with all that they held.
-            ClearView.Show(thing, true);
+            Visibility.Show(thing, true);
         }
 
         foreach (var collider in thing.AllBelow<Collider>())

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -35,6 +36,8 @@ public sealed partial class ThirdPersonCharacter
 
     /// <summary>What both hands hold; null if they are free or if it has gone.</summary>
     public SceneObject? HeldThing => _loose is { IsDestroyed: false, IsCarried: true } held ? held.Object : null;
+
+    bool IFillsHands.FillsHands => HeldThing is not null;
 
     /// <summary>Takes a loose thing in both hands; false if they are full, or if somebody else carries it.</summary>
     public bool pickUpItem(Transform tmpTransform)

@@ -23,7 +23,7 @@ public static class OutfitBundle
         }
 
         // Another outfit under the same number gets another key, for bodies are kept by their keys.
-        string key = $"{QevAssetManager.Prefix}{id}_{Ciphers.Sha256(file)[..6].ToUpperInvariant()}";
+        string key = $"{OutfitKeys.Made}{id}_{Ciphers.Sha256(file)[..6].ToUpperInvariant()}";
         return Wardrobe.Shared.TryAdd(key, lines[0]["outfit ".Length..], lines[1..]) ? key : null;
     }
 }

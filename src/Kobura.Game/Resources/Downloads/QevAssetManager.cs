@@ -10,9 +10,6 @@ namespace Kobura.Game.Resources.Downloads;
 [GameStateHolder]
 public static class QevAssetManager
 {
-    /// <summary>Where the keys of downloaded outfits begin.</summary>
-    public const string Prefix = "QEV_";
-
     private static readonly DownloadStore Store = new("assets_qev");
     private static readonly HashSet<string> Known = [];
 
@@ -64,11 +61,7 @@ public static class QevAssetManager
     /// Null if it isn't on this machine.
     /// </summary>
     internal static string? Restore(string key) =>
-        IdOf(key) is not { } id ? null : Known.FirstOrDefault(k => IdOf(k) == id) ?? Kept(id);
-
-    /// <summary>The number of the outfit that a key stands for; null for outfits that come with the game.</summary>
-    internal static int? IdOf(string key) =>
-        key.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(key[Prefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
+        OutfitKeys.IdOf(key) is not { } id ? null : Known.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);
 
     private static string NameOf(int id) => "qev" + id.ToString(CultureInfo.InvariantCulture);
 

@@ -57,10 +57,6 @@ public sealed class ResourceContainer : WorldSystem
     public Texture? Texture(string group, string key) =>
         Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(Next(entry)) : null;
 
-    /// <summary>The pattern of a cat's coat; cats of an unknown kind are bright tigers.</summary>
-    public Texture? magicResourceTexture(string coat) =>
-        Texture(Cats, _entries.ContainsKey((Cats, coat)) ? coat : "cu_cat_d_col_low_tiger_bright");
-
     /// <summary>The picture behind a screen, such as "BG_FOR_QZ"; an unknown key gives the village's.</summary>
     public Texture? magicResourceSprite(string background) =>
         Texture(Backgrounds, _entries.ContainsKey((Backgrounds, background)) ? background : "BG_TOKZE_DREAMVILAGGE");

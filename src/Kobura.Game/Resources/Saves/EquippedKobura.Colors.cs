@@ -39,7 +39,4 @@ public sealed partial class EquippedKobura
     public Color GetShadow(string part) => Shadows.GetValueOrDefault(part)?.Get(this) ?? Color.White;
 
     public void SetShadow(string part, Color color) => Shadows.GetValueOrDefault(part)?.Set(this, color);
-
-    /// <summary>Whether an item that a player made is worn as hair.</summary>
-    public bool findHairCategory() => ASSET_EQUIPS_2_0.Exists(static a => a.category == "Hair");
 }

@@ -8,7 +8,7 @@ public sealed partial class JSONConfig
 
     public sealed class SmallAvatarSettings : LastingRecord
     {
-        /// <summary>How small avatars are drawn: a number in SmallAvatars.Finish.</summary>
+        /// <summary>How small avatars were drawn before all had the choice: 1 without outline, 2 shiny.</summary>
         public int avatarFinish;
     }
 }

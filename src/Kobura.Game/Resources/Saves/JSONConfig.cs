@@ -53,6 +53,12 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>High-poly models toggle as stored.</summary>
     public bool doHighPolyModels = true;
 
+    /// <summary>How the own avatar is drawn: a number of Player.DrawingStyle.</summary>
+    public int SHADER = AllStaticMemberVariable.BUILD_QEV ? 5 : ToonWithOutline;
+
+    /// <summary>The usual one.</summary>
+    internal const int ToonWithOutline = 0;
+
     /// <summary>Sky box index.</summary>
     public int SKYBOX_VALUE = 2;
 
@@ -226,6 +232,11 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
                     field.SetValue(section, old.Deserialize(field.FieldType));
                 }
             }
+        }
+
+        if (smallAvatars.avatarFinish is 1 or 2)
+        {
+            (SHADER, smallAvatars.avatarFinish) = (smallAvatars.avatarFinish == 1 ? 5 : 1, 0);
         }
     }
 

@@ -14,8 +14,6 @@ public sealed class JSONMimzu : LastingRecord
     public string clanName = "", clanAbbreviation = "", clanRank = "";
     public int rune;
 
-    public bool isType2() => smartCustomizationList.Find(static p => p.TYPE == "UNIFORM") is { VW_TYPE.Length: > 0 };
-
     /// <summary>Wears something from the catalogue in place of the part of its kind, in these colours of its places.</summary>
     public void updateArray(JSONUniform entry, params IEnumerable<(int Index, Color Color)> colors) => updateArray(getSmartCustomization(entry, colors));
 
@@ -57,21 +55,12 @@ public sealed class JSONMimzu : LastingRecord
         public SmartVector3 scale = new(), pos = new(), rot = new();
         public List<SmartColor> smartColor = [];
 
-        public IEnumerable<Color> getRealColors() => smartColor.Select(static c => c.getColor());
-
         public Color getRealColorsFirst() => smartColor.Count > 0 ? smartColor[0].getColor() : Color.White;
-
-        /// <summary>The bone that carries it; the second body has other names.</summary>
-        public string getNode(bool type2) => type2
-            ? NODE.Replace("_root", "").Replace("/center", "Character1_Reference") + "/MimzuType2HeadHelper"
-            : NODE;
     }
 
     public sealed class SmartVector3
     {
         public float x, y, z;
-
-        public Vector3 getVector3() => new(x, y, z);
     }
 
     public sealed class SmartColor

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Resources.Saves;
@@ -22,7 +23,7 @@ internal static class OldLooks
         }
 
         worn.lookVersion = Newest;
-        worn.uniform_KEY = Dresser.PlainOutfit(worn.uniform_KEY);
+        worn.uniform_KEY = OutfitKeys.Plain(worn.uniform_KEY);
         if (worn.GetColor("HAIR") is var hair && (hair == Color.White || hair == OnceUntouched))
         {
             worn.ResetColor("HAIR");

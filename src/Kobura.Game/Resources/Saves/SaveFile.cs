@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Kobura.Engine;
 
@@ -16,10 +18,17 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
 
     private const int Largest = 64 * 1024 * 1024;
     private readonly object _door = new();
-    private string? _waiting, _news;
+
+    /// <summary>The newest text, until it is on the disk.</summary>
+    private string? _waiting;
+    private bool _isWriting;
+    private string? _news;
     private Task _writing = Task.CompletedTask;
 
-    private string LastGood => name + ".last-good";
+    /// <summary>The file with what the player had at their last start.</summary>
+    internal static string LastGoodOf(string name) => name + ".last-good";
+
+    private string LastGood => LastGoodOf(name);
 
     /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
     public string? Trouble { get; private set; }
@@ -43,9 +52,8 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// </summary>
     public JSON? Load()
     {
-        if (Read(name) is { } document)
+        if (Read(name, out byte[]? good) is { } document)
         {
-            byte[] good = storage.ReadBytes(name)!;
             lock (_door)
             {
                 _writing = _writing.ContinueWith(_ => Try(() => storage.WriteBytes(LastGood, good)), TaskScheduler.Default);
@@ -54,7 +62,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
             return document;
         }
 
-        if (Read(LastGood) is { } older)
+        if (Read(LastGood, out _) is { } older)
         {
             log.Warn("The save game was damaged; the copy of the last good start is used");
             _news = "Your save game was damaged. You have what you had when you last started.";
@@ -69,25 +77,25 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         string text = Records.ToJson(document);
         lock (_door)
         {
-            bool busy = _waiting is not null;
             _waiting = text;
-            if (!busy)
-            {
-                _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
-            }
+            Begin();
         }
     }
 
-    /// <summary>Waits until all is on the disk.</summary>
+    /// <summary>Waits until all is on the disk. What it didn't take before is tried once more.</summary>
     public void Flush()
     {
-        Task writing;
-        lock (_door)
+        for (int i = 0; i < 2; i++)
         {
-            writing = _writing;
-        }
+            Task writing;
+            lock (_door)
+            {
+                Begin();
+                writing = _writing;
+            }
 
-        writing.Wait();
+            writing.Wait();
+        }
     }
 
     /// <summary>A document from its file form: enciphered or plain. Null if it is neither.</summary>
@@ -123,15 +131,17 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    private JSON? Read(string file)
+    private JSON? Read(string file, [NotNullWhen(true)] out byte[]? bytes)
     {
+        bytes = null;
         if (!storage.Exists(file))
         {
             return null;
         }
 
-        long size = new FileInfo(storage.FullPath(file)).Length;
-        if (size <= Largest && Parse(storage.ReadText(file)!, key) is { } document)
+        if (new FileInfo(storage.FullPath(file)).Length <= Largest
+            && (bytes = storage.ReadBytes(file)) is not null
+            && Parse(Encoding.UTF8.GetString(bytes), key) is { } document)
         {
             return document;
         }
@@ -141,30 +151,53 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         return null;
     }
 
-    private void WriteWaiting()
+    private void Begin()
     {
-        string text;
-        lock (_door)
+        if (_waiting is not null && !_isWriting)
         {
-            text = _waiting!;
-            _waiting = null;
+            _isWriting = true;
+            _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
         }
-
-        Try(() => storage.WriteText(name, Ciphers.EncryptText(text, key) + "\n"));
     }
 
-    private void Try(Action write)
+    private void WriteWaiting()
+    {
+        for (bool isWritten = true; ;)
+        {
+            string text;
+            lock (_door)
+            {
+                if (!isWritten || _waiting is null)
+                {
+                    _isWriting = false;
+                    return;
+                }
+
+                text = _waiting;
+            }
+
+            isWritten = Try(() => storage.WriteText(name, Ciphers.EncryptText(text, key) + "\n"));
+            lock (_door)
+            {
+                _waiting = isWritten && ReferenceEquals(_waiting, text) ? null : _waiting;
+            }
+        }
+    }
+
+    private bool Try(Action write)
     {
         try
         {
             write();
             Trouble = null;
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _news = Trouble is null ? NoRoom : _news;
             Trouble = e.Message;
             log.Error("The save game could not be written; the old one stays", e);
+            return false;
         }
     }
 }

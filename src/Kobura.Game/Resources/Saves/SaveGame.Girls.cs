@@ -33,7 +33,7 @@ public sealed partial class SaveGame
     /// <summary>Brings a list of any age in line with the girls that the game has.</summary>
     public static JSONQuessas Merge(JSONQuessas saved)
     {
-        var known = BuiltInGirls.Read();
+        var known = Doors.All<GirlRecords>().SelectMany(static r => r.Read()).ToList();
         var kept = saved.jsonQuessasList.Where(g => g is not null && known.Exists(k => k.key == g.key)).DistinctBy(static g => g.key).ToList();
         foreach (var girl in known)
         {

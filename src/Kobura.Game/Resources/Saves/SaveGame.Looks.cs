@@ -42,8 +42,6 @@ public sealed partial class SaveGame
         }
     }
 
-    public int getTotalAsset20Price() => Looks.equippedKobura.ASSET_EQUIPS_2_0.Sum(static a => a.costTotal);
-
     /// <summary>Gives the small avatar the look with which the edition begins.</summary>
     public void ResetSmallAvatar()
     {

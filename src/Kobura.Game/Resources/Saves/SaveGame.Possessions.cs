@@ -59,10 +59,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>The configured pets in the form in which the server lists pets.</summary>
-    public List<BasicUser.EggPet> getPetsInEggPets() =>
-        [.. newJSON.jsonConfig.pets.Select(static p => new BasicUser.EggPet { asset_id = p.assetID, pet_name = p.petName, pet_size = p.petSize, pet_selected = 1 })];
-
     private void Own(List<string> list, string key)
     {
         if (key == EquippedKobura.Nothing)

@@ -23,6 +23,9 @@ public sealed partial class SaveGame
         setKoburasStorymode(new JSONStoryMode());
     }
 
+    /// <summary>The player goes on from another moment of the story.</summary>
+    public event Action? StoryReplaced;
+
     /// <summary>
     /// Goes on from another moment of the story. What the player has for good stays: rewards that were paid, identity cards
     /// and what was found on other maps.
@@ -34,10 +37,7 @@ public sealed partial class SaveGame
         story.discoveryList = [.. story.discoveryList.Where(Discovery.IsOfStory), .. Story.discoveryList.Where(static d => !Discovery.IsOfStory(d))];
         newJSON.jsonStoryMode = story;
         autoSaveReturn();
-        if (QuestManager.Exists)
-        {
-            QuestManager.Instance.loadQuestsFromSaveGameFile();
-        }
+        StoryReplaced?.Invoke();
     }
 
     /// <summary>Rewards a quest the first time that it is accomplished.</summary>
@@ -87,14 +87,6 @@ public sealed partial class SaveGame
             archive.Add(photoId);
             StartRoutine(Reward(1.5f, PhotoReward, $"New photo of \"{photoName}\": +{PhotoReward} Exp."));
         }
-    }
-
-    /// <summary>A debt of experience is forgiven.</summary>
-    public void doExperienceReset()
-    {
-        newJSON.jsonMiyaneKoburaStats.miyanesExp = Math.Max(0, newJSON.jsonMiyaneKoburaStats.miyanesExp);
-        AudioManagerArchive.Instance.playAudioSucess();
-        autoSaveReturn();
     }
 
     /// <summary>The points count at once, so that nobody loses them by leaving; the news comes when the player can hear it.</summary>

@@ -45,7 +45,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     }
 
     /// <summary>Gives a stored copy another free name.</summary>
-    public void Rename(string name, string to) => File.Move(GameState.Storage.FullPath($"{folder}/{name}"), GameState.Storage.FullPath($"{folder}/{to}"));
+    public void Rename(string name, string to) => GameState.Storage.Move($"{folder}/{name}", $"{folder}/{to}");
 
     public void Delete(string name) => GameState.Storage.Delete($"{folder}/{name}");
 }

@@ -26,7 +26,7 @@ internal sealed class CatBalloon : Component
         if (_isHidden != room < (_isHidden ? More : 0f))
         {
             _isHidden = !_isHidden;
-            ClearView.Show(Object, !_isHidden);
+            Visibility.Show(Object, !_isHidden);
         }
     }
 }

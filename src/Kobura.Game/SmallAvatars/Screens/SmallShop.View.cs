@@ -10,8 +10,8 @@ public sealed partial class SmallShop
 {
     private readonly Label _gold = Balance("gold"), _gems = Balance("gems"), _surprises = Balance("surprises");
     private readonly Column _rows = new() { Gap = 8f };
-    private readonly Roulette _roulette = new() { Name = "roulette" };
-    private readonly Label _won = new("", Roles.Heading) { Name = "won", TextAlign = Align.Center };
+    private readonly Roulette _roulette = new() { Name = "roulette", Grow = 1f };
+    private readonly Label _won = new("", Roles.Heading) { Name = "won", TextAlign = Align.Center, MinHeight = 30f };
     private readonly Button _spin = new("Read a tip and turn it", null, Roles.Primary, "video") { Name = "spin" },
         _stop = new("Stop", null, Roles.Primary, "stop") { Name = "stop", Visible = false };
 
@@ -22,7 +22,7 @@ public sealed partial class SmallShop
         Widget[] pages =
         [
             new ScrollView { Children = { _rows } },
-            new Column { Gap = 8f, Visible = false, Children = { _roulette, _won, _spin, _stop } },
+            new Column { Gap = 8f, Anchor = Anchor.Fill, Visible = false, Children = { _roulette, _won, _spin, _stop } },
             new Column
             {
                 Gap = 8f,

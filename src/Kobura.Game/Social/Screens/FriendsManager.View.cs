@@ -38,7 +38,7 @@ public sealed partial class FriendsManager
             Children =
             {
                 new Row { Gap = 10f, Children = { _status, _saveStatus } },
-                new Button("Your page", () => PlayerPage.OpenOwn(World, this), Roles.Button, "person") { Name = "own-page" },
+                new Button("Your page", () => PlayerDoor.OpenOwn(World, this), Roles.Button, "person") { Name = "own-page" },
                 new SettingRow("Friends see my room", _showsRoom, "And can come there. Others never see it."),
                 new SettingRow("Others see how I play", _showsPlay, "How often and how long, when they scan you."),
             },
@@ -47,7 +47,7 @@ public sealed partial class FriendsManager
     }
 
     private PlayerListing Builder(ListedPlayer player) => new(
-        player, new Label("You see what they place"), () => PlayerPage.Open(World, player, this), FriendRequests.Choice("Hide what they place", player, "close", Roles.Quiet, _ =>
+        player, new Label("You see what they place"), () => PlayerDoor.Open(World, player, this), FriendRequests.Choice("Hide what they place", player, "close", Roles.Quiet, _ =>
         {
             BuildingGround.Welcome(World, player.Id, false);
             Circle.Circle!.Builders.Remove(player);
@@ -57,7 +57,7 @@ public sealed partial class FriendsManager
     private PlayerListing Entry(ListedFriend friend)
     {
         var player = friend.Player;
-        return new PlayerListing(player, new Label(CaptionOf(friend)), () => PlayerPage.Open(World, player, this), player.Ties switch
+        return new PlayerListing(player, new Label(CaptionOf(friend)), () => PlayerDoor.Open(World, player, this), player.Ties switch
         {
             Ties.AddedBack => [.. FriendRequests.Answers(this, player)],
             Ties.Blocked => [FriendRequests.Choice("Hear again", player, "close", Roles.Quiet, b => Circle.Forget(this, b, player))],

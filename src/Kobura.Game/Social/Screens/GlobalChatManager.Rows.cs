@@ -56,7 +56,7 @@ public sealed partial class GlobalChatManager
     }
 
     private Button Writer(ListedPlayer from, Widget shown) =>
-        new("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
+        new("", () => PlayerDoor.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
 
     /// <summary>Known of friends only.</summary>
     private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
@@ -83,7 +83,7 @@ public sealed partial class GlobalChatManager
                                 Gap = 6f,
                                 Children =
                                 {
-                                    new Button("", () => PlayerPage.Open(World, from, this), Roles.Quiet)
+                                    new Button("", () => PlayerDoor.Open(World, from, this), Roles.Quiet)
                                     {
                                         Name = "name of " + from.Name, Padding = 0f, Height = LineHeight, MinHeight = LineHeight,
                                         Children = { PlayerListing.NameOf(from, Roles.Caption) },

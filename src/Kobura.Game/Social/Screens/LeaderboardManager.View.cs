@@ -34,7 +34,7 @@ public sealed partial class LeaderboardManager
     {
         bool isMe = row.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         var who = new Row { Gap = 8f, Width = PlayerWidth, Children = { PlayerPictures.PictureOf(row.Player, 42f), PlayerListing.NameOf(row.Player) } };
-        return new Button("", () => PlayerPage.Open(World, row.Player, this), Roles.Item)
+        return new Button("", () => PlayerDoor.Open(World, row.Player, this), Roles.Item)
         {
             Name = row.Player.Name,
             Selected = isMe,

@@ -37,7 +37,7 @@ public sealed partial class PlayerPage
         if (_profile is { Friends.Count: > 0 })
         {
             _page.Children.Add(new Label("Friends", Roles.Heading));
-            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f.Player, new Label($"Since {Dates.Day(f.Since)}"), () => Open(World, f.Player, this))));
+            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f.Player, new Label($"Since {Dates.Day(f.Since)}"), () => PlayerDoor.Open(World, f.Player, this))));
         }
 
         if (_profile is { OldNames.Count: > 0 })

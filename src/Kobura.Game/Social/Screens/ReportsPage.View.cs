@@ -27,7 +27,7 @@ public sealed partial class ReportsPage
                     Gap = 8f,
                     Children =
                     {
-                        new PlayerListing(report.About, new Label(Judgement.NameOf(report.Kind)), () => PlayerPage.Open(World, report.About, this)),
+                        new PlayerListing(report.About, new Label(Judgement.NameOf(report.Kind)), () => PlayerDoor.Open(World, report.About, this)),
                         new Row
                         {
                             Gap = 10f,

@@ -8,6 +8,10 @@ public sealed partial class CreationsPage
     private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating];
 
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
+    private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };
+
+    // They take room from the list, so they show when they are wanted.
+    private readonly Column _filters = new() { Gap = 10f };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
@@ -45,7 +49,8 @@ public sealed partial class CreationsPage
     {
         (_list.Grow, _list.List.Name) = (1f, "slots");
         Tools.Visible = true;
-        Tools.Children.Add(new Row { Gap = 10f, Children = { _search, _order, _places } });
+        Tools.Children.Add(_filters);
+        _filters.Children.Add(new Row { Gap = 10f, Children = { _search, _order, _places } });
         Shelf.Children.Add(_list);
     }
 
@@ -58,7 +63,7 @@ public sealed partial class CreationsPage
         names.Children.Remove(_order);
         names.Children.Insert(1, _stars);
         _stars.Visible = IsShared;
-        Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
+        _filters.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
         _category.Changed = _ => List();
     }
 
@@ -75,7 +80,7 @@ public sealed partial class CreationsPage
             categories.Children.Insert(1, _facets[0]);
         }
 
-        Tools.Children.Add(new Row { Gap = 10f, Children = { _facets.Where(static f => f.Parent is null) } });
+        _filters.Children.Add(new Row { Gap = 10f, Children = { _facets.Where(static f => f.Parent is null) } });
     }
 
     private void BuildArrows()
@@ -104,6 +109,9 @@ public sealed partial class CreationsPage
         return tab;
     }
 
+    /// <summary>One sees that a list is narrowed, and where.</summary>
+    private void MarkFilters() => _find.Selected = _filters.Visible || IsNarrowed;
+
     private void BuildSharing()
     {
         AddShelf("Favourites", "star");
@@ -113,7 +121,13 @@ public sealed partial class CreationsPage
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
-        Tools.Children.Insert(0, _shelves);
+        (Gap, _shelves.Grow, _filters.Visible) = (8f, 1f, false);
+        _find.Clicked = () =>
+        {
+            _filters.Visible = !_filters.Visible;
+            MarkFilters();
+        };
+        Tools.Children.Insert(0, new Row { Gap = 4f, Across = Align.Center, Children = { _shelves, _find } });
         foreach (var action in (Button[])[_share, _code, _post, _like, _favour, _report])
         {
             Actions.Children.Add(action);

@@ -21,6 +21,8 @@ public sealed class HandmadeKind : CreationKind
 
     public override bool IsLasting => true;
 
+    public override bool IsHeldWhileChecked => true;
+
     public override IReadOnlyList<string> Facets => ["part", "place"];
 
     public override string Check(string data)

@@ -18,6 +18,8 @@ public sealed class WorldKind : CreationKind
 
     public override (int Least, int Most)? WeightToShare => (300, 10_000);
 
+    public override bool IsForAllEditions => true;
+
     public override bool IsBuilt => true;
 
     public override bool IsLasting => true;

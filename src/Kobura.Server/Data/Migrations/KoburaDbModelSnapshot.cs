@@ -1047,6 +1047,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Idle");
 
+                    b.Property<bool>("IsTold");
+
                     b.Property<string>("Look")
                         .IsRequired();
 

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Contests;
 
 /// <summary>Looks that players show each other, and who likes which best. Call what changes something inside a transaction.</summary>
-public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet closet, ContestRights rights)
+public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
     private const int Finished = 4, VotersShown = 50;
 
@@ -47,13 +47,29 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
         var won = new List<Contest>();
         foreach (var contest in entered.Select(static id => new Contest(id)))
         {
-            if ((await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player)
+            if (await IsWonBy(player, contest).ConfigureAwait(false))
             {
                 won.Add(contest);
             }
         }
 
         return won;
+    }
+
+    /// <summary>Writes to the player about each contest that they have won, once.</summary>
+    public async Task TellWinner(long player)
+    {
+        int open = Contest.Open.Id;
+        var over = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && !e.IsTold).ToListAsync().ConfigureAwait(false);
+        foreach (var entry in over)
+        {
+            entry.IsTold = true;
+            var contest = new Contest(entry.ContestId);
+            if (await IsWonBy(player, contest).ConfigureAwait(false))
+            {
+                await letters.Send(player, null, Letter.Notice, $"You have won the fashion contest \"{contest.Name}\"").ConfigureAwait(false);
+            }
+        }
     }
 
     /// <param name="row">From 0.</param>
@@ -155,6 +171,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
             ? clean
             : throw new Refusal("This look has gone");
     }
+
+    private async Task<bool> IsWonBy(long player, Contest contest) =>
+        (await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player;
 
     /// <summary>As many as have places, the winner first once it is over, until then the newest.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)

@@ -19,6 +19,9 @@ public sealed class ContestEntry
     /// <summary>Number of the style in which the avatar stands.</summary>
     public int Idle { get; set; }
 
+    /// <summary>The player was told whether it has won.</summary>
+    public bool IsTold { get; set; }
+
     private sealed class Configuration : IEntityTypeConfiguration<ContestEntry>
     {
         public void Configure(EntityTypeBuilder<ContestEntry> record)

@@ -37,6 +37,30 @@ public sealed class PersonTests
     }
 
     [Fact]
+    public void Who_has_another_face_and_height_shares_the_body_with_the_others()
+    {
+        using var world = new World(Everything);
+        var usual = PersonBuilder.Build(world.Create("usual"), new Look());
+        var other = PersonBuilder.Build(world.Create("other"), new Look().With("tall long straight"));
+        usual.Finish();
+        other.Finish();
+        Assert.Same(usual.Body.Mesh, other.Body.Mesh);
+        Assert.Equal(1.07f, other.Transform.WorldScale.Y / usual.Transform.WorldScale.Y, 0.001f);
+
+        // By the size of each: the chin is lower, the nose stands out, and the eyes are where glasses expect them.
+        var (chin, nose, eyes) = (new Vector3(0f, 1.02f, 0.1f), new Vector3(0f, 1.12f, 0.17f), new Vector3(0f, 1.17f, 0.155f));
+        Assert.InRange(Shown(usual, "face", chin).Y - Shown(other, "face", chin).Y, 0.01f, 0.03f);
+        Assert.InRange(Shown(other, "nose", nose).Z - Shown(usual, "nose", nose).Z, 0.005f, 0.03f);
+        Assert.Equal(Shown(usual, "face", eyes).Y, Shown(other, "face", eyes).Y, 0.001f);
+
+        static Vector3 Shown(Person person, string bone, Vector3 modelled)
+        {
+            var bones = person.Object.Get<Skeleton>()!;
+            return Vector3.Transform(modelled, bones.InverseBind[bones.IndexOf(bone)]) + bones[bone]!.LocalPosition;
+        }
+    }
+
+    [Fact]
     public void Pictures_of_players_never_undress_anyone()
     {
         using var world = new World(Everything);

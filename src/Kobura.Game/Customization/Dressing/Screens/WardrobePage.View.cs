@@ -117,6 +117,7 @@ public sealed partial class WardrobePage
         return new PictureCard(
             _owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest"
                 : _inShop.TryGetValue(thing, out string? price) ? price
+                : LacksPrices && !CostsPoints && !IsFree(thing, _read()) ? "<icon=gift>"
                 : Missing(thing) is not { } good ? ""
                 : CostsPoints ? Currency.Loyalty.Text(good.Price)
                 : "<icon=gift>", () => Wear(thing))

@@ -13,20 +13,20 @@ internal static class FaceThings
     [CatalogueFamily("accessories-face")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddWorn("whiskers", "Head", Whiskers);
+        catalogue.AddOnFace("whiskers", Whiskers);
         catalogue.AddWorn("eyepatch-right", "Head", static m => Patch(m));
         catalogue.AddWorn("eyepatch-left", "Head", static m => m.Add(Patch(new Craft()).Mirrored()));
-        catalogue.AddWorn("lollipop", "Head", Lollipop, gloss: 0.6f);
-        catalogue.AddWorn("lollipop-star", "Head", static m => Stick(m).Dye().Plate(new(0.052f, 1.066f, 0.212f), new(0.25f, 0f, 1f), 0.030f, 0.010f, Emblem.Star), gloss: 0.6f);
-        catalogue.AddWorn("lollipop-heart", "Head", static m => Stick(m).Dye().Plate(new(0.052f, 1.066f, 0.212f), new(0.25f, 0f, 1f), 0.027f, 0.011f, Emblem.Heart), gloss: 0.6f);
+        catalogue.AddOnFace("lollipop", Lollipop, gloss: 0.6f);
+        catalogue.AddOnFace("lollipop-star", static m => Stick(m).Dye().Plate(new(0.052f, 1.066f, 0.212f), new(0.25f, 0f, 1f), 0.030f, 0.010f, Emblem.Star), gloss: 0.6f);
+        catalogue.AddOnFace("lollipop-heart", static m => Stick(m).Dye().Plate(new(0.052f, 1.066f, 0.212f), new(0.25f, 0f, 1f), 0.027f, 0.011f, Emblem.Heart), gloss: 0.6f);
         catalogue.AddWorn("mask-fox", "Head", static m => Festival(m, "#DB4A48", pointed: true));
         catalogue.AddWorn("mask-cat", "Head", static m => Festival(m, "#4F82D8", pointed: false));
         catalogue.AddWorn("mask-rabbit", "Head", Rabbit);
-        catalogue.AddWorn("mask-cloth", "Head", static m => Cloth(m, mouth: false));
-        catalogue.AddWorn("mask-cloth-smile", "Head", static m => Cloth(m, mouth: true));
-        catalogue.AddWorn("mask-bandana", "Head", Bandana);
-        catalogue.AddWorn("mask-breather", "Head", Breather);
-        catalogue.AddWorn("mask-beak", "Head", Beak);
+        catalogue.AddOnFace("mask-cloth", static m => Cloth(m, mouth: false));
+        catalogue.AddOnFace("mask-cloth-smile", static m => Cloth(m, mouth: true));
+        catalogue.AddOnFace("mask-bandana", Bandana);
+        catalogue.AddOnFace("mask-breather", Breather);
+        catalogue.AddOnFace("mask-beak", Beak);
         catalogue.AddWorn("mask-horse", "Head", Horse, coversCrown: true);
         catalogue.AddWorn("glasses-stars", "Head", Stars, gloss: 0.6f);
         catalogue.AddWorn("scouter-left", "Head", static m => m.Add(Scouter(new Craft()).Mirrored()), gloss: 0.6f);
@@ -159,7 +159,9 @@ internal static class FaceThings
         m.Sheet(16, 8, (u, v) =>
         {
             float x = (u - 0.5f) * 0.250f;
-            float y = high + ((low - high) * v) + (MathF.Abs(x) * (0.5f - v) * 0.10f);
+
+            // Higher in the middle, over any nose.
+            float y = high + ((low - high) * v) + (MathF.Abs(x) * (0.5f - v) * 0.10f) + (0.021f * (1f - v) * BodyBones.Ramp(0.045f, 0.008f, MathF.Abs(x)));
             var place = On(Math.Clamp(x, -0.118f, 0.118f), y, 0f);
             return place + new Vector3(0f, 0f, before * MathF.Cos((u - 0.5f) * 2.6f)) + new Vector3(x * 0.05f, 0f, 0f);
         }, 0.004f);
@@ -168,7 +170,7 @@ internal static class FaceThings
     private static void Cloth(Craft m, bool mouth)
     {
         m.Dye();
-        Below(m, 1.115f, 1.036f, 0.012f);
+        Below(m, 1.115f, 1.036f, 0.016f);
         m.Both(static ear => ear.Paint("#FFFDF7")
             .Cord(0.0028f, false, On(0.112f, 1.098f, 0.012f), new(0.167f, 1.148f, 0.050f), new(0.179f, 1.168f, 0.012f), new(0.176f, 1.176f, -0.004f)));
         if (mouth)
@@ -183,7 +185,7 @@ internal static class FaceThings
     private static void Bandana(Craft m)
     {
         m.Dye();
-        Below(m, 1.118f, 1.030f, 0.013f);
+        Below(m, 1.118f, 1.030f, 0.017f);
         m.Sheet(12, 6, static (u, v) =>
         {
             float wide = 0.090f * (1f - v);

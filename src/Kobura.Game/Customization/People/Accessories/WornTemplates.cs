@@ -33,6 +33,14 @@ internal static class WornTemplates
         });
     }
 
+    /// <summary>Adds one that lies on the lower face, whatever <see cref="Jaw"/> that has.</summary>
+    public static void AddOnFace(this Catalogue catalogue, string name, Action<Craft> make, float gloss = 0f) =>
+        catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
+        {
+            Model = () => Made(make).Bind(BodyBones.Face).ToMesh(name, Vector3.Zero),
+            Material = new Material(name) { Gloss = gloss, Outline = Outline },
+        }));
+
     /// <summary>Adds one that lies on the clothes and bends with them; what it doesn't bind follows the trunk.</summary>
     public static void AddSewn(this Catalogue catalogue, string name, Action<Craft, Cut> make, float behind = 0f, bool hidesLegs = false, float gloss = 0f) =>
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece

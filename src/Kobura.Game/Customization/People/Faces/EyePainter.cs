@@ -196,8 +196,8 @@ internal static class EyePainter
 
     private static void PaintBrow(Canvas canvas, EyeState s, EyeLook eye, float side)
     {
-        float y = 1.2265f + (eye.BrowLift * (eye.BrowLift > 0f ? 0.0170f : 0.0120f));
-        var form = FaceForm.Of(s.Shape);
+        var form = FaceForm.Of(s.Shape).With(s.Brows);
+        float y = 1.2265f + form.BrowUp + (eye.BrowLift * (eye.BrowLift > 0f ? 0.0170f : 0.0120f));
         float tilt = eye.BrowTilt * 0.0165f;
         float bold = (s.Lashes ? 1f : 1.4f) * form.BrowBold;
         float bow = (s.Lashes ? 0.0070f : 0.0050f) + form.BrowBow + (form.BrowRise * 0.4f);

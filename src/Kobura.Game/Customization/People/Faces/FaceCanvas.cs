@@ -31,6 +31,6 @@ internal static class FaceCanvas
             }
         }
 
-        surface.Bind(BodyBones.Head);
+        surface.Bind(BodyBones.Face);
     }
 }

@@ -8,8 +8,17 @@ namespace Kobura.Game.Customization.People;
 /// <param name="BrowBow">Metres by which they are more arched.</param>
 /// <param name="BrowBold">How thick brows are.</param>
 /// <param name="BrowEnd">Metres by which they reach further out.</param>
-internal readonly record struct FaceForm(float Rise, float Tall, float Long, float BrowRise, float BrowBow, float BrowBold, float BrowEnd)
+/// <param name="BrowUp">Metres by which they are higher.</param>
+internal readonly record struct FaceForm(float Rise, float Tall, float Long, float BrowRise, float BrowBow, float BrowBold, float BrowEnd, float BrowUp = 0f)
 {
+    /// <summary>The same eyes under other brows.</summary>
+    public FaceForm With(Brows brows) => brows switch
+    {
+        Brows.Heavy => this with { BrowRise = BrowRise * 0.5f, BrowBow = -0.0045f, BrowBold = 2.1f, BrowEnd = 0f, BrowUp = -0.003f },
+        Brows.Arched => this with { BrowRise = (BrowRise * 0.5f) - 0.002f, BrowBow = 0.0085f, BrowBold = 0.65f, BrowEnd = 0.004f, BrowUp = 0.002f },
+        _ => this,
+    };
+
     public static FaceForm Of(FaceShape shape) => shape switch
     {
         FaceShape.Gentle => new(-0.16f, 0.97f, 1.02f, -0.0035f, 0.0035f, 0.85f, -0.002f),

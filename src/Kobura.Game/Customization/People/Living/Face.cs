@@ -132,7 +132,7 @@ public sealed class Face : Component
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : shown;
         var eyes = new EyeState(
             isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl,
-            look.Face, look.Cheeks, isOpen ? look.Iris : "", distance < Near);
+            look.Face, look.Brows, look.Cheeks, isOpen ? look.Iris : "", distance < Near);
         if (_eyes is null || eyes != _askedEyes)
         {
             (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));

@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.People;
@@ -16,13 +15,6 @@ public static class HairSwing
         var settings = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig.hairStyles : new();
         hair.SetParameters(settings.damping / 100f, MathF.Max(0f, 1f - (Bend * MathF.Pow(2f, 1f - (settings.stiffness / Usual)))), settings.elasticiy / 100f);
         hair.UpdateRate = Math.Max(1, settings.updateRate);
-        hair.Enabled = !settings.appliedDisabled && (hair.Object.GetAbove<Avatar>() switch
-        {
-            { IsOwn: true } => true,
-            { } => settings.appliedOtherPlayers,
-
-            // Outside maps there is nobody but the player's own people.
-            null => settings.appliedAllNPCs || !UIOptions.Exists,
-        });
+        hair.Enabled = !settings.appliedDisabled && Doors.All<HairRule>().All(r => r.Swings(hair.Object, settings));
     }
 }

@@ -85,7 +85,7 @@ public sealed class PeopleWorkshop : WorldSystem
         }
 
         var (outfit, make) = Maker(look.Outfit);
-        var read = World.Get<Paintings>().Reader(PaintedPart.Clothes, look.Cloth);
+        var read = PaintingReader.Of(World, PaintedPart.Clothes, look.Cloth);
         Picture Paint() => Prints.Has(look.Cloth) ? Prints.OnCloth(look.Cloth, outfit)
             : make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
@@ -108,7 +108,7 @@ public sealed class PeopleWorkshop : WorldSystem
             return null;
         }
 
-        var read = World.Get<Paintings>().Reader(PaintedPart.Hair, look.Strands);
+        var read = PaintingReader.Of(World, PaintedPart.Hair, look.Strands);
         return _painted.Get((look.Strands, look.HairColor.ToHex()), World.Time.RealNow, () =>
             Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }), hurries);
     }
@@ -133,7 +133,7 @@ public sealed class PeopleWorkshop : WorldSystem
 
     internal Task<Texture> Eyes(EyeState state)
     {
-        var read = state.Painting.Length > 0 ? World.Get<Paintings>().Reader(PaintedPart.Eyes, state.Painting) : null;
+        var read = state.Painting.Length > 0 ? PaintingReader.Of(World, PaintedPart.Eyes, state.Painting) : null;
         return _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state, read?.Invoke()), "eyes") { OnlyShown = true }));
     }
 

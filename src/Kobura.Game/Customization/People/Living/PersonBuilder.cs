@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
-using Kobura.Game.Player;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
 
@@ -41,7 +41,7 @@ public static class PersonBuilder
 
         // Cloth hangs on the legs as they are at last.
         it.Add<SkirtSway>();
-        it.Add<ThirdPersonCharacter>();
+        Doors.Furnish(it, Home.Person);
         return person;
     }
 }

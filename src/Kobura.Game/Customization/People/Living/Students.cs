@@ -5,7 +5,7 @@ namespace Kobura.Game.Customization.People;
 /// <summary>People as templates.</summary>
 public static class Students
 {
-    private static readonly string[] Builds = ["", "", "", "broad", "slim", "tall", "small", "tall slim", "small broad"];
+    private static readonly string[] Builds = ["", "broad", "slim", "tall", "tall broad", "tall slim", "small", "small broad", "small slim"];
     private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
     private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
 
@@ -24,6 +24,11 @@ public static class Students
             Eyes = Any(EyeColors),
             Face = (FaceShape)random.Next(4),
             Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
+
+            // Any nine girls or boys in a row have nine faces.
+            Jaw = (Jaw)(number % 3),
+            Nose = (Nose)(number / 3 % 3),
+            Brows = (Brows)((number + (number / 3)) % 3),
         }.With(Any(Builds));
     }
 

@@ -41,6 +41,25 @@ internal static class PeopleGalleries
         Finish(people);
     }
 
+    /// <summary>Ten students whom neither hair nor clothes tell apart, and once more from the side.</summary>
+    [Template("gallery-faces")]
+    public static void BuildFaces(SceneObject it)
+    {
+        var grid = new GalleryGrid(10, 2, 0.62f, 1.72f);
+        var people = new List<Person>();
+        for (int i = 0; i < 20; i++)
+        {
+            var look = Students.Look(i % 10 * 2) with { Hair = "HAIR_STYLE_7", HairColor = new Look().HairColor, Skin = new Look().Skin };
+            var person = Add(it, look, grid[i], people);
+            person.Transform.LocalAngles = new Vector3(0f, i < 10 ? 0f : 60f, 0f);
+            person.Get<Animator>()!.Speed = 0f;
+            person.Get<Attention>()!.Enabled = false;
+        }
+
+        Finish(people);
+        DropShadows(it);
+    }
+
     [Template("gallery-outfits")]
     public static void BuildOutfits(SceneObject it)
     {
@@ -94,7 +113,7 @@ internal static class PeopleGalleries
                 r.Materials[2].Texture = workshop.HairLight.Result;
                 r.Materials[3].Texture = workshop.Eyes(new EyeState(
                     look.Eyes, look.HairColor.Shade(0.7f), new EyeLook(1f), new EyeLook(1f),
-                    Lids.Calm, 1f, girl, look.Face, look.Cheeks, look.Iris, IsNear: true)).Result;
+                    Lids.Calm, 1f, girl, look.Face, look.Brows, look.Cheeks, look.Iris, IsNear: true)).Result;
                 r.Materials[4].Texture = workshop.Mouth(Mouth.Smile).Result;
             });
             workshop.Hair(key).Wait();

@@ -6,6 +6,7 @@ public abstract partial class SlotPage<T>
 {
     private readonly TextField _name = new() { Name = "slot-name", Grow = 1f, MostLetters = 60 };
     private readonly Button _save = new("Save", null, Roles.Primary, "save") { Name = "save" };
+    private readonly string _usual;
     private readonly Button _use = new("", null, Roles.Primary) { Name = "use", Grow = 1f };
     private readonly Button _rename = new("", null, Roles.Button, "pencil") { Name = "rename", Tip = "Rename" };
     private readonly Button _delete = new("", null, Roles.Button, "trash") { Name = "delete", Tip = "Delete" };

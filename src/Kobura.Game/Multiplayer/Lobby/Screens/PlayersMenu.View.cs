@@ -50,7 +50,7 @@ public sealed partial class PlayersMenu
             Padding = new Edges(12f, 0f, 0f, 0f),
             Children =
             {
-                new Button("", isMe ? null : () => PlayerPage.Open(World, new ListedPlayer { Id = player.Account, Name = player.Name }, this), Roles.Quiet)
+                new Button("", isMe ? null : () => PlayerDoor.Open(World, new ListedPlayer { Id = player.Account, Name = player.Name }, this), Roles.Quiet)
                 {
                     Name = "look at " + player.Name,
                     Grow = 1f,

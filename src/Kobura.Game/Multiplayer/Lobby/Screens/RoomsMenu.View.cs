@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Island;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent.Worlds;
@@ -62,7 +63,9 @@ public sealed partial class RoomsMenu
     {
         _list = new(this, PageSize, Ask, Row, () => new BlankState(
             "people", _areFull ? "All rooms are full" : "Nobody is out yet",
-            _areFull ? "Open one, or wait for a place." : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
+            _areFull ? "Open one, or wait for a place."
+            : GameState.IsServerHere ? "You play on the server inside your game. To meet here, friends need to play on the same server as you."
+            : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
         {
             Grow = 1f,
         };
@@ -180,6 +183,14 @@ public sealed partial class RoomsMenu
         return new Row { Gap = 2f, Across = Align.Center, Children = { Entry(room), flag } };
     }
 
+    /// <summary>What awaits who goes in, such as "Mushroom island, difficulty 3".</summary>
+    private static string About(RoomPlan plan)
+    {
+        string place = TranslationManager.Instance.Say(plan.Play?.Title ?? (plan.World > 0 ? "A world by players" : plan.Map.Title));
+        return plan is { World: 0, Map.Scene: MushroomIsland.Name, Difficulty: { } difficulty }
+            ? $"{place}, {TranslationManager.Instance.Say($"difficulty {difficulty}")}" : place;
+    }
+
     private Button Entry(ListedRoom room)
     {
         var plan = RoomPlan.Of(room.Properties);
@@ -208,7 +219,7 @@ public sealed partial class RoomsMenu
                             Children =
                             {
                                 new Label(room.Title) { Bold = true, Wrap = false, Verbatim = !RoomNames.IsMade(room.Title) },
-                                new Label(plan.Play?.Title ?? (plan.World > 0 ? "A world by players" : plan.Map.Title), Roles.Caption) { Wrap = false },
+                                new Label(About(plan), Roles.Caption) { Wrap = false, Verbatim = true },
                                 new Row
                                 {
                                     Gap = 8f,

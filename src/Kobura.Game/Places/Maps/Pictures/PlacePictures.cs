@@ -48,7 +48,7 @@ internal static class PlacePictures
         }
     }
 
-    public static PlacePicture Of(Journey journey) => journey.Photo is { } photo ? photo : journey.Map is { } map
+    public static PlacePicture Of(Journey journey) => journey.Photo is { } photo ? photo : journey.Map is GameMap map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
         : journey == Journey.Tokaze ? new(
             journey.Picture, static scene => PlacePlans.Of(Journey.Tokaze.Scene).Build(scene), static () => (new(3f, 3.7f, -24f), new(-1f, 6f, 30f), 56f), 10f)

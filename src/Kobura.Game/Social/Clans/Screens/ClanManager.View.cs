@@ -116,7 +116,7 @@ public sealed partial class ClanManager
         var caption = new Label(mate.IsApproved ? ClanRanks.Names[mate.Rank] : "Waits for the president's word");
         string day = Dates.Day(mate.Since);
         var since = new Label(day, Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f };
-        void Look() => PlayerPage.Open(World, mate.Player, this);
+        void Look() => PlayerDoor.Open(World, mate.Player, this);
         return !isMine || isMe ? new PlayerListing(mate.Player, caption, Look, since, isMe ? leave : null)
             : mate.IsApproved ? new PlayerListing(mate.Player, new Label($"Since {day}"), Look, Ranks(mate), leave)
             : new PlayerListing(
@@ -136,7 +136,7 @@ public sealed partial class ClanManager
     {
         var join = new Button("Join", null, Roles.Button) { Name = "join " + clan.ShortName, Visible = !_hasClan, Padding = new Edges(12f, 8f) };
         join.Clicked = () => Join(clan.ShortName, join);
-        return new Button("", () => PlayerPage.Open(World, clan.President, this), Roles.Item)
+        return new Button("", () => PlayerDoor.Open(World, clan.President, this), Roles.Item)
         {
             Name = clan.Name,
             Tip = "To its president",

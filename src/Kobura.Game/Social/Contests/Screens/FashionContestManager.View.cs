@@ -24,7 +24,7 @@ public sealed partial class FashionContestManager
     {
         (_vote.Clicked, _copy.Clicked, _handIn.Clicked) = (Vote, Copy, Enter);
         _votes.Clicked = () => _voters.Visible = !_voters.Visible;
-        _about.Clicked = () => PlayerPage.Open(World, Chosen.Player!, this);
+        _about.Clicked = () => PlayerDoor.Open(World, Chosen.Player!, this);
         return _page;
     }
 

@@ -47,7 +47,7 @@ public sealed partial class FriendshipPanelManager
     {
         string ring = Rings.Last(r => RankOf(r) <= BondRules.RankAfter(bond.Days)).Text;
         return new PlayerListing(
-            bond.Player, new Label(bond.Player.Ties == Ties.Blocked ? "Blocked" : $"{ring}, days: {bond.Days}"), () => PlayerPage.Open(World, bond.Player, this),
+            bond.Player, new Label(bond.Player.Ties == Ties.Blocked ? "Blocked" : $"{ring}, days: {bond.Days}"), () => PlayerDoor.Open(World, bond.Player, this),
             new Label(Dates.Day(DateTime.Now.AddDays(-bond.Days)), Roles.Caption) { Verbatim = true, Wrap = false, TextSize = 12f },
             FriendRequests.Choice("End", bond.Player, "close", Roles.Quiet, b => Drop(bond, b)));
     }

@@ -2,12 +2,14 @@ using System.Net.Mail;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
 [ReadsOnly]
-public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options) : WebAction
+public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options, IServer server) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -25,7 +27,8 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
             throw new Refusal("There were many mails today, try again tomorrow");
         }
 
-        string code = EmailConfirmation.NewCode(), link = EmailConfirmation.Link(options.PublicAddress, code);
+        string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        string code = EmailConfirmation.NewCode(), link = EmailConfirmation.Link(here, code);
         await mail.Send(address, "Confirm your e-mail address", $"Hello {ask.Player.Name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
 
         // Not before the mail is on its way: until then an earlier link holds.

@@ -20,7 +20,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             throw new Refusal("You may not do this");
         }
 
-        var page = await lists.List(new CreationQuery(kind.Name, ask.Optional("edition") == "QZ" ? "QZ" : ask.SharedEdition(), ask.Player.Id)
+        var page = await lists.List(new CreationQuery(kind.Name, ask.Optional("edition") == "QZ" ? "QZ" : ask.SharedEdition(kind), ask.Player.Id)
         {
             Shelf = shelf,
             Order = (CreationOrder)ask.Number("order", 0, (int)CreationOrder.Rating),
@@ -31,7 +31,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             Page = ask.Number("page", 0, 1_000_000),
             PageSize = ask.Number("limit", 1, 50),
         }).ConfigureAwait(false);
-        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition()).ConfigureAwait(false),
+        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition(kind)).ConfigureAwait(false),
             await creations.Places(ask.Player, kind).ConfigureAwait(false));
         return Reply.Record(page);
     }

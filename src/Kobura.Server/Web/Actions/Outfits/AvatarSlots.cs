@@ -37,7 +37,7 @@ internal static class AvatarSlots
     /// <summary>What another player keeps there.</summary>
     public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask, long player)
     {
-        string edition = ask.SharedEdition();
+        string edition = ask.SharedEdition(Kind);
         return db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == Kind.Name && c.Edition == edition);
     }
 

@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+// In edition QZ this page opens for who has some runes, or has read a few tips there.
+public sealed partial class TrimmingsMenu
+{
+    private const int RunesToOpen = 3;
+
+    private static readonly (Func<JSONConfig, bool> IsRead, Action<JSONConfig> Read)[] Tips =
+    [
+        (static c => c.AD_WATCHED1, static c => c.AD_WATCHED1 = true),
+        (static c => c.AD_WATCHED2, static c => c.AD_WATCHED2 = true),
+        (static c => c.AD_WATCHED3, static c => c.AD_WATCHED3 = true),
+        (static c => c.AD_WATCHED4, static c => c.AD_WATCHED4 = true),
+    ];
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    private static bool IsOpen => !AllStaticMemberVariable.BUILD_QUESSA_QZ || Runes.Total >= RunesToOpen || Tips.All(static t => t.IsRead(Config));
+
+    private Column Gate() => new()
+    {
+        Gap = 10f,
+        Children =
+        {
+            new Label($"This page opens with {RunesToOpen} runes, or once you have read these tips. What you wear already stays on."),
+            Tips.Index().Where(static t => !t.Item.IsRead(Config)).Select(t => new Button("Read a tip", () => IAdverts.Usual.Show(World, () =>
+            {
+                t.Item.Read(Config);
+                SaveGame.Instance.autoSaveReturn();
+                Open();
+            }), Roles.Button, "info")
+            {
+                Name = $"tip-{t.Index + 1}",
+            }),
+        },
+    };
+}

@@ -1,0 +1,73 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Draws the own avatar as its player wants it. Nobody else sees that.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class DrawingStyle : Component
+{
+    private const float Gloss = 0.45f, LookEvery = 0.25f;
+    private const int Toon = 5, Shiny = 1, Unlit = 7;
+
+    /// <summary>What players read, and the numbers by which saves know them.</summary>
+    private static readonly (string Title, int Number)[] Styles =
+        [("With outline", JSONConfig.ToonWithOutline), ("Without outline", Toon), ("Shiny", Shiny), ("Flat, the fastest", Unlit)];
+
+    [Listed(Order = 90)]
+    private static readonly SettingsRows Rows = new("Picture", static page =>
+    {
+        page.AddHeading("Your avatar");
+        page.AddChoice("Drawing style", Titles, Chosen, Choose);
+    });
+
+    private Dictionary<Material, (float Outline, float Gloss, Shading Shading)> _usual = [];
+    private int _now = -1;
+    private float _since = LookEvery;
+
+    public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
+
+    /// <summary>Place of the present one among <see cref="Titles"/>.</summary>
+    public static int Chosen => Math.Max(0, Array.FindIndex(Styles, static s => s.Number == Config.SHADER));
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    /// <summary>Keeps the choice; the avatar shows it in a moment.</summary>
+    public static void Choose(int style)
+    {
+        Config.SHADER = Styles[style].Number;
+        SaveGame.Instance.autoSaveReturn();
+    }
+
+    /// <summary>Each new piece brings materials of its own.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        _since += seconds;
+        if (_since < LookEvery || Object.Get<Person>() is not { } person)
+        {
+            return;
+        }
+
+        _since = 0f;
+        var worn = Object.AllBelow<WornPiece>().SelectMany(static p => p.Object.AllBelow<MeshRenderer>()).Where(static r => r.Mesh is not null);
+        var hair = Object.AllBelow<HairPiece>().Select(static h => h.Material);
+        Material[] materials = [.. person.Body.Materials.Concat(hair).Concat(worn.SelectMany(static r => r.Materials)).Distinct()];
+        int style = Styles[Chosen].Number;
+        if (_now == style && materials.Length == _usual.Count && materials.All(_usual.ContainsKey))
+        {
+            return;
+        }
+
+        _now = style;
+        _usual = materials.ToDictionary(static m => m, m => _usual.TryGetValue(m, out var usual) ? usual : (m.Outline, m.Gloss, m.Shading));
+        foreach (var (material, usual) in _usual)
+        {
+            material.Outline = style == JSONConfig.ToonWithOutline ? usual.Outline : 0f;
+            material.Gloss = style == Shiny && material.Name is not ("SKIN" or "FACE" or "MOUTH") ? Math.Max(Gloss, usual.Gloss) : usual.Gloss;
+            material.Shading = style == Unlit ? Shading.Unlit : usual.Shading;
+        }
+    }
+}

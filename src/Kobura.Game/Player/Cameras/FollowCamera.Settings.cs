@@ -1,0 +1,35 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+public sealed partial class FollowCamera
+{
+    private const float UsualTurnSpeed = 24f;
+    private const float UsualFollowing = 9f;
+    private const float DegreesPerUnit = 0.22f;
+
+    /// <summary>Metres to the avatar for each range, from the farthest.</summary>
+    private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
+
+    [Listed]
+    private static readonly SettingsEffect Effect = new(static world => world.First<FollowCamera>()?.TakeSettings());
+
+    /// <summary>Takes the player's speed and distance.</summary>
+    private void TakeSettings()
+    {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
+        HoldsPointer = config.controls.mouseLooks;
+        Side = Math.Sign(config.CAM_OFFCENTER_N);
+        Usual = Distances[Math.Clamp(config.cameraCloseUp, GameSettings.Farthest, GameSettings.Closest) - GameSettings.Farthest];
+        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            Offset = Math.Abs(config.CAM_OFFCENTER_N) / (float)Math.Max(1, Math.Abs(AllStaticMemberVariable.CAM_LEFT_POS()));
+            (FieldOfView, Lift) = (config.VW_CAMERA_FIELD_OF_VIEW, config.VW_CAMERA_HEIGHT / 100f);
+            SwingsRound = config.VW_CAMERA_FOLLOW;
+            (SwingSpeed, SwingDelay) = (config.VW_CAMERA_MOVE_SPEED / UsualFollowing, config.VW_CAMERA_TURN_SPEED);
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>What one sees of somebody or something.</summary>
+public static class Visibility
+{
+    /// <summary>Hides it with all that belongs to it, or shows it again. It goes on living.</summary>
+    public static void Show(SceneObject who, bool shows)
+    {
+        foreach (var part in who.AllBelow<MeshRenderer>())
+        {
+            part.Enabled = shows;
+        }
+    }
+}

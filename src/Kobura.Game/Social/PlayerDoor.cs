@@ -1,0 +1,33 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The way to one player's page. Lists, chats and rooms lead there.</summary>
+public static class PlayerDoor
+{
+    internal static readonly MenuDoor Way = new("player", "Player", "person");
+
+    /// <summary>A screen about one player.</summary>
+    internal interface IPage
+    {
+        void Show(ListedPlayer player);
+    }
+
+    /// <summary>The page of who plays here, where they can write about themselves.</summary>
+    public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
+
+    /// <param name="player">The number is enough; the rest shows until the server has told more.</param>
+    /// <param name="from">The menu to which the way back leads.</param>
+    public static void Open(World world, ListedPlayer player, SideMenu? from = null)
+    {
+        SideMenu.Open(world, Way, from);
+        if (world.Interface.Screen<SideMenu>() is IPage page)
+        {
+            ((SideMenu)page).Again = () => Open(world, player, from);
+            page.Show(player);
+        }
+    }
+}

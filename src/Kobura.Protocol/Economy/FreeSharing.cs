@@ -1,0 +1,12 @@
+namespace Kobura.Protocol.Economy;
+
+/// <summary>In edition QZ, who has won much at the wheel of fortune and has once come back the next day shares photos without buying that.</summary>
+public static class FreeSharing
+{
+    /// <summary>Slots to win.</summary>
+    public const int Wins = 41;
+
+    private const int DaysInRow = 2;
+
+    public static bool IsEarned(int wins, int daysInRow) => wins >= Wins && daysInRow >= DaysInRow;
+}
