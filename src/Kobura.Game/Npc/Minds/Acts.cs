@@ -241,7 +241,8 @@ public static partial class Acts
         foreach (var side in (ReadOnlySpan<Vector3>)[right, -right])
         {
             var place = whom.Transform.Position + (side * Aside);
-            if (Surroundings.Room(whom, side, Aside) >= Aside && !mind.World.All<Mind>().Any(m => m != mind && IsNear(m.Transform.Position, place, AtSide * 2f)))
+            if (Surroundings.Room(whom, side, Aside) >= Aside
+                && !mind.World.All<Mind>().Any(m => m != mind && IsNear(m.Transform.Position, place, AtSide * 2f)))
             {
                 return Surroundings.OnGround(whom, place);
             }
@@ -251,7 +252,8 @@ public static partial class Acts
     }
 
     /// <summary>What the player looks through, if that is the player.</summary>
-    private static Transform? Viewer(SceneObject whom) => whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
+    private static Transform? Viewer(SceneObject whom) =>
+        whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 
     /// <summary>Whether somebody stands between the player and the camera.</summary>
     private static bool IsBeforeView(SceneObject who, SceneObject whom)

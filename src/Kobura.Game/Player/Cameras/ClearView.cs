@@ -39,7 +39,8 @@ public sealed class ClearView : Component
         float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || !looks || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More && !HidesAvatar(_hidden[i], Slim + More)))
+            if (_hidden[i].IsDestroyed || !looks
+                || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More && !HidesAvatar(_hidden[i], Slim + More)))
             {
                 Visibility.Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
@@ -55,9 +56,10 @@ public sealed class ClearView : Component
         SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            if ((Distance(people[i].Object) < close || HidesAvatar(people[i].Object, Slim)) && people[i].Object != Avatar.Own(World)?.Object && !_hidden.Contains(people[i].Object))
+            var who = people[i].Object;
+            if ((Distance(who) < close || HidesAvatar(who, Slim)) && who != Avatar.Own(World)?.Object && !_hidden.Contains(who))
             {
-                nearest = people[i].Object;
+                nearest = who;
             }
         }
 

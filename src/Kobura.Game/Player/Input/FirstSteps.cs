@@ -118,7 +118,8 @@ public sealed partial class FirstSteps : Screen
         foreach (int i in Sequence)
         {
             // A key that is named just above needn't be named again.
-            _rows[i].Visible = shown < AtOnce && _keys[i].Children.Count > 0 && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
+            _rows[i].Visible = shown < AtOnce && _keys[i].Children.Count > 0
+                && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }

@@ -61,7 +61,14 @@ public sealed partial class MapHud
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)
     {
         Name = "offer-" + action,
-        Children = { new Row { Gap = 10f, Children = { Controls.Hints(World.Input, action).Select(static k => new Badge(k)), new Label(text) { Bold = true, Wrap = false } } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 10f,
+                Children = { Controls.Hints(World.Input, action).Select(static k => new Badge(k)), new Label(text) { Bold = true, Wrap = false } },
+            },
+        },
     };
 
     private Row HintOf((string Action, string Text) hint) => new()
