@@ -60,7 +60,8 @@ public sealed class WorldRecord
     [JsonIgnore]
     public bool IsWhole =>
         SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
-        && jsonJSONSaveObjects is { Count: <= MostThings } things && things.TrueForAll(static t => t is { key: not null, tKey: not null, frame: { Length: <= 12 } } && t.IsFinite);
+        && jsonJSONSaveObjects is { Count: <= MostThings } things
+        && things.TrueForAll(static t => t is { key: not null, tKey: not null, frame: { Length: <= 12 } } && t.IsFinite);
 
     /// <summary>One placed thing.</summary>
     public sealed class Thing

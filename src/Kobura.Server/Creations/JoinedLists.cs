@@ -39,7 +39,8 @@ public static class JoinedLists
     private static void JoinOpinions(KoburaDb db, IQueryable<Creation> copies, long nobody)
     {
         var marks = db.Set<CreationMark>();
-        var old = marks.Where(static m => Opinions.Contains(m.Kind)).Join(copies, static m => m.CreationId, static c => c.Id, static (m, c) => new { Mark = m, c.Kind, c.Number }).ToList();
+        var old = marks.Where(static m => Opinions.Contains(m.Kind))
+            .Join(copies, static m => m.CreationId, static c => c.Id, static (m, c) => new { Mark = m, c.Kind, c.Number }).ToList();
         foreach (var same in old.GroupBy(static o => (o.Kind, o.Number)))
         {
             var listed = db.Set<Creation>()

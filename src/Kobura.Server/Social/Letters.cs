@@ -1,5 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -7,7 +8,7 @@ namespace Kobura.Server.Social;
 /// <summary>
 /// The players' inboxes. Every request that one player makes to another, and whatever the server has to tell, arrives here.
 /// </summary>
-public sealed class Letters(KoburaDb db, ListedPlayers players)
+public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
     /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, and from all others.</summary>
     private const int MostFromFriends = 200, MostFromOthers = 50;
@@ -45,13 +46,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
             await MakeRoom(inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId)), MostFromOthers).ConfigureAwait(false);
         }
 
-        All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
+        // Who takes a request back and makes it again and again calls nobody to the inbox any more.
+        bool isQuiet = IsRequest(kind) && !pace.Allows($"{kind} {from} {to}", 3, 3, TimeSpan.FromDays(1));
+        All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow, IsSeen = isQuiet });
     }
 
     /// <summary>Takes a request away that is answered or taken back; messages and notices stay.</summary>
     public async Task Withdraw(long to, long from, string kind)
     {
-        if (kind is not (Letter.Message or Letter.Notice))
+        if (IsRequest(kind))
         {
             await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
         }
@@ -82,6 +85,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     public Task See(long player, long id) => See(All.Where(l => l.PlayerId == player && l.Id == id));
 
     public Task SeeAll(long player) => See(All.Where(l => l.PlayerId == player));
+
+    private static bool IsRequest(string kind) => kind is not (Letter.Message or Letter.Notice);
 
     private static async Task MakeRoom(IQueryable<SentLetter> letters, int most)
     {

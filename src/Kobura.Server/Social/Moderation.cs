@@ -42,10 +42,12 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         }
     }
 
-    /// <summary>The oldest complaints first.</summary>
+    /// <summary>The oldest complaints first, those of verified players before all others.</summary>
     public async Task<List<OpenReport>> Open(long viewer)
     {
-        var open = await Reports.AsNoTracking().OrderBy(static r => r.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
+        var open = await Reports.AsNoTracking()
+            .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified)).ThenBy(static r => r.Id).Take(Shown)
+                .ToListAsync().ConfigureAwait(false);
         var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Distinct()]).ConfigureAwait(false);
         return
         [

@@ -135,6 +135,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
 
         // Ten lighthouses weigh 300 of the 400 that a guest has.
         var second = House(5, 5f);
+        var told = new List<string>();
+        bens.World.Interface.Noticed += told.Add;
         bens.Bring(second);
         bens.TakeAway(first.Select(static t => t.Id));
         await Until(() => Has(0));
@@ -145,6 +147,11 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => ann.Players.Any(static p => p.Properties.ContainsKey("done")));
         Assert.True(Has(10));
         Assert.Equal(15, bens.Things.Count);
+
+        // Who was refused hears when it is over.
+        Assert.DoesNotContain("Others get what you build again", told);
+        bens.World.Run(122f, 0.1f);
+        Assert.Contains("Others get what you build again", told);
 
         // Who rules brings a small world with water, for all.
         Assert.True(anns.Load("kobura things 2\n0123456789ab GROUND_WATER at=0,0,0\n0123456789ac bench at=5000,0,0\n", keeps: false));

@@ -73,6 +73,29 @@ public sealed class CatalogueTests
     }
 
     [Fact]
+    public void A_new_ruin_replaces_the_last_one_and_can_be_undone_while_houses_add_up()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var world = game.World;
+        world.Spawn(AvatarTemplate.Name);
+        var ground = world.Create("Ground").Add<BuildingGround>(static g => g.Radius = 60f);
+        world.Run(0.1f);
+        var builder = world.Interface.Open<BuilderScreen>();
+        var wall = new HousePiece(ThingKind.Find("wall")!, new Form(default, Quaternion.Identity, Vector3.One));
+        builder.Build([wall]);
+        builder.Build([wall]);
+        builder.Build([wall with { Number = 0 }, wall with { Number = 1 }]);
+        string[] first = Ruin();
+        builder.Build([wall with { Number = 0 }]);
+        Assert.Equal((3, 1), (ground.Things.Count, Ruin().Except(first).Count()));
+        world.Run(0.1f);
+        world.Interface.Click("undo");
+        Assert.Equal(first, Ruin());
+
+        string[] Ruin() => [.. ground.Things.Where(static t => t.Number is not null).Select(static t => t.Id)];
+    }
+
+    [Fact]
     public void In_ruins_every_way_goes_on_and_one_leads_out()
     {
         Assert.All(TextTable.Read("ruins").Blocks, plan =>

@@ -340,7 +340,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         using var scope = web.Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         var first = db.Set<Creation>().First(c => c.Kind == "world" && c.Text == ListedCreation.ReadyMade);
-        var copy = new Creation { PlayerId = first.PlayerId, Kind = "world", Edition = "VW", Number = first.Number, Name = first.Name, NameKey = first.NameKey };
+        var copy = new Creation
+        {
+            PlayerId = first.PlayerId, Kind = "world", Edition = "VW", Number = first.Number, Name = first.Name, NameKey = first.NameKey,
+        };
         (copy.State, int likes) = (CreationState.Public, first.Likes);
         db.Add(copy);
         db.SaveChanges();

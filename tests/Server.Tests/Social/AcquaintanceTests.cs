@@ -65,9 +65,11 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((3, 1, 0, 14), await Count());
 
         // Asking again and again leaves one request, taking it back none.
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 5; i++)
         {
+            int unread = (await InboxOf(ann)).Unread;
             await Add(quiet, ann);
+            Assert.Equal(i < 3, (await InboxOf(ann)).Unread > unread);
             Assert.Equal((3, 2, 0, 15), await Count());
             await web.Ask(quiet.Device, "deleteFriend", Player(ann));
             Assert.Equal((3, 1, 0, 14), await Count());

@@ -44,7 +44,10 @@ public sealed class EditBar : Panel
         (_editing, _memory, _edit) = (editing, world.Get<BuilderMemory>(), edit);
         (Name, Role, Anchor, Padding) = ("edit-bar", Roles.Hud, Engine.Anchor.Bottom, new Edges(12f, 8f));
         _tools.AddRange(Tools.Select(t => new Button(t.Text, () => edit(() => editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
-        _steps.AddRange(editing.Steps.Select(s => new Button(s.Text, () => edit(() => editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
+        _steps.AddRange(editing.Steps.Select(s => new Button(s.Text, () => edit(() => editing.Step = s), Roles.Tab)
+        {
+            Name = s.Text, Data = s, Tip = "How far one step goes",
+        }));
         _colors.Add(Swatch(null));
         _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
         _pattern.Clicked = () => Open(Patterns);
@@ -93,7 +96,7 @@ public sealed class EditBar : Panel
     /// <summary>The height at which things stand.</summary>
     public Func<float> Floor { get; init; } = static () => 0f;
 
-    /// <summary>What a thing was like at first, if that isn't how things are placed.</summary>
+    /// <summary>What a thing was like at first, if that isn't how things are placed. Place, turn and size then go back and are remembered together.</summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
     /// <summary>A button for this bar.</summary>
@@ -139,7 +142,9 @@ public sealed class EditBar : Panel
         }
     }
 
-    /// <summary>Keeps what the present tool changes.</summary>
+    private bool IsFor(EditTools tool) => AtFirst is not null || _editing.Tool == tool;
+
+    /// <summary>Keeps what the present tool changes, or all.</summary>
     private void Remember()
     {
         if (_editing.Chosen is not { Exists: true, Form: var form })
@@ -147,27 +152,22 @@ public sealed class EditBar : Panel
             return;
         }
 
-        switch (_editing.Tool)
+        _memory.Position = IsFor(EditTools.Move) ? form.Place : _memory.Position;
+        _memory.Turn = IsFor(EditTools.Turn) ? form.Turn : _memory.Turn;
+        _memory.Size = IsFor(EditTools.Size) ? form.Size : _memory.Size;
+        Interface?.Notice(AtFirst is not null ? "Remembered" : _editing.Tool switch
         {
-            case EditTools.Move:
-                _memory.Position = form.Place;
-                break;
-            case EditTools.Turn:
-                _memory.Turn = form.Turn;
-                break;
-            default:
-                _memory.Size = form.Size;
-                break;
-        }
-
-        Interface?.Notice(_editing.Tool switch { EditTools.Move => "Place remembered", EditTools.Turn => "Turn remembered", _ => "Size remembered" });
+            EditTools.Move => "Place remembered",
+            EditTools.Turn => "Turn remembered",
+            _ => "Size remembered",
+        });
     }
 
-    private void Apply() => Change(f => _editing.Tool switch
+    private void Apply() => Change(f => f with
     {
-        EditTools.Move => f with { Place = _memory.Position ?? f.Place },
-        EditTools.Turn => f with { Turn = _memory.Turn ?? f.Turn },
-        _ => f with { Size = _memory.Size ?? f.Size },
+        Place = IsFor(EditTools.Move) ? _memory.Position ?? f.Place : f.Place,
+        Turn = IsFor(EditTools.Turn) ? _memory.Turn ?? f.Turn : f.Turn,
+        Size = IsFor(EditTools.Size) ? _memory.Size ?? f.Size : f.Size,
     });
 
     /// <summary>Onto the ground, upright or as large as it was made.</summary>
@@ -192,7 +192,7 @@ public sealed class EditBar : Panel
         list.Show<Pattern?>([null, .. _editing.Chosen?.Patterns ?? []], p => new Button("", () => Change(f => f with { Pattern = p }), Roles.Tile)
         {
             Name = p?.Key ?? "own-look",
-            Tip = p?.Text ?? "Plain",
+            Tip = p?.Title ?? "Plain",
             Padding = 4f,
             Children = { p is null ? new Icon("close", 24f) : new Image(p.Texture) { Radius = 8f, Fit = Fit.Cover } },
         });

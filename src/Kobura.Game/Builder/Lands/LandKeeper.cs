@@ -123,7 +123,8 @@ public sealed class LandKeeper : Component
         WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "True"), new("content", land)], reply =>
         {
             (_isBusy, _isKnown, _failed) = (false, reply.IsOk, !reply.IsOk);
-            World.Interface.Notice(reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
+            World.Interface.Notice(
+                reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
     }
 

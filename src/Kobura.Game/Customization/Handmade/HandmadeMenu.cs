@@ -15,7 +15,7 @@ namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>Things to wear that players build: those of everybody, the player's own, and what the avatar wears of them.</summary>
 [Screen("handmade")]
-[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
+[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
 {
     /// <summary>Number of the tab with the player's own things.</summary>
@@ -63,7 +63,8 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override Widget Content()
     {
-        var (online, own, worn, makers, clones) = (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), _clones = Clones());
+        var (online, own, worn, makers, clones) =
+            (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), _clones = Clones());
         _tabs.Changed = _ => Show();
         own.Uploaded = () =>
         {

@@ -71,7 +71,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
         }
         else
         {
-            ThingWearing.Choose(Owner, thing, new Asset20 { asset_id = HandmadeThings.NameOfOwn(slot), assetName = slot, category = HandmadeThing.Categories[_category.Index] }, Refresh);
+            var worn = new Asset20 { asset_id = HandmadeThings.NameOfOwn(slot), assetName = slot, category = HandmadeThing.Categories[_category.Index] };
+            ThingWearing.Choose(Owner, thing, worn, Refresh);
         }
     }
 

@@ -30,7 +30,8 @@ internal static class ThingWearing
         }
         else
         {
-            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.Worn, d.Chosen) = (thing, worn.asset_id, way => Toggle(screen, thing, worn, way, changed, isAlone)));
+            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.Worn, d.Chosen) =
+                (thing, worn.asset_id, way => Toggle(screen, thing, worn, way, changed, isAlone)));
         }
     }
 

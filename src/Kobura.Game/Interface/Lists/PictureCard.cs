@@ -41,7 +41,10 @@ public sealed class PictureCard : Button
         {
             if (value)
             {
-                Children.Add(new Panel { Name = "worn", Role = Roles.Success, Anchor = Engine.Anchor.TopRight, Padding = 4f, Tip = "You wear it", Children = { new Icon("check", 16f) } });
+                Children.Add(new Panel
+                {
+                    Name = "worn", Role = Roles.Success, Anchor = Engine.Anchor.TopRight, Padding = 4f, Tip = "You wear it", Children = { new Icon("check", 16f) },
+                });
             }
         }
     }

@@ -64,7 +64,8 @@ public static class BuiltWorld
     {
         if (world.First<BuildingGround>()?.WouldLose(keeps) == true)
         {
-            world.Interface.Ask("Another world?", "What you built here is gone then. Keep it as a world first if you want it back.", "Load it", load, destroys: true);
+            world.Interface.Ask(
+                "Another world?", "What you built here is gone then. Keep it as a world first if you want it back.", "Load it", load, destroys: true);
         }
         else
         {
@@ -167,7 +168,8 @@ public static class BuiltWorld
         }
 
         var color = Color.FromParts(record.color.x, record.color.y, record.color.z);
-        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), color == Color.White ? null : color == DyedWhite ? Color.White : color);
+        Color? dye = color == Color.White ? null : color == DyedWhite ? Color.White : color;
+        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), dye);
         bool hasPhoto = record.resource == WorldRecord.Thing.PublicPhoto;
         return new PlacedThing(PlacedThing.NewId(), kind, form, 0)
         {

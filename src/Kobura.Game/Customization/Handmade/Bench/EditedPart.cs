@@ -8,7 +8,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>A part of what stands on the workbench, in the player's hands.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
-    private const float Least = 0.01f, Most = 2f;
+    private const float Least = 0.001f, Most = 10f;
 
     public EditTools Tools => EditTools.All;
 
@@ -46,11 +46,11 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     }
 
     /// <summary>The nearest size that a part can have; negative ones mirror it.</summary>
-    internal static Vector3 Possible(Vector3 size)
+    internal static Vector3 Possible(Vector3 size, float most = Most)
     {
         return new Vector3(Nearest(size.X), Nearest(size.Y), Nearest(size.Z));
 
-        static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, Most), size);
+        float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, most), size);
     }
 
     internal static Color ColorOf(HandmadeThing.Triple color) => Color.FromParts(color.x, color.y, color.z);

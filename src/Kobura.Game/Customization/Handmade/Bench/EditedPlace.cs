@@ -9,6 +9,11 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Shown">Hangs on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
+    private const float LargestClone = 2f;
+
+    /// <summary>What others built doesn't become much larger than they made it.</summary>
+    public bool IsClone { get; init; }
+
     public EditTools Tools => EditTools.All;
 
     public bool Exists => !Shown.IsDestroyed;
@@ -25,7 +30,7 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
             var bone = Shown.Transform.Parent!;
             Place.pos = HandmadeThing.Triple.Of(bone.InversePoint(value.Place));
             Place.rot = HandmadeThing.Triple.Of(Angles.FromRotation(Quaternion.Inverse(bone.Rotation) * value.Turn));
-            Place.scale = HandmadeThing.Triple.Of(EditedPart.Possible(value.Size));
+            Place.scale = HandmadeThing.Triple.Of(IsClone ? EditedPart.Possible(value.Size, LargestClone) : EditedPart.Possible(value.Size));
             bool isDyed = Place.isTinted != value.Color.HasValue || (value.Color is { } chosen && EditedPart.ColorOf(Place.color) != chosen);
             (Place.isTinted, Place.color) = (value.Color.HasValue, value.Color is { } color ? EditedPart.TripleOf(color) : new(1f, 1f, 1f));
             Put();

@@ -28,6 +28,7 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
 
         string name = slot.ToString(CultureInfo.InvariantCulture);
         var draft = new CreationDraft(name, worn, _picture) { Category = name };
-        return await creations.Upload(ask.Player, AvatarSlots.Kind, ask.SharedEdition(AvatarSlots.Kind), draft).ConfigureAwait(false) is null ? Reply.Fail("All places are taken") : Reply.Ok();
+        return await creations.Upload(ask.Player, AvatarSlots.Kind, ask.SharedEdition(AvatarSlots.Kind), draft).ConfigureAwait(false) is null
+            ? Reply.Fail("All places are taken") : Reply.Ok();
     }
 }
