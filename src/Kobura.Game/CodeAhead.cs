@@ -2,6 +2,7 @@ using System.Reflection;
 using System.Runtime;
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game;
 
@@ -52,7 +53,7 @@ public sealed class CodeAhead
     {
         const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         // The first loose thing that falls needs most of what moves it, all in one frame.
-        var types = typeof(World).Assembly.GetTypes().Concat(typeof(GameComposition).Assembly.GetTypes()).Concat(typeof(Jitter2.World).Assembly.GetTypes())
+        var types = typeof(World).Assembly.GetTypes().Concat(GameCode.Types).Concat(typeof(Jitter2.World).Assembly.GetTypes())
             .Where(static t => !t.ContainsGenericParameters && !t.IsSubclassOf(typeof(Delegate)));
         foreach (var method in types.SelectMany(static t => t.GetMembers(Own)).OfType<MethodBase>())
         {

@@ -29,7 +29,7 @@ public sealed class GameComposition : IDisposable
     public string Folder => _storage.Root;
 
     /// <summary>Every scene, screen, template and asset of the game.</summary>
-    public static Catalogue Catalogue() => new(typeof(GameComposition).Assembly);
+    public static Catalogue Catalogue() => new([.. GameCode.Assemblies]);
 
     /// <summary>Waits for all that is being made on worker threads, so that a picture shows it.</summary>
     public void FinishModels()

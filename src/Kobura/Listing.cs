@@ -59,7 +59,7 @@ internal static class Listing
         string name = FullName(catalogue, asked);
         if (catalogue.HasTemplate(name))
         {
-            Stage.Show(world, name, options.Turns);
+            ShowRoom.Show(world, name, options.Turns);
         }
         else if (catalogue.ScreenNames.Contains(name))
         {

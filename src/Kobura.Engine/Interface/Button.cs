@@ -55,6 +55,9 @@ public class Button : Widget
     /// <summary>How wide the text is in the theme's size.</summary>
     internal float TextWidth => Interface?.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 1f ?? 0f;
 
+    /// <summary>Its whole width with the words as large, and as far from its sides, as its style has them.</summary>
+    internal float UsualWidth => TextWidth + Style.Padding.Left + Style.Padding.Right;
+
     private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;
 
     protected override bool IsClickedByKeys => true;

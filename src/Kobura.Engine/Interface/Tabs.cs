@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>Buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
@@ -5,6 +7,7 @@ public class Tabs : Row
 {
     private const float LeastSide = 6f;
     private const float Smallest = 0.75f;
+    private const float Rounding = 0.01f;
     private int _index;
 
     public Tabs()
@@ -62,22 +65,39 @@ public class Tabs : Row
         }
     }
 
+    /// <summary>Buttons that have shrunk still ask for all their room, or a row as wide as its words would never grow again.</summary>
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        var size = base.MeasureContent(room);
+        var buttons = WordsAlone();
+        float usual = buttons.Sum(static b => b.UsualWidth) + (Between * (buttons.Length - 1));
+        return size with { X = MathF.Max(size.X, MathF.Min(usual, room.X)) };
+    }
+
     protected override void ArrangeContent(Rect inner)
     {
-        Button[] buttons = [.. Children.OfType<Button>().Where(static b => b.Visible)];
-        if (buttons.Length > 0 && buttons.All(static b => b.Icon.Length == 0))
+        if (WordsAlone() is { Length: > 0 } buttons)
         {
-            Fit(buttons, inner.Width - ((Gap ?? Style.Gap) * (buttons.Length - 1)));
+            Fit(buttons, inner.Width - (Between * (buttons.Length - 1)));
         }
 
         base.ArrangeContent(inner);
+    }
+
+    private float Between => Gap ?? Style.Gap;
+
+    /// <summary>The buttons that can shrink; none if there are icons.</summary>
+    private Button[] WordsAlone()
+    {
+        Button[] buttons = [.. Children.OfType<Button>().Where(static b => b.Visible)];
+        return buttons.All(static b => b.Icon.Length == 0) ? buttons : [];
     }
 
     /// <summary>In some languages all the words together are too long for the row: then they move closer, and shrink if need be.</summary>
     private static void Fit(Button[] buttons, float room)
     {
         float words = buttons.Sum(static b => b.TextWidth);
-        float side = MathF.Floor((room - words) / (2f * buttons.Length));
+        float side = MathF.Floor(((room - words) / (2f * buttons.Length)) + Rounding);
         foreach (var button in buttons)
         {
             var usual = button.Style;

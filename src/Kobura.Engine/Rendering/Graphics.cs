@@ -78,5 +78,8 @@ public sealed class Graphics : WorldSystem
     internal bool IsUnwatched { get; set; }
 
     /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>
-    internal float Ease { get; set; } = 1f;
+    public float Ease { get => StaysSharp ? 1f : field; internal set; } = 1f;
+
+    /// <summary>The picture is looked at closely: it stays as fine as it is set, even if it moves less smoothly.</summary>
+    public bool StaysSharp { get; set; }
 }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>The player's account: name, password, e-mail and gender, leaving it, and deleting it.</summary>
 [Screen("account")]
-[MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30)]
+[MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30, Group = MenuGroup.You)]
 public sealed partial class AccountDataManager : SideMenu
 {
     protected override string Title => "Account";

@@ -15,7 +15,7 @@ namespace Kobura.Game.Accounts;
 /// or far, and a frame around it.
 /// </summary>
 [Screen("picture")]
-[MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20)]
+[MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
 {
     private const int Size = 256;

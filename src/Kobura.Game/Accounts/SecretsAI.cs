@@ -7,7 +7,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>What there is to find in the game, and how.</summary>
 [Screen("secrets")]
-[MenuDoor("Secrets", "key", "What there is to find, and how", Order = 50)]
+[MenuDoor("Secrets", "key", "What there is to find, and how", Order = 50, Group = MenuGroup.Prizes)]
 public sealed partial class SecretsAI : SideMenu
 {
     protected override string Title => "Secrets";

@@ -9,7 +9,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>Greets the player: points to collect, days of play, spins and runes, and the way to a verified account.</summary>
 [Screen("welcome")]
-[MenuDoor("Welcome", "smile", "Collect points, spin, take runes", Order = 10)]
+[MenuDoor("Welcome", "smile", "Collect points, spin, take runes", Order = 10, Group = MenuGroup.Prizes)]
 public sealed partial class WelcomeAIManager : SideMenu
 {
     private bool _showsVerification;

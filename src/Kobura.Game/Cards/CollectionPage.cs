@@ -38,11 +38,8 @@ internal sealed partial class CollectionPage : CardPage
 
     private void Choose(TCG_JSONCard card)
     {
-        if (card.card_count > 0)
-        {
-            _chosen = card;
-            Describe();
-        }
+        _chosen = card;
+        Describe();
     }
 
     private void OnClick_ToggleInDeck() => Toggle("updadeToggleCard", _inDeck);

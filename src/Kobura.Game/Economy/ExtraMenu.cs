@@ -7,7 +7,7 @@ namespace Kobura.Game.Economy;
 
 /// <summary>Special unlocks for points that one earns by reading tips and by giving spins away.</summary>
 [Screen("extras")]
-[MenuDoor("Special unlocks", "unlock", "Things that nobody else has yet", Order = 45)]
+[MenuDoor("Special unlocks", "unlock", "Things that nobody else has yet", Order = 45, Group = MenuGroup.Prizes)]
 public sealed partial class ExtraMenu : SideMenu
 {
     protected override string Title => "Special unlocks";

@@ -7,7 +7,7 @@ namespace Kobura.Game.Economy;
 
 /// <summary>Loyalty points: how many there are, how to get more, and what they buy.</summary>
 [Screen("loyalty")]
-[MenuDoor("Loyalty points", "star", "Collect them, and see what they buy", Order = 12)]
+[MenuDoor("Loyalty points", "star", "Collect them, and see what they buy", Order = 12, Group = MenuGroup.Prizes)]
 public sealed partial class LoyaltyMenu : SideMenu
 {
     protected override string Title => "Loyalty points";

@@ -13,7 +13,7 @@ namespace Kobura.Game.Economy;
 /// fortune. The server has drawn the prize before it turns.
 /// </summary>
 [Screen("prize-wheel")]
-[MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42)]
+[MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]
 public sealed partial class PrizeWheel : WheelMenu
 {
     /// <summary>The ranks of the prizes as they stand on the wheel: what comes often stands there often.</summary>

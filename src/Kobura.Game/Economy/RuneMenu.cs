@@ -13,7 +13,7 @@ namespace Kobura.Game.Economy;
 /// of the player's choice.
 /// </summary>
 [Screen("runes")]
-[MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30)]
+[MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30, Group = MenuGroup.Prizes)]
 public sealed partial class RuneMenu : SideMenu
 {
     /// <summary>The server's number of the sign that only administrators wear.</summary>

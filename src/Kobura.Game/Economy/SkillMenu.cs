@@ -8,7 +8,7 @@ namespace Kobura.Game.Economy;
 
 /// <summary>Skills to buy with loyalty points.</summary>
 [Screen("skills")]
-[MenuDoor("Skills", "bolt", "What your loyalty points can teach you", Order = 35)]
+[MenuDoor("Skills", "bolt", "What your loyalty points can teach you", Order = 35, Group = MenuGroup.Prizes)]
 public sealed partial class SkillMenu : SideMenu
 {
     protected override string Title => "Skills";

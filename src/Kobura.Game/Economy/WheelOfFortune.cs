@@ -10,7 +10,7 @@ namespace Kobura.Game.Economy;
 
 /// <summary>The wheel of fortune: each of its slots gives something for good. The server draws the slot; the wheel only shows it.</summary>
 [Screen("wheel")]
-[MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40)]
+[MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40, Group = MenuGroup.Prizes)]
 public sealed partial class WheelOfFortune : WheelMenu
 {
     protected override string Title => "Wheel of fortune";

@@ -26,6 +26,9 @@ public static class GameState
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
     public static string ServerAddress { get; set; } = "";
 
+    /// <summary>Nobody on another machine reaches the server, as with the one inside the game.</summary>
+    public static bool IsServerHere => Uri.TryCreate(ServerAddress, UriKind.Absolute, out var address) && address.IsLoopback;
+
     /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
     public static string? AccountAside { get; set; }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
@@ -37,6 +38,11 @@ internal static class StudentCommands
         () =>
         {
             Reader?.Quick = action;
+            if (action is not null)
+            {
+                GameState.World.Interface.Notice($"{Controls.Hint(GameState.World.Input, "Use")} now asks everybody: {TranslationManager.Instance.Say(text)}. To talk again: Nearby, Ask people, Talk");
+            }
+
             ActionMenu.Instance.CloseList();
         },
         Reader?.Quick == action ? "check" : icon);

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -36,7 +37,19 @@ public sealed partial class PauseMenu : Screen
 
     private void Leave()
     {
-        Close();
-        MapExit.Instance.Leave();
+        if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(World)) is { } loss)
+        {
+            Interface.Ask(loss.Title, loss.Text, "Leave", Go, destroys: true);
+        }
+        else
+        {
+            Go();
+        }
+
+        void Go()
+        {
+            Close();
+            MapExit.Instance.Leave();
+        }
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Poses;
 
 /// <summary>The player's photos, here and online, and those that others show.</summary>
 [Screen("photos")]
-[MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25)]
+[MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25, Group = MenuGroup.Made)]
 public sealed class PhotoMenu : SideMenu
 {
     internal const string CodeHint = "Who types it at Photos, By code, sees this photo.";

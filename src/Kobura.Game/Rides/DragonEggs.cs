@@ -28,9 +28,9 @@ internal static class DragonEggs
     /// <summary>Why the player can't call a dragon of that colour; empty if they can.</summary>
     public static string WhyNot(RideCoat coat) =>
         !BUILD_QUESSA_QZ ? ""
-        : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all Dragon Eggs (Default Map) to summon a Dragon"
-        : !Has(coat.Title) ? $"Find all Dragon Eggs {TranslationManager.Instance.Say(coat.Title)} (Default Map)"
-        : coat.Title == "Blue" && !Has("Black") ? "You need to find all Black Dragon Eggs First (Default Map)"
+        : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all dragon eggs of one colour in the school town to call a dragon"
+        : !Has(coat.Title) ? $"Find all dragon eggs in the school town: {TranslationManager.Instance.Say(coat.Title)}"
+        : coat.Title == "Blue" && !Has("Black") ? "Find all black dragon eggs in the school town first"
         : "";
 
     /// <summary>The player has found all of a colour. If the server is gone just then, it hears of it later.</summary>

@@ -29,11 +29,19 @@ public sealed class MissionManager : Component
         Range = 1.73f, Height = 0.2f, Weight = 3.5f,
     };
 
+    [Listed]
+    private static readonly LeavingLoss Lost = new(
+        static world => world.First<MissionManager>()?.IsAmid == true, "Leave the dragon eggs?",
+        "The eggs that you have found go back to their places. Only a colour with all 8 is yours for good.");
+
     private readonly Dictionary<string, int> _all = [];
     private readonly Dictionary<string, int> _found = [];
 
     /// <summary>How many of that colour the player has found in this visit.</summary>
     public int Found(string kind) => _found.GetValueOrDefault(kind);
+
+    /// <summary>The player has some eggs of a colour, but not all.</summary>
+    private bool IsAmid => _found.Any(f => f.Value < _all[f.Key]);
 
     protected override void OnStart()
     {
@@ -60,6 +68,11 @@ public sealed class MissionManager : Component
         string eggs = TranslationManager.Instance.Say(kind);
         if (found < _all[kind])
         {
+            if (found == 1)
+            {
+                World.Interface.Notice($"Find all {_all[kind]} before you leave the town");
+            }
+
             MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_all[kind]}");
             if (_found.Values.Sum() == 1)
             {

@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Rides;
 
 /// <summary>A colour in which a ride can be called: a row of the table "rides".</summary>
-/// <param name="Ride">Key of its <see cref="RideKind"/>.</param>
+/// <param name="Ride">Key of its kind.</param>
 /// <param name="Key">By which all games know it.</param>
 /// <param name="Title">What players read.</param>
 public sealed record RideCoat(string Ride, string Key, string Title, Color Main, Color Second)

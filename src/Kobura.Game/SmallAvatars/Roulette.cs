@@ -83,7 +83,8 @@ public sealed class Roulette : Widget
             bool isUnder = i == Current;
             Disc(painter, at, bead, isUnder ? Gold : Color.White);
             painter.Icon(prize.Icon, at - new Vector2(0f, 9f * size), 24f * size, Rim);
-            painter.Text($"{prize.Amount}", new Rect(at.X - (24f * size), at.Y + (4f * size), 48f * size, 22f * size), new Style { TextSize = 15f * size, Bold = true }, Rim, Align.Center);
+            var under = new Rect(at.X - (24f * size), at.Y + (4f * size), 48f * size, 22f * size);
+            painter.Text($"{prize.Amount}", under, new Style { TextSize = 15f * size, Bold = true }, Rim, Align.Center);
         }
 
         var way = Way(_angle);

@@ -10,7 +10,7 @@ namespace Kobura.Game.Social;
 
 /// <summary>Who has got how far: the players of the edition by their score, with everything else that can be compared.</summary>
 [Screen("leaderboard")]
-[MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45)]
+[MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45, Group = MenuGroup.Others)]
 public sealed partial class LeaderboardManager : SideMenu
 {
     private const int PageSize = 50;

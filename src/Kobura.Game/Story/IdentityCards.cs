@@ -11,7 +11,7 @@ namespace Kobura.Game.Story;
 
 /// <summary>The album of the identity cards that students have given the player, with gaps for the others.</summary>
 [Screen("identity-cards")]
-[MenuDoor("Identity cards", "card", "Who has given you theirs", Order = 72)]
+[MenuDoor("Identity cards", "card", "Who has given you theirs", Order = 72, Group = MenuGroup.Others)]
 public sealed class IdentityCards : SideMenu
 {
     private static readonly MenuDoor Way = new("identity-cards", "Identity cards", "card");

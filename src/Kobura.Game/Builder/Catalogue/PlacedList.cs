@@ -1,6 +1,9 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
@@ -8,6 +11,7 @@ namespace Kobura.Game.Builder;
 internal sealed class PlacedList : Column
 {
     private const int Few = 35;
+    private const float PictureWidth = 60f;
 
     [Listed]
     private static readonly BuilderPage Catalogue = new("grid", "Place things", static s => new ThingCatalogue(s.World, ThingKind.All, s.Add));
@@ -56,14 +60,48 @@ internal sealed class PlacedList : Column
         _rows.Refresh(shown.Length);
     }
 
-    private ThingRow RowOf(PlacedThing thing)
+    private Row RowOf(PlacedThing thing)
     {
         bool isOpen = _screen.Ground?.MayChange(thing) == true;
         string maker = _screen.Ground?.MakerOf(thing) ?? "";
-        return new ThingRow(
-            new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Tip = $"Weighs {thing.Kind.Weight}" },
-            $"ID {thing.Id}\n{(maker.Length > 0 ? maker + "\n" : "")}{Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
-            new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen });
+        string look = thing.Pattern is { } pattern ? $"{TranslationManager.Instance.Say(pattern.Seen)}  ·  " : "";
+        var row = new ThingRow(
+            new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item)
+            {
+                Name = "choose " + thing.Id, Enabled = isOpen,
+                Tip = $"ID {thing.Id}, {Form.ToText(thing.Form.Place, Angles.FromRotation(thing.Form.Turn), thing.Form.Size)}",
+            },
+            look + TranslationManager.Instance.Say(WayTo(thing)) + (maker.Length > 0 ? "\n" + maker : ""),
+            new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Enabled = isOpen })
+        {
+            Grow = 1f,
+        };
+        return new Row
+        {
+            Gap = 6f,
+            Children =
+            {
+                new PlaceImage(ThingPictures.Of(thing.Kind)) { Width = PictureWidth, Height = PictureWidth * 0.7f, Fit = Fit.Cover, Radius = 8f },
+                thing.Form.Color is { } color ? new ColorSpot(color) { Width = 18f, Height = 18f } : null,
+                row,
+            },
+        };
+    }
+
+    /// <summary>Where to look for it from where the avatar stands.</summary>
+    private string WayTo(PlacedThing thing)
+    {
+        if (Avatar.Own(_screen.World)?.Transform is not { } own || _screen.Ground is not { } ground)
+        {
+            return "";
+        }
+
+        var way = (ground.Transform.Point(thing.Form.Place) - own.Position) with { Y = 0f };
+        float ahead = Vector3.Dot(way, own.Forward), right = Vector3.Dot(way, own.Right);
+        int metres = (int)MathF.Round(way.Length());
+        return metres == 0 ? "Right here"
+            : MathF.Abs(ahead) >= MathF.Abs(right) ? ahead > 0f ? $"{metres} m ahead" : $"{metres} m behind you"
+            : right > 0f ? $"{metres} m to the right" : $"{metres} m to the left";
     }
 
     private void Ask() => _screen.Interface.Ask(

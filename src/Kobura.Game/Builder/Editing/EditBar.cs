@@ -192,7 +192,7 @@ public sealed class EditBar : Panel
         list.Show<Pattern?>([null, .. _editing.Chosen?.Patterns ?? []], p => new Button("", () => Change(f => f with { Pattern = p }), Roles.Tile)
         {
             Name = p?.Key ?? "own-look",
-            Tip = p?.Text ?? "Plain",
+            Tip = p?.Title ?? "Plain",
             Padding = 4f,
             Children = { p is null ? new Icon("close", 24f) : new Image(p.Texture) { Radius = 8f, Fit = Fit.Cover } },
         });

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
@@ -22,6 +23,15 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     /// <summary>Those that go on anything.</summary>
     public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
 
+    /// <summary>What it looks like, where its name doesn't tell.</summary>
+    public string Looks { get; private init; } = "";
+
+    /// <summary>What tells it from all others.</summary>
+    public string Seen => Looks.Length > 0 ? Looks : Text;
+
+    /// <summary>Its name, and what one sees.</summary>
+    public string Title => Looks.Length > 0 ? $"{TranslationManager.Instance.Say(Text)}: {TranslationManager.Instance.Say(Looks)}" : Text;
+
     /// <summary>Painted on first use.</summary>
     public Texture Texture => _texture.Value;
 
@@ -31,13 +41,16 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     private static Pattern Read(string group, TextLine line)
     {
         string[] parts = line.Value.Split(';', StringSplitOptions.TrimEntries);
-        if (parts.Length != 3)
+        if (parts.Length is not (3 or 4))
         {
-            throw line.Fault("needs a text, a shape and colours");
+            throw line.Fault("needs a text, a shape and colours, and may say what one sees");
         }
 
         string[] shape = parts[1].Split(' ');
         var colors = parts[2].Split(' ').Select(static c => Color.FromHex("#" + c));
-        return new Pattern(line.Field, parts[0], group, shape[0], shape.Length > 1 ? int.Parse(shape[1], CultureInfo.InvariantCulture) : 1, [.. colors]);
+        return new Pattern(line.Field, parts[0], group, shape[0], shape.Length > 1 ? int.Parse(shape[1], CultureInfo.InvariantCulture) : 1, [.. colors])
+        {
+            Looks = parts.ElementAtOrDefault(3) ?? "",
+        };
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Cards;
@@ -90,12 +91,29 @@ internal sealed partial class CollectionPage
             return;
         }
 
+        string rarity = RarityBars.NameOf((RarityType)(card.rarity_power - 1));
+        if (card.card_count == 0)
+        {
+            _large.Children.Set(
+            [
+                new TCG_CardListing(card, Pictures) { IsCovered = true, IsPale = true, Width = LargeWidth, Height = LargeWidth * CardPaint.Ratio, Name = "missing-card" },
+                new Label(rarity, Roles.Heading) { TextAlign = Align.Center },
+                new Label(
+                    $"You don't have it yet. Battles fill the bar \"{TranslationManager.Instance.Say(rarity)}\", and a full one can bring this card. You can also trade for it.",
+                    Roles.Caption)
+                {
+                    TextAlign = Align.Center,
+                },
+            ]);
+            return;
+        }
+
         (_inDeck.Text, _inDeck.Role, _inDeck.Icon) = card.in_deck == 1 ? ("Take out of the deck", Roles.Button, "minus") : ("Put into the deck", Roles.Primary, "plus");
         (_forTrade.Text, _forTrade.Selected) = (card.for_trade == 1 ? "Marked for trade" : "Mark for trade", card.for_trade == 1);
         _large.Children.Set(
         [
             new TCG_CardListing(card, Pictures) { Width = LargeWidth, Height = LargeWidth * CardPaint.Ratio, Name = "chosen-card" },
-            new Label($"{RarityBars.NameOf((RarityType)(card.rarity_power - 1))}", Roles.Heading) { TextAlign = Align.Center },
+            new Label(rarity, Roles.Heading) { TextAlign = Align.Center },
             new Label(card.card_count == 1 ? "You have one" : $"You have {card.card_count}", Roles.Caption) { TextAlign = Align.Center },
             _inDeck,
             _forTrade,

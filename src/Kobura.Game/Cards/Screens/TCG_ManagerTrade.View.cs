@@ -205,7 +205,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     private void FillCards()
     {
         int chosen = _choice.Index;
-        _choice.Options = [PickCard, .. _marked.Select(static c => $"{c.card_name} ({c.card_count})")];
+        _choice.Options = [PickCard, .. _marked.Select(static c => $"{TranslationManager.Instance.Say(c.card_name)} ({c.card_count})")];
         _choice.SetSilently(chosen <= _marked.Count ? chosen : 0);
     }
 

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>Dresses the girls of the game, and keeps their looks together under names.</summary>
 [Screen("girls")]
-[MenuDoor("The girls", "friendship", "Who they are, and what they wear", Order = 70)]
+[MenuDoor("The girls", "friendship", "Who they are, and what they wear", Order = 70, Group = MenuGroup.Others)]
 public sealed class GirlsCustomizationSaveManager : SideMenu
 {
     private readonly Tabs _tabs = new(["Dress up", "Copy", "Kept here", "Meet them"]);

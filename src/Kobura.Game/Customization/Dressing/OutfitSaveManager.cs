@@ -53,8 +53,15 @@ public sealed class OutfitSaveManager : SideMenu
         }
     }
 
+    protected override void OnShown()
+    {
+        base.OnShown();
+        World.Get<Graphics>().StaysSharp = true;
+    }
+
     protected override void OnHidden()
     {
+        World.Get<Graphics>().StaysSharp = false;
         Face(0f);
         base.OnHidden();
     }

@@ -19,7 +19,7 @@ namespace Kobura.Game.Customization.Dressing;
 /// as its own.
 /// </summary>
 [Screen("outfit-shop")]
-[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true)]
+[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
 {
     private const int PageSize = 20, MostPhotographed = 50;

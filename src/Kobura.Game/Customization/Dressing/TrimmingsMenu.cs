@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>Rings, nails, studs and armour: the player marks places of the body, then chooses what these wear and in which colour.</summary>
 [Screen("trimmings")]
-[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true)]
+[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu
 {
     private readonly Tabs _tabs = new([.. TrimmingFamily.All.Select(static f => f.Name)]) { Name = "families" };

@@ -15,7 +15,7 @@ namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>Things to wear that players build: those of everybody, the player's own, and what the avatar wears of them.</summary>
 [Screen("handmade")]
-[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
+[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
 {
     /// <summary>Number of the tab with the player's own things.</summary>

@@ -13,7 +13,7 @@ namespace Kobura.Game.Customization.Painting;
 
 /// <summary>Clothes, eyes and hair that players paint, and what others painted.</summary>
 [Screen("painting")]
-[MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22)]
+[MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22, Group = MenuGroup.Made)]
 public sealed class PaintMenu : SideMenu
 {
     /// <summary>The server's word for what a painting is for.</summary>

@@ -13,7 +13,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)
         .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption)
         {
-            IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage,
+            IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage, Group = s.Door.Group,
             IsOpenIn = () => !s.Door.IsForTall || !AllStaticMemberVariable.BUILD_VW_or_YH,
         });
 
@@ -28,6 +28,8 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     /// <summary>The screen covers the menu instead of opening beside it.</summary>
     public bool IsPage { get; private init; }
+
+    public MenuGroup Group { get; private init; } = MenuGroup.Game;
 
     public bool IsForAdmins { get; init; }
 

@@ -13,6 +13,9 @@ public sealed class MenuDoorAttribute(string title, string icon, string caption 
     /// <summary>The lower stand higher.</summary>
     public int Order { get; init; }
 
+    /// <summary>Its heading behind "More".</summary>
+    public MenuGroup Group { get; init; } = MenuGroup.Game;
+
     /// <summary>True if it stands in the start menu itself.</summary>
     public bool IsFirst { get; init; }
 

@@ -48,7 +48,8 @@ public sealed class PicturePage : SettingsPage
         Mark();
         AddHeading("Quality");
         Children.Add(_levels);
-        AddSlider("Sharpness", (0.5f, 2f, 0.1f), quality.Scale, Percent, v => Change(q => q with { Scale = v }));
+        AddSlider("Sharpness", (0.5f, 2f, 0.1f), quality.Scale, Percent, v => Change(q => q with { Scale = v }),
+            Keeper.World.Get<Graphics>().Ease < 1f ? "Coarser now, so that the game stays smooth" : "");
         AddSlider("View distance", (60f, 600f, 20f), quality.ViewDistance, static v => $"{v:0} m", v => Change(q => q with { ViewDistance = v }));
         AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, Usual(q).OutlineDistance) : 0f }));
         AddChoice("Shadows", Shadows, quality.ShadowSize == 0 ? 0 : quality.SoftShadows ? 2 : 1, chosen => Change(q => q with

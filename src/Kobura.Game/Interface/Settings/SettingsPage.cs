@@ -46,7 +46,7 @@ public abstract class SettingsPage : Column
         Children.Add(new SettingRow(name, new Toggle("", on, value => changed(value))
         { Name = name }, caption));
 
-    public void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed)
+    public void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed, string caption = "")
     {
         var said = new Label(say(value), Roles.Caption) { Width = 48f, TextAlign = Align.End, Wrap = false };
         var slider = new Slider(range.Least, range.Most, value, v =>
@@ -55,7 +55,7 @@ public abstract class SettingsPage : Column
             changed(v);
         })
         { Name = name, Step = range.Step, Width = 150f };
-        Children.Add(new SettingRow(name, new Row { Gap = 6f, Children = { slider, said } }));
+        Children.Add(new SettingRow(name, new Row { Gap = 6f, Children = { slider, said } }, caption));
     }
 
     public void AddChoice(string name, IReadOnlyList<string> options, int index, Action<int> changed, string caption = "") =>

@@ -14,8 +14,10 @@ public static class EditionStart
     public static void Choose(World world, GAME_SET edition)
     {
         // The first screen has read the save game of another edition, which must not be written over this one's.
-        var before = SaveGame.Exists && AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV
-            ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
+        // After a restart it isn't that of the edition that was played last.
+        var before = !SaveGame.Exists ? null
+            : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
+            : AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
             : null;
         if (AllStaticMemberVariable.GAME != edition)
         {

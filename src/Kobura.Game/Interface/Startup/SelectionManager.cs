@@ -27,7 +27,7 @@ public sealed partial class SelectionManager : Screen
         AudioManagerArchive.Instance.playAudioLightHighPitch();
         pressed.Enabled = false;
         pressed.Find<Label>("title")!.Text = "Loading ...";
-        ForAllEditions.RememberAsPlayed(edition);
         EditionStart.Begin(World, edition);
+        ForAllEditions.RememberAsPlayed(edition);
     }
 }

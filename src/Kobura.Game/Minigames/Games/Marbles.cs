@@ -59,7 +59,7 @@ public sealed class Marbles : GameRound
     private Vector3 _drum;
     private int _drums;
 
-    public override string Hint => "Go close and blow it off!";
+    public override string Hint => "Go close and blow it off! The wand pushes you back: keep stepping forward";
 
     protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
 
@@ -89,7 +89,7 @@ public sealed class Marbles : GameRound
         }
         else if (player.Transform.Position.Y < _drum.Y + (High * 0.6f))
         {
-            Lose("You have stepped off the drum");
+            Lose("Off the drum! Each blow of the wand pushes you back");
         }
     }
 

@@ -24,25 +24,28 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
             "food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
             "eat", "I am really hungry.", "Take a snack", "has eaten a burger", "+new Food")
         {
-            Helps = static _ => Tell("That was tasty!"),
+            Title = "Snacks", Helps = static _ => Tell("That was tasty!"),
         },
         new(
             "drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY",
             "drink", "I am thirsty.", "Take a drink", "has had a drink", "+new Water")
         {
-            Helps = static _ => Tell("That was refreshing!"),
+            Title = "Drinks", Helps = static _ => Tell("That was refreshing!"),
         },
         new(
             "first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give",
             "I'm off to get a plaster.", "Put on a plaster", "has a new plaster", "+new Plaster")
         {
-            Helps = Refresh, Most = 9, Refill = 25f,
+            Title = "Plasters", Helps = Refresh, Most = 9, Refill = 25f,
         },
-        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Take a manga", "has read a manga", "+new Manga"),
+        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Take a manga", "has read a manga", "+new Manga") { Title = "Manga" },
     ];
 
     /// <summary>Throws if there is none of that name.</summary>
     public static GoodsKind Find(string name) => Doors.All<GoodsKind>().First(g => g.Name == name);
+
+    /// <summary>What players call a supply of it.</summary>
+    public string Title { get; init; } = "";
 
     /// <summary>What it does to a player beside that.</summary>
     public Action<SceneObject>? Helps { get; init; }

@@ -35,11 +35,13 @@ public static partial class Acts
         }
     }
 
-    /// <summary>The number of such a line, or -1.</summary>
+    /// <summary>The number of such a line, if possible not the same as last time, or -1.</summary>
     private static int AnyFitting(this Mind mind)
     {
         int[] fitting = [.. Enumerable.Range(0, mind.Habits.Lines.Count).Where(i => mind.Habits.Lines[i].Holds)];
-        return fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
+        int[] others = [.. fitting.Where(i => i != mind.LastLine)];
+        fitting = others.Length > 0 ? others : fitting;
+        return mind.LastLine = fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
     }
 
     /// <summary>Turns to somebody, greets them in its own way and says something.</summary>

@@ -34,6 +34,9 @@ public sealed class Mind : Component
 
     public Habits Habits { get; set; } = new();
 
+    /// <summary>Number of what it has said last; -1 for nothing.</summary>
+    internal int LastLine { get; set; } = -1;
+
     /// <summary>What it follows now; null while it rests.</summary>
     public Urge? Now { get; private set; }
 

@@ -40,11 +40,14 @@ public sealed partial class DialogueReader
         }
     }
 
-    internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : Quick?.Text ?? "Talk";
+    /// <summary>Whom the quest leads to is asked for nothing else.</summary>
+    private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) ? null : Quick;
+
+    internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickFor(girl)?.Text ?? "Talk";
 
     internal void AddressGirl(SceneObject girl)
     {
-        if (Quick is not { } quick)
+        if (QuickFor(girl) is not { } quick)
         {
             TalkTo(girl);
         }

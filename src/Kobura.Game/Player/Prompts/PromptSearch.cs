@@ -44,6 +44,7 @@ internal sealed class PromptSearch(World world)
 
     // From the eyes up to where only walls are, also over furniture and doors.
     private static readonly Vector3 OverThings = Vector3.UnitY * 1.3f;
+    private static readonly Vector3 ToHeads = Vector3.UnitY * 0.3f;
 
     /// <summary>How far from the middle things may lie, in parts of the view's height.</summary>
     private static readonly Vector2 Tolerance = new(0.34f, 0.5f);
@@ -89,6 +90,8 @@ internal sealed class PromptSearch(World world)
         float loyalty = _sinceFound < Reading ? WhileReading : Loyalty;
         (Prompt Prompt, SceneObject Thing)? best = null;
         float least = float.MaxValue;
+        bool isAtGoal = _wantedThing is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
+            && Acts.IsNear(_wantedThing.Transform.Position, player.Transform.Position, Near);
         foreach (var candidate in _near)
         {
             float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f)
@@ -96,7 +99,7 @@ internal sealed class PromptSearch(World world)
                     : candidate.Thing == _wantedThing && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
                     : Quest)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
-            if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
+            if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing)) && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
                 (best, least) = (candidate, cost);
             }
@@ -112,7 +115,8 @@ internal sealed class PromptSearch(World world)
         Found = best;
     }
 
-    private bool IsWanted(SceneObject thing) =>
+    /// <summary>Whether the quest leads to it.</summary>
+    public bool IsWanted(SceneObject thing) =>
         _wanted == QuestHint.Anybody
             ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing)
             : thing.Name == _wanted || thing == _wantedThing;
@@ -177,8 +181,12 @@ internal sealed class PromptSearch(World world)
     {
         var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));
 
-        // Things may stand in a wall, people only lean on its other side.
-        return IsFree(eyes, middle, thing.Get<Person>() is null ? 0.6f : 0.2f, thing) && (!prompt.IsInRoom || IsInTheRoom(eyes, middle, thing));
+        // Things may stand in a wall, people only lean on its other side, and one talks to them over a piano.
+        return thing.Get<Person>() is null
+            ? IsSeen(eyes, middle, 0.6f)
+            : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f);
+
+        bool IsSeen(Vector3 from, Vector3 to, float own) => IsFree(from, to, own, thing) && (!prompt.IsInRoom || IsInTheRoom(from, to, thing));
     }
 
     private bool IsInTheRoom(Vector3 eyes, Vector3 middle, SceneObject thing) =>

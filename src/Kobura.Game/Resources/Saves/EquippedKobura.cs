@@ -109,7 +109,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public List<Asset20> ASSET_EQUIPS_2_0 = [];
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-    /// <summary>Colours of parts of the outfit, in the words of <see cref="Customization.Dyeing.ClothDyes"/>.</summary>
+    /// <summary>Colours of parts of the outfit, in the words of the wardrobe's dyes.</summary>
     public string dyes = "";
 
     /// <summary>Height of the capsule around the avatar, in metres.</summary>
@@ -117,6 +117,14 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
 
     /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
     public int lookVersion = OldLooks.Newest;
+
+    /// <summary>Takes over face and hair of another look; the clothes stay.</summary>
+    public void TakeHead(EquippedKobura other)
+    {
+        (hair_KEY, hairPlusPlus_KEY, lense_KEY, lensePlusPlus_KEY) = (other.hair_KEY, other.hairPlusPlus_KEY, other.lense_KEY, other.lensePlusPlus_KEY);
+        (hair_R, hair_G, hair_B) = (other.hair_R, other.hair_G, other.hair_B);
+        (skin, traits) = (other.skin, other.traits);
+    }
 
     /// <summary>Records without a version are older than it.</summary>
     void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;

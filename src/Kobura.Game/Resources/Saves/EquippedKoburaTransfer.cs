@@ -69,7 +69,7 @@ public sealed class EquippedKoburaTransfer
     /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>
     public string shades = "";
 
-    /// <summary>Colours that the player gave to parts of the outfit, in the words of <see cref="Customization.Dyeing.ClothDyes"/>.</summary>
+    /// <summary>Colours that the player gave to parts of the outfit, in the words of the wardrobe's dyes.</summary>
     public string dyes = "";
 
     /// <summary>What is worn in a slot such as "SCARF", by its key in the catalogue; <see cref="EquippedKobura.Nothing"/> for nothing.</summary>

@@ -31,6 +31,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         {
             // Which of these it is, chance has chosen.
             first.hair_KEY = DefaultHair.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
+            first.uniform_KEY = equippedKobura.uniform_KEY == SaveGame.FirstHero ? SaveGame.FirstHero : first.uniform_KEY;
             return Records.ToJson(first) == worn;
         });
     }

@@ -80,12 +80,30 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
     }
 
+    /// <summary>What the player wears in another edition; null without a save game there, and for heroes, whose suits fit nowhere else.</summary>
+    public JSONMiyaneKoburaCustomization? LookIn(AllStaticMemberVariable.GAME_SET edition)
+    {
+        var now = AllStaticMemberVariable.GAME;
+        AllStaticMemberVariable.GAME = edition;
+        var (name, isHero) = (getSaveGameFile(), AllStaticMemberVariable.BUILD_QEV);
+        AllStaticMemberVariable.GAME = now;
+        return isHero ? null : new SaveFile(GameState.Storage, World.Log, name, FileKey).Load()?.jsonMiyaneKoburaCustomization;
+    }
+
     /// <summary>Has the player begin in what they wore in another edition, unless they have dressed for this one.</summary>
     public void BringLook(JSONMiyaneKoburaCustomization? look)
     {
         if (look is not null && newJSON.jsonMiyaneKoburaCustomization.IsAsNew())
         {
-            newJSON.jsonMiyaneKoburaCustomization = Records.FromJson<JSONMiyaneKoburaCustomization>(Records.ToJson(look));
+            if (AllStaticMemberVariable.BUILD_QEV)
+            {
+                newJSON.jsonMiyaneKoburaCustomization.equippedKobura.TakeHead(look.equippedKobura);
+            }
+            else
+            {
+                newJSON.jsonMiyaneKoburaCustomization = Records.FromJson<JSONMiyaneKoburaCustomization>(Records.ToJson(look));
+            }
+
             IsLookBrought = true;
             autoSaveReturn();
         }

@@ -75,7 +75,7 @@ public sealed class LimbItems : PlacedItems
         r_armC = 6, r_forearmC = 6, r_thivesC = 6, r_calpesC = 6, l_armC = 6, l_forearmC = 6, l_thivesC = 6, l_calpesC = 6;
 }
 
-/// <summary>Pictures that players painted and that are worn, by the names that <see cref="Paintings"/> knows; empty for none.</summary>
+/// <summary>Pictures that players painted and that are worn, by the names that they have for <see cref="Customization.People.PaintingReader"/>; empty for none.</summary>
 public sealed class StreamingTextureAsset
 {
     public string uniformID = "", faceID = "", hairID = "";

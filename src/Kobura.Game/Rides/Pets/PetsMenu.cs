@@ -7,7 +7,7 @@ namespace Kobura.Game.Rides;
 
 /// <summary>Where players get their pets and choose who comes along: they buy, hatch or choose them, by edition.</summary>
 [Screen("pets")]
-[MenuDoor("Pets", "paw", "Who trots after you to school", Order = 12)]
+[MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu
 {
     protected override string Title => "Pets";

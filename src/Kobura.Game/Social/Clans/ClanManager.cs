@@ -12,7 +12,7 @@ namespace Kobura.Game.Social.Clans;
 
 /// <summary>The player's clan, or the ways to one, and the list of all clans.</summary>
 [Screen("clans")]
-[MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26)]
+[MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26, Group = MenuGroup.Others)]
 public sealed partial class ClanManager : SideMenu
 {
     private const int PageSize = 30;

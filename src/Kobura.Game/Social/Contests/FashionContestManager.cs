@@ -16,7 +16,7 @@ namespace Kobura.Game.Social.Contests;
 
 /// <summary>The fashion contests: their looks stand side by side, players vote, hand in their own, and copy those of past ones.</summary>
 [Screen("contests")]
-[MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24)]
+[MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24, Group = MenuGroup.Others)]
 public sealed partial class FashionContestManager : SideMenu
 {
     // In place of a look's number.

@@ -11,7 +11,7 @@ namespace Kobura.Game.Social.Friendship;
 
 /// <summary>The player's bonds of friendship, the rings that they open, and how it all works.</summary>
 [Screen("friendship")]
-[MenuDoor("Friendship", "flower", "Who belongs to you, and your rings", Order = 27)]
+[MenuDoor("Friendship", "flower", "Who belongs to you, and your rings", Order = 27, Group = MenuGroup.Others)]
 public sealed partial class FriendshipPanelManager : SideMenu
 {
     private const string Table = "equipment";

@@ -7,7 +7,7 @@ namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>Worlds that players have built, to choose one for a room.</summary>
 [Screen("worlds-lobby")]
-[MenuDoor("Worlds", "globe", "Built by players, to meet in", Order = 13)]
+[MenuDoor("Worlds", "globe", "Built by players, to meet in", Order = 13, Group = MenuGroup.Others)]
 public sealed class WorldsLobby : SideMenu
 {
     public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "globe");

@@ -81,6 +81,27 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
+    public void After_a_restart_the_look_comes_from_the_edition_played_last_and_heroes_keep_their_suit()
+    {
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QZ);
+        ForAllEditions.RememberAsPlayed(AllStaticMemberVariable.GAME_SET.QZ);
+        SaveGame.Instance.getKoburasEquipment()["HAT"] = "HAT_17";
+        SaveGame.Instance.getKoburasEquipment().lense_KEY = "LENSE_GREY";
+        SaveGame.Instance.autoSaveReturn();
+        Restart(SaveGame.Instance);
+
+        // The first screen reads the save game of the usual edition.
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        SaveGame.Instance.Load();
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QEV);
+        Assert.Equal(("LENSE_GREY", SaveGame.FirstHero), (SaveGame.Instance.getKoburasEquipment().lense_KEY, SaveGame.Instance.getKoburasEquipment().uniform_KEY));
+
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.YH);
+        Assert.Equal("HAT_17", SaveGame.Instance.getKoburasEquipment()["HAT"]);
+    }
+
+    [Fact]
     public void Every_field_of_every_section_is_there_again_after_a_restart()
     {
         var save = SaveGame.Instance;

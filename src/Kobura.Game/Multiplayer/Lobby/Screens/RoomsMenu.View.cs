@@ -63,7 +63,9 @@ public sealed partial class RoomsMenu
     {
         _list = new(this, PageSize, Ask, Row, () => new BlankState(
             "people", _areFull ? "All rooms are full" : "Nobody is out yet",
-            _areFull ? "Open one, or wait for a place." : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
+            _areFull ? "Open one, or wait for a place."
+            : GameState.IsServerHere ? "You play on the server inside your game. To meet here, friends need to play on the same server as you."
+            : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
         {
             Grow = 1f,
         };

@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura;
 
 /// <summary>A neutral place to look at one thing: a plain ground and a camera that keeps all of the thing in view.</summary>
-internal sealed class Stage : Component
+internal sealed class ShowRoom : Component
 {
     private const float TurnSpeed = 24f;
 
@@ -23,7 +23,7 @@ internal sealed class Stage : Component
         var home = world.Create("Stage");
         var subject = world.Spawn(template);
         subject.Name = template;
-        home.Add<Stage>(s => (s._subject, s.Turns) = (subject, turns));
+        home.Add<ShowRoom>(s => (s._subject, s.Turns) = (subject, turns));
     }
 
     protected override void OnWake()
