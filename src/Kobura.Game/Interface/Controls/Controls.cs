@@ -57,8 +57,11 @@ public static class Controls
     {
         var keys = input.Keys(action);
         var pad = keys.FirstOrDefault(IsOfGamepad);
-        return KeyNames.Of(input.UsesGamepad && pad != Key.None ? pad : keys.FirstOrDefault(static k => !IsOfGamepad(k)));
+        return NameOf(input.UsesGamepad && pad != Key.None ? pad : keys.FirstOrDefault(static k => !IsOfGamepad(k)));
     }
+
+    /// <summary>What players call a key, in their language.</summary>
+    public static string NameOf(Key key) => TranslationManager.Exists ? TranslationManager.Instance.Say(KeyNames.Of(key)) : KeyNames.Of(key);
 
     public static bool IsOfGamepad(Key key) => key is >= Key.PadSouth and < Key.MouseLeft;
 
