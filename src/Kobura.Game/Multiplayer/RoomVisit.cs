@@ -281,8 +281,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
-        client.PlayerLeft += (p, why) => Tell(
-            why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
+        client.PlayerLeft += (p, why) =>
+        {
+            // After a restart of the server everybody comes back one by one.
+            if (client.State == ConnectionState.Connected)
+            {
+                Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
+            }
+        };
     }
 
     /// <summary>The note on the way is soon gone; this stays until it is read.</summary>

@@ -38,6 +38,9 @@ public sealed class Sitter : Component
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
+    /// <summary>How far apart the seats of those are who sit side by side.</summary>
+    private const float Neighbours = 1.3f;
+
     /// <summary>On what is lower than this, such as a cushion on the floor, people kneel.</summary>
     private const float Low = 0.2f;
 
@@ -236,6 +239,11 @@ public sealed class Sitter : Component
             {
                 animator.SetFloat(PersonController.Seated, PersonController.Kneeling);
             }
+            else if (Object.Get<Avatar>() is null && TakenStyles() is var taken && taken.Contains(StyleOf(animator)))
+            {
+                int[] free = [.. Enumerable.Range(0, PersonController.SittingStyles).Where(style => !taken.Contains(style))];
+                animator.SetFloat(PersonController.Seated, free.Length > 0 ? free[World.Random.Next(free.Length)] / 10f : _usualStyle);
+            }
 
             animator.SetBool(Sits, true);
         }
@@ -244,6 +252,16 @@ public sealed class Sitter : Component
         _rests = true;
         _hands = Object.Add(new SittingHands { Seat = seat });
     }
+
+    private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);
+
+    /// <summary>How those sit who sit beside this one: the same twice in a row looks like dolls.</summary>
+    private HashSet<int> TakenStyles() =>
+    [
+        .. World.All<Sitter>()
+            .Where(s => s != this && s._isDown && s.Seat is { } seat && Vector3.Distance(seat.Transform.Position, Seat!.Transform.Position) < Neighbours)
+            .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
+    ];
 
     private IEnumerable<Wait> GetUp()
     {

@@ -16,7 +16,7 @@ public sealed partial class Room
         {
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
-            var refusal = IsClosed ? RoomRefusal.NoSuchRoom
+            var refusal = IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None

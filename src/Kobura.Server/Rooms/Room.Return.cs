@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 // How players who were cut off come back as who they were, also when the room itself was gone.
 public sealed partial class Room
 {
-    /// <summary>Players new to the room wait at most so long for what stood there.</summary>
+    /// <summary>Others wait at most so long for what stood there.</summary>
     private const long LongestFill = 10_000;
 
     // The number that each had whose place was given up.
@@ -54,7 +54,6 @@ public sealed partial class Room
             _fillsUntil = 0;
             foreach (var other in _members.Values)
             {
-                GiveBack(other);
                 if (other != member)
                 {
                     TellFromStart(other);
@@ -64,6 +63,9 @@ public sealed partial class Room
 
         return RoomRefusal.None;
     });
+
+    /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
+    private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
     private bool IsAwaited(Visitor who, int number) =>
         !_members.ContainsKey(number) && (_cutOff.GetValueOrDefault(who.Account) == number || (number <= _lastNumber && Now < _awaitsUntil));

@@ -34,7 +34,13 @@ public sealed class WardrobePictures : WorldSystem
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
 
     /// <summary>The face of somebody of the school, as on an identity card.</summary>
-    public PictureSource Of(SchoolPerson who) => Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.5f, 1.08f, 8f));
+    public PictureSource Of(SchoolPerson who)
+    {
+        // The face is in the middle, whatever height they have: cards have figures around it.
+        var look = Dresser.LookOf(who.Look);
+        float size = Person.SizeOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
+        return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
+    }
 
     /// <summary>The picture of a whole look.</summary>
     public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>

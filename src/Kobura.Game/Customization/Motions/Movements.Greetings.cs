@@ -6,15 +6,17 @@ public static partial class Movements
     private static Movement[] Greetings =>
     [
         new("wave", 1.9f, """
-            0.0   armR 3 13 8, elbowR 16, fistR 0.3, chest 0 0 0, hips 0 0 0, head 0 0 0, body 0 -1 0, heelL 0, smile 0.3
-            0.14  armR 0 16 0, elbowR 30, body 1.4 -2.6 0, chest 4 0 -3, head 4 0 0
-            0.42  armR 12 104 -80, elbowR 68, fistR 0, chest -3 4 9, hips 0 0 -4, head -4 0 6, shoulderR 8 0, body -3 -0.4 0, heelL 0, smile 1, mouth 0.5
-            0.62  elbowR 100, wristR 0 14 0, head -3 0 3
-            0.84  elbowR 44, wristR 0 -14 0, head -4 0 7
-            1.06  elbowR 98, wristR 0 14 0, head -3 0 3
-            1.28  elbowR 52, wristR 0 -10 0, chest -2 4 8, hips 0 0 -4, armR 12 102 -80, head -4 0 6, body -2.8 -0.6 0, shoulderR 7 0, smile 1, mouth 0.4
-            1.56  armR 10 30 -30, elbowR 84, wristR 0 0 0, chest 2 0 2
-            1.9   armR 3 13 8, elbowR 16, fistR 0.35, chest 0 0 0, hips 0 0 0, head 0 0 0, shoulderR 0 0, body 0 -1 0, smile 0.3, mouth 0
+            0.0   arm 3 13 8, elbow 16, fistR 0.3, chest 0 0 0, hips 0 0 0, head 0 0 0, body 0 -1 0, heelR 0, smile 0.3
+            0.14  armR 0 16 0, elbowR 30, body 2 -3.6 0, chest 6 0 -5, head 5 0 0
+            0.42  armR 12 104 -80, elbowR 68, fistR 0, chest -4 8 12, hips 0 6 -7, head -5 0 9, shoulderR 11 0, body -4.4 -0.2 1, heelR 22, smile 1, mouth 0.5
+            0.46  armL -12 32 0, elbowL 42
+            0.62  elbowR 82, wristR 0 14 0, chest -3 3 6, head -4 -3 2, body -3.4 -1 1
+            0.84  elbowR 36, wristR 0 -14 0, chest -4 9 13, head -5 2 10, body -4.8 0 1, armL -16 38 0
+            1.06  elbowR 80, wristR 0 14 0, chest -3 3 6, head -4 -3 2, body -3.4 -1 1
+            1.28  elbowR 52, wristR 0 -10 0, chest -3 8 12, hips 0 6 -7, armR 12 102 -80, head -5 2 9, body -4.4 -0.2 1, shoulderR 10 0, heelR 20, smile 1, mouth 0.4
+            1.32  armL -12 32 0, elbowL 40
+            1.56  armR 10 30 -30, elbowR 84, wristR 0 0 0, chest 3 0 2, body 0 -2 0
+            1.9   arm 3 13 8, elbow 16, fistR 0.35, chest 0 0 0, hips 0 0 0, head 0 0 0, shoulderR 0 0, body 0 -1 0, heelR 0, smile 0.3, mouth 0
             """),
         new("wave-both", 1.8f, """
             0.0   arm 3 13 8, elbow 16, heel 0, body 0 -1 0, smile 0.4, fist 0
@@ -90,11 +92,14 @@ public static partial class Movements
             1.6   reachR rest, chest 0 0 0, head 0 0 0, foot 0.8 0 0, sole 0 7 0
             """),
         new("point", 1.8f, """
-            0.0   armR 3 13 8, elbowR 16, fistR 0.35, indexR 0.35, chest 0 0 0, head 0 0 0, body 0 -1 0
-            0.2   armR 30 10 20, elbowR 96, chest 0 14 0, body 0 -1.6 -2
-            0.45  armR 92 4 20, elbowR 2, fistR 0.95, indexR 0, chest 2 -14 0, head 0 8 0, body 0 -1 2.5, smile 0.4
-            1.3   armR 90 5 20, elbowR 5, fistR 0.95, indexR 0, chest 2 -13 0, head 0 8 0, body 0 -1 2
-            1.8   armR 3 13 8, elbowR 16, fistR 0.35, indexR 0.35, chest 0 0 0, head 0 0 0, body 0 -1 0
+            0.0   arm 3 13 8, elbow 16, fistR 0.35, indexR 0.35, chest 0 0 0, hips 0 0 0, head 0 0 0, shoulderR 0 0, body 0 -1 0, footR 0 0 0, heelL 0
+            0.2   armR 30 10 20, elbowR 96, chest -4 22 0, hips 0 8 0, head 2 -8 0, body -1 -2.4 -4, footR 0 3 3
+            0.45  armR 88 20 20, elbowR 2, fistR 0.95, indexR 0, chest 9 -17 -3, hips 4 -6 0, head -8 18 4, shoulderR 0 12, body 1 -3 7, smile 0.4, footR 0 0 9, heelL 24
+            0.5   armL -30 24 0, elbowL 38
+            1.3   armR 87 20 20, elbowR 5, fistR 0.95, indexR 0, chest 8 -16 -3, hips 4 -6 0, head -8 17 3, shoulderR 0 10, body 1 -2.8 6.4, footR 0 0 9, heelL 22
+            1.35  armL -26 22 0, elbowL 34
+            1.55  footR 0 3 4
+            1.8   arm 3 13 8, elbow 16, fistR 0.35, indexR 0.35, chest 0 0 0, hips 0 0 0, head 0 0 0, shoulderR 0 0, body 0 -1 0, footR 0 0 0, heelL 0
             """),
     ];
 }

@@ -23,10 +23,10 @@ public static partial class Movements
             """) { Late = 0f, Breath = 0f },
         new("kick", 0.8f, $"""
             0.0   {Guard}
-            0.2   legR 54 4 0, kneeR 84, body 0 -2 0, chest 4 -6 0, hips -4 -10 0, footL 1 0 4
-            0.34  legR 50 4 0, kneeR 8, soleR -10 0 0, chest -10 -8 0, hips -8 -14 0, body 0 -1 -2, armR -24 40 0, elbowR 20, armL 50 30 0, elbowL 40, footL 1 0 4
-            0.46  legR 48 4 0, kneeR 14, chest -9 -8 0, hips -7 -14 0, footL 1 0 4
-            0.62  legR 40 6 0, kneeR 70, hips -2 6 0, soleR 0 0 0
+            0.2   legR 72 5 0, kneeR 96, body 0 -2.4 0, chest 6 -6 0, hips -4 -12 0, footL 1 0 4
+            0.34  legR 80 6 0, kneeR 6, soleR 20 0 0, chest -14 -10 -3, hips -14 -18 4, body -1 -0.4 -3, armR -28 48 0, elbowR 18, armL 54 36 0, elbowL 36, footL 1 0 4, heelL 12, head 10 12 0
+            0.46  legR 78 6 0, kneeR 12, chest -13 -10 -3, hips -13 -18 4, footL 1 0 4, heelL 10
+            0.62  legR 52 6 0, kneeR 80, hips -2 6 0, chest 5 0 0, soleR 0 0 0, heelL 0, head 0 0 0
             0.8   {Guard}
             """) { Late = 0f, Breath = 0f },
         new("kick-high", 1f, $"""

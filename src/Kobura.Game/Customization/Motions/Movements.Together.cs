@@ -45,12 +45,12 @@ public static partial class Movements
             1.5  armL 16 30 0, elbowL 18, head 0 -14 -4
             """) { Loops = true },
         new("piggyback-carry", 4f, """
-            0.0  hips 8 0 0, chest 18 0 0, head -16 0 0, arm -8 30 20, elbow 74, palm 40, fist 0.5, body 0 -4 0, foot 2.4 0 0
-            2.0  body 1 -4.6 0, head -16 10 0
+            0.0  hips 8 0 0, chest 18 0 0, head -16 0 -11, arm -8 30 20, elbow 74, palm 40, fist 0.5, body 0 -4 0, foot 2.4 0 0
+            2.0  body 1 -4.6 0, head -16 10 -12
             """) { Loops = true },
         new("piggyback-ride", 4f, """
-            0.0  leg 84 30 0, knee 88, sole 10, reachR 2 -4 24, reachL 2 -2 25, chest 10 0 -6, head -2 0 -16, smile 0.8
-            2.0  sole -4, head -2 -10 -14, chest 11 0 -6
+            0.0  leg 48 26 0, knee 78, sole 10, reachR 2 -4 24, reachL 2 -2 25, chest 10 0 18, head -4 0 -6, smile 0.8
+            2.0  sole -4, head -4 -10 -4, chest 11 0 18
             """) { Loops = true },
 
         // As first-aiders carry somebody: across both arms, legs together.

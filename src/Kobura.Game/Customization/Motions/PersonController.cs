@@ -41,6 +41,9 @@ public static partial class PersonController
     /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
     public const string Seated = "ai/MySitting";
 
+    /// <summary>Ways to sit on a chair, by tenths of <see cref="Seated"/>.</summary>
+    internal const int SittingStyles = 4;
+
     /// <summary>The value of <see cref="Seated"/> for who kneels on something low.</summary>
     public const float Kneeling = 0.9f;
 

@@ -31,11 +31,11 @@ public sealed class Carrying : AvatarPart, IInHands
     private static readonly (string, string) News = ("carries", "no longer carries");
 
     [Listed]
-    private static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(0f, 0.29f, -0.2f), 0f, Shoulders))
+    internal static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(-0.05f, 0.26f, -0.203f), 0f, Shoulders))
     {
         Walks = true,
         Holds = ("action/CarryA", "action/CarryB"),
-        Touches = (Touch.Both("SideUpLeg", new(0.03f, -0.15f, -0.07f), Vector3.UnitZ, new(1f, -0.6f, -0.6f)),
+        Touches = (Touch.Both("SideLeg", new(0.02f, -0.05f, -0.065f), Vector3.UnitZ, new(1f, -0.6f, -0.6f)),
             Touch.Both("Spine3", new(0.07f, 0.07f, 0.07f), -Vector3.UnitY, new(1f, -0.4f, 0f))),
         Told = News,
     };

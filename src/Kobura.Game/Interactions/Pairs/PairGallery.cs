@@ -36,6 +36,21 @@ internal static class PairGallery
         }
     }
 
+    /// <summary>Carried on the back by who is as tall, smaller and taller, from ahead, aside and behind.</summary>
+    [Template("gallery-pairs-on-back")]
+    public static void BuildOnBack(SceneObject it)
+    {
+        int number = 0;
+        foreach (float turn in (float[])[0f, 80f, 180f])
+        {
+            foreach (var (leader, other) in ((float, float)[])[(1f, 1f), (0.93f, 1.07f), (1.07f, 0.93f)])
+            {
+                Pair(it, Carrying.Piggyback, new((4f - (number / 3f)) * 0.8f, 0f, 0f), turn, (leader, other), number);
+                number += 3;
+            }
+        }
+    }
+
     private static void Build(SceneObject it, float turn, float size = 1f)
     {
         float x = (Companionship.All.Count - 1) / 2f * Column;

@@ -7,11 +7,19 @@ public sealed partial class RoomsClient
 {
     private const double KnockEvery = 1;
 
+    /// <summary>Who opened the room is mostly back as soon as the others, and then there is nothing to say.</summary>
+    private const int SilentKnocks = 4;
+
     private string _password = "";
+
+    // From the moment when the connection breaks until the client is where it was. What is asked meanwhile would get lost on the way, or
+    // be answered only when all that waits has been told again.
+    private bool _isOut;
 
     // Connected again, but not in the room yet.
     private bool _isAtDoor;
-    private bool _reopens, _awaitsCreator;
+    private bool _reopens;
+    private int _knocks;
 
     // On the local clock.
     private double _nextKnock;
@@ -76,9 +84,8 @@ public sealed partial class RoomsClient
         else if (_players.Values.Any(p => p.Account == Room!.Creator))
         {
             _nextKnock = _clock.Local + KnockEvery;
-            if (!_awaitsCreator)
+            if (++_knocks == SilentKnocks)
             {
-                _awaitsCreator = true;
                 AwaitsCreator?.Invoke();
             }
         }
@@ -92,6 +99,7 @@ public sealed partial class RoomsClient
     private void ComeBack(RoomSnapshot room)
     {
         TakeTime(room);
+        _isOut = false;
         CatchUp(room);
         if (_reopens)
         {
@@ -105,6 +113,7 @@ public sealed partial class RoomsClient
     private void BeBack()
     {
         StepAside();
+        _isOut = false;
         State = ConnectionState.Connected;
         EditAgain();
         ConnectionBack?.Invoke();
@@ -113,11 +122,12 @@ public sealed partial class RoomsClient
     private void GiveUp()
     {
         StepAside();
+        _isOut = false;
         State = ConnectionState.Connected;
         _link?.Place.Leave();
         Exit(RoomExit.Lost);
         ConnectionBack?.Invoke();
     }
 
-    private void StepAside() => (_isAtDoor, _reopens, _awaitsCreator, _nextKnock) = (false, false, false, double.MaxValue);
+    private void StepAside() => (_isAtDoor, _reopens, _knocks, _nextKnock) = (false, false, 0, double.MaxValue);
 }

@@ -109,6 +109,7 @@ public sealed partial class RoomsClient
 
         if (Room?.Seat == room.Seat)
         {
+            _isOut = false;
             CatchUp(room);
             return;
         }

@@ -123,6 +123,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     {
         var link = _link;
         _link = null;
+        _isOut = false;
         State = ConnectionState.Offline;
         Paused = false;
         ForgetRoom();
@@ -152,6 +153,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     private void OnBroke()
     {
         StepAside();
+        _isOut = true;
         if (State != ConnectionState.Reconnecting)
         {
             (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
@@ -168,7 +170,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     private void Ask(Action<RoomRefusal>? done, string request, params object?[] arguments)
     {
-        if (_link is not { } link)
+        if (_link is not { } link || (_isOut && request is not (nameof(IRoomsHub.Return) or nameof(IRoomsHub.Reopen))))
         {
             _first.Enqueue(() => Answer(RoomRefusal.NotConnected));
         }

@@ -181,7 +181,7 @@ public static partial class Acts
     public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
-        mind.Object.Get<Animator>()?.SetFloat(PersonController.Seated, mind.World.Random.Next(4) / 10f);
+        mind.Object.Get<Animator>()?.SetFloat(PersonController.Seated, mind.World.Random.Next(PersonController.SittingStyles) / 10f);
         if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f)
         {
             mind.Object.Get<Sitter>()!.SitDown(seat);

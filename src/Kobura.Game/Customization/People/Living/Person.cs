@@ -111,6 +111,9 @@ public sealed class Person : Component
         }
     }
 
+    /// <summary>How many times as large as a modelled body somebody is.</summary>
+    internal static float SizeOf(Look look, BodyKind kind) => (kind == BodyKind.Teacher ? 1.12f : 1f) * look.Height;
+
     /// <summary>Shows the look at once, however long making it takes.</summary>
     public void Finish()
     {
@@ -270,7 +273,7 @@ public sealed class Person : Component
     /// <summary>Grows to the look's size and build. Others may scale the person as well.</summary>
     private void ShapeBody()
     {
-        float size = (Kind == BodyKind.Teacher ? 1.12f : 1f) * _look.Height;
+        float size = SizeOf(_look, Kind);
         Transform.LocalScale *= size / _size;
         _size = size;
 
