@@ -8,6 +8,8 @@ public static class KeyNames
         [Key.None] = "–",
         [Key.Space] = "Space",
         [Key.Escape] = "Esc",
+        [Key.Enter] = "Enter key",
+        [Key.Delete] = "Del",
         [Key.LeftShift] = "Shift",
         [Key.RightShift] = "Right Shift",
         [Key.LeftControl] = "Ctrl",

@@ -79,7 +79,7 @@ public sealed class Invasion : Component
     {
         if (!World.IsOurs)
         {
-            Tell(kind == RingKind.Waves ? "Only the host can call monsters" : "Only the host can change the difficulty");
+            World.Interface.Notice(kind == RingKind.Waves ? "Only the host can call monsters" : "Only the host can change the difficulty");
             return;
         }
 

@@ -213,9 +213,12 @@ public sealed class GameField : Component
     internal (Vector3 At, Quaternion Turn) LobbyPlace()
     {
         var turn = Angles.ToRotation(0f, Lobby.Yaw, 0f);
+
+        // Two who come back in the same moment don't see each other there yet: each has another place that comes first.
+        int own = (Me?.Number ?? 0) * 5;
         var places = from x in Enumerable.Range(0, 6)
                      from z in Enumerable.Range(0, 3)
-                     orderby World.Random.Next()
+                     orderby ((x * 3) + z + own) % 18
                      select Transform.Point(Lobby.At + Vector3.Transform(new Vector3((x - 2.5f) * 0.8f, 0.05f, (z - 1f) * 0.8f), turn));
         var others = World.All<Avatar>().Where(static a => !a.IsOwn).Select(static a => a.Transform.Position).ToArray();
         return (places.MaxBy(p => others.Length == 0 ? 0f : MathF.Min(1f, others.Min(o => Vector3.Distance(o, p)))), Transform.Rotation * turn);

@@ -367,6 +367,41 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
+    /// <summary>The piano is lower than the view of who stands behind it, and a pet at the player's side has something to say.</summary>
+    [Fact]
+    public void Whom_the_quest_leads_to_is_talked_to_from_all_around_whatever_else_the_key_does_with_people()
+    {
+        var ran = World.Find("Ran Ima")!;
+        ran.Get<Mind>()!.Enabled = false;
+        ran.Get<Sitter>()!.SetDown();
+        ran.Get<NavAgent>()!.Warp(World.Find("Place_MusicRoom")!.Transform.Position);
+        QuestManager.Instance.Visit(new QuestHint("Talk to Ran", "Ran Ima"), static () => true);
+        World.Run(3f);
+        foreach (var egg in World.FindAllTagged("DRAGON_EGG"))
+        {
+            egg.Destroy();
+        }
+
+        Choose("Come with me");
+        var pet = World.ActiveScene.Add("Pet");
+        pet.Add<Remark>(static r => r.Text = "Happy to be with you");
+        var reader = World.Find("MainCamera")!.Get<DialogueReader>()!;
+        foreach (float degrees in (ReadOnlySpan<float>)[0f, 60f, 120f, 180f, 240f, 330f])
+        {
+            var at = ran.Transform.Position + Vector3.Transform(Vector3.UnitZ * 1.8f, Angles.ToRotation(0f, degrees, 0f));
+            if (World.Get<Navigation>().NearestPoint(at, out var ground, 0.3f))
+            {
+                Player.Transform.SetPositionAndRotation(ground, Angles.Look((ran.Transform.Position - ground) with { Y = 0f }));
+                pet.Transform.Position = ground + (Player.Transform.Right * 0.7f);
+                World.Run(0.4f);
+                Assert.True(reader.Target == ran, $"{degrees} degrees, {ground}: {reader.Target?.Name}");
+            }
+        }
+
+        Press(Key.E);
+        Assert.Equal(ran, Dialogue.Conversant);
+    }
+
     private static void Choose(string quick)
     {
         ActionMenu.Instance.Enter("EXAMINE");

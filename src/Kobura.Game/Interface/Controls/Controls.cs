@@ -74,16 +74,19 @@ public static class Controls
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
         if (key != Key.None)
         {
-            return [KeyNames.Of(key)];
+            return [NameOf(key)];
         }
 
         return input.UsesGamepad && InGrip.FirstOrDefault(b => b.Value == action).Key is var held && held != Key.None
-            ? [.. Hints(input, "MenuGrip"), KeyNames.Of(held)]
+            ? [.. Hints(input, "MenuGrip"), NameOf(held)]
             : [];
     }
 
     /// <summary>The same in one text.</summary>
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
+
+    /// <summary>What players call a key, in their language.</summary>
+    public static string NameOf(Key key) => TranslationManager.Exists ? TranslationManager.Instance.Say(KeyNames.Of(key)) : KeyNames.Of(key);
 
     public static bool IsOfGamepad(Key key) => key is >= Key.PadSouth and < Key.MouseLeft;
 

@@ -44,7 +44,7 @@ public sealed partial class KeysMenu : SideMenu
             var left = Controls.KeysOf(_keeper.Config, other).FirstOrDefault(static k => k != Key.None);
             Interface.Notice(left == Key.None
                 ? $"\"{Say(other.Text)}\" has no key now"
-                : $"\"{Say(other.Text)}\" is on \"{KeyNames.Of(left)}\" now");
+                : $"\"{Say(other.Text)}\" is on \"{Controls.NameOf(left)}\" now");
         }
     }
 
