@@ -11,7 +11,7 @@ internal static class MonsterMaps
 {
     private const float Radius = 40f;
 
-    private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#E3C9DE");
+    private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
     private static readonly Color[] Mosses = [Color.FromHex("#7FA9B5"), Color.FromHex("#BE8FBF"), Color.FromHex("#8478BC")];
 
@@ -133,12 +133,12 @@ internal static class MonsterMaps
     /// <summary>Ground of another colour, which begins softly at its rim.</summary>
     private static void DrawPatch(Model m, Vector3 middle, float size, Color tone)
     {
-        const int Steps = 8;
+        const int Steps = 16;
         for (int i = 0; i < Steps; i++)
         {
-            float inner = i == Steps - 1 ? 0f : 1f - ((i + 1) * 0.07f);
+            float inner = i == Steps - 1 ? 0f : 1f - ((i + 1) * 0.035f);
             m.Paint(Color.Lerp(Violet, tone, (i + 1f) / Steps), Finish.Airy)
-                .Lathe(middle + new Vector3(0f, 0.012f, 0f), [new(size * (1f - (i * 0.07f)), 0f), new(size * inner, 0f)], 40);
+                .Lathe(middle + new Vector3(0f, 0.012f, 0f), [new(size * (1f - (i * 0.035f)), 0f), new(size * inner, 0f)], 40);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed partial class FollowCamera
     private const float Shoulder = 0.28f;
 
     // From there one sees past the head who stands right before the avatar.
-    private const float PastHead = 1f;
+    private const float PastHead = 1.5f;
     private const float Elbow = 0.3f;
 
     // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
