@@ -70,12 +70,14 @@ public static class TimeOfDay
     /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>
     private static void Cover(Atmosphere sky, float clouds)
     {
+        // What rain falls from covers the whole sky, and then the sun draws no clear shadows.
+        clouds = MathF.Min(1f, clouds * 1.4f);
         var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
         var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.Shadow, sky.Night);
-        sky.SunColor = Color.Lerp(sky.SunColor, even, clouds * 0.85f);
-        sky.Shadow = Color.Lerp(sky.Shadow, even, clouds * 0.5f);
-        sky.SkyTop = Color.Lerp(sky.SkyTop, grey, clouds * 0.85f);
-        sky.SkyHorizon = Color.Lerp(sky.SkyHorizon, Color.Lerp(grey, Color.White, 0.25f * (1f - sky.Night)), clouds * 0.85f);
+        sky.SunColor = Color.Lerp(sky.SunColor, even, clouds * 0.92f);
+        sky.Shadow = Color.Lerp(sky.Shadow, even, clouds * 0.78f);
+        sky.SkyTop = Color.Lerp(sky.SkyTop, grey, clouds * 0.96f);
+        sky.SkyHorizon = Color.Lerp(sky.SkyHorizon, Color.Lerp(grey, Color.White, 0.25f * (1f - sky.Night)), clouds * 0.96f);
         sky.Fog = Color.Lerp(sky.Fog, grey, clouds * 0.7f);
         (sky.FogStart, sky.FogEnd) = (sky.FogStart * (1f - (0.65f * clouds)), sky.FogEnd * (1f - (0.5f * clouds)));
         sky.Clouds = 0.45f + (0.55f * clouds);

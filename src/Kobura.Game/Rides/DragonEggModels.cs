@@ -13,6 +13,8 @@ internal static class DragonEggModels
         ("Green", Color.FromParts(0.35f, 0.78f, 0.4f)), ("Red", Color.FromParts(0.93f, 0.36f, 0.33f)), ("Purple", Color.FromParts(0.78f, 0.4f, 0.9f)),
     ];
 
+    private static readonly Color[] Shades = [Color.White, Color.White.Shade(0.88f)];
+
     public static string Of(string kind) => "eggs/dragon/" + kind;
 
     [CatalogueFamily("dragon eggs")]
@@ -40,6 +42,8 @@ internal static class DragonEggModels
     private static void Draw(Model m, Color color, int detail)
     {
         m.Paint(color).Ball(new Vector3(0f, 0.19f, 0f), new Vector3(0.13f, 0.19f, 0.13f), detail + 2);
+        var scale = new Shapes.Draft { Color = color };
+        scale.Ball(Vector3.Zero, new Vector3(0.052f, 0.046f, 0.012f), detail);
         for (int ring = 0; ring < 6; ring++)
         {
             float part = -0.75f + (ring * 0.3f);
@@ -47,8 +51,11 @@ internal static class DragonEggModels
             for (int i = 0; i < 9; i++)
             {
                 var (sin, cos) = MathF.SinCos((i + (ring % 2 * 0.5f)) * MathF.Tau / 9f);
-                m.Paint((ring + i) % 2 == 0 ? color.Shade(1.18f) : color.Shade(0.86f))
-                    .Ball(new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide), new Vector3(0.038f, 0.034f, 0.038f), detail);
+                var at = new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide);
+
+                // Tilted, so that the lower edge of each lies over those below.
+                var outwards = new Vector3(sin * wide, (part * 0.09f) + 0.035f, cos * wide);
+                m.Paint(color).Add(scale, Matrix4x4.CreateFromQuaternion(Angles.Look(outwards)) * Matrix4x4.CreateTranslation(at), Shades[(ring + i) % 2]);
             }
         }
     }

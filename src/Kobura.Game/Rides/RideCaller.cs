@@ -22,6 +22,9 @@ public sealed class RideCaller : AvatarPart
     // Metres to others that stand about.
     private const float Apart = 3.6f, Close = 1.6f;
 
+    // Degrees to each side of the view in which a ride is seen well.
+    private const float InSight = 30f;
+
     private readonly Dictionary<bool, SceneObject> _called = [];
 
     /// <summary>What can be called, with its colours where there are several.</summary>
@@ -66,6 +69,7 @@ public sealed class RideCaller : AvatarPart
         var it = World.First<RoomWorld>()?.Make(coat.Template, spot, turn)?.Object ?? World.Spawn(coat.Template, spot, turn);
         _called[kind.IsPushed] = it;
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", spot);
+        LookAt(spot);
         return it;
     }
 
@@ -81,6 +85,19 @@ public sealed class RideCaller : AvatarPart
         {
             ActionMenu.Instance.CloseList();
             Tell($"{TranslationManager.Instance.Say(kind.Title)} is here");
+        }
+    }
+
+    /// <summary>Turns the view to what has come beside or behind the player.</summary>
+    private void LookAt(Vector3 spot)
+    {
+        if (World.First<FollowCamera>() is { } eye)
+        {
+            float yaw = Angles.FromRotation(Angles.Look((spot - Transform.Position) with { Y = 0f })).Y;
+            if (MathF.Abs(Angles.Difference(eye.Transform.WorldAngles.Y, yaw)) > InSight)
+            {
+                eye.SwingTo(yaw);
+            }
         }
     }
 

@@ -15,18 +15,58 @@ internal static class RideThings
     {
         catalogue.AddThing(Cushion, static m =>
         {
-            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.28f, 0.1f, 0.38f), 2);
+            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.245f, 0.1f, 0.38f), 2);
             m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 2);
-            m.Rod(Palette.WoodDark, new(-0.12f, 0.02f, 0.38f), new(-0.1f, 0.2f, 0.4f), 0.02f, 8).Rod(Palette.WoodDark, new(0.12f, 0.02f, 0.38f), new(0.1f, 0.2f, 0.4f), 0.02f, 8);
-            m.Rod(Palette.Mustard, new(-0.13f, 0.2f, 0.4f), new(0.13f, 0.2f, 0.4f), 0.024f, 8);
+            foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
+            {
+                m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.3f, 0.31f), 0.02f, 8);
+            }
+
+            // Where the hands of a rider are.
+            m.Rod(Palette.Mustard, new(-0.14f, 0.3f, 0.31f), new(0.14f, 0.3f, 0.31f), 0.024f, 8);
         });
         catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 2));
         catalogue.AddThing(Blanket, static m =>
         {
-            m.Paint(Palette.Teal).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.29f, 0.25f, 0.3f), 2);
-            m.Paint(Palette.Cream).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.296f, 0.17f, 0.306f), 2);
-            m.Paint(Palette.Mustard).Ball(new Vector3(0f, -0.03f, 0.11f), new Vector3(0.302f, 0.09f, 0.312f), 2);
+            DrawCloth(m.Paint(Palette.Teal), 0f, 0.16f, 0.3f, 0.42f, 0.5f, 0.6f, 0.7f);
+            DrawCloth(m.Paint(Palette.Cream), 0.7f, 0.77f);
+            DrawCloth(m.Paint(Palette.Mustard), 0.77f, 0.87f);
+            DrawCloth(m.Paint(Palette.Teal), 0.87f, 1f);
         });
+    }
+
+    /// <summary>Bands of a cloth that lies over the thighs and hangs down in folds.</summary>
+    /// <param name="cloth">What to draw it on.</param>
+    /// <param name="rows">From its middle, 0, over the edge of the lap, 0.5, to its hem, 1.</param>
+    private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
+    {
+        const int Around = 40;
+        for (int row = 1; row < rows.Length; row++)
+        {
+            for (int i = 0; i < Around; i++)
+            {
+                float from = i * MathF.Tau / Around, to = (i + 1) * MathF.Tau / Around;
+                cloth.Quad(Corner(from, rows[row - 1]), Corner(to, rows[row - 1]), Corner(to, rows[row]), Corner(from, rows[row]));
+            }
+        }
+
+        int Corner(float angle, float part)
+        {
+            const float Step = 0.01f;
+            var at = Cloth(angle, part);
+            var normal = part < Step ? Vector3.UnitY : Vector3.Cross(Cloth(angle, part + Step) - at, Cloth(angle + Step, part) - at);
+            return cloth.Corner(at, Vector3.Normalize(normal));
+        }
+    }
+
+    private static Vector3 Cloth(float angle, float part)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        float square = MathF.Pow(MathF.Pow(MathF.Abs(sin), 3f) + MathF.Pow(MathF.Abs(cos), 3f), -1f / 3f);
+        var (over, drop) = MathF.SinCos(MathF.Min(1f, part * 2f) * MathF.PI / 2f);
+        float hanging = MathF.Max(0f, (part * 2f) - 1f);
+        float wide = square * (over + (hanging * (0.07f + (0.05f * MathF.Sin(angle * 9f)))));
+        return new(sin * wide * 0.265f, 0.11f + (0.11f * drop) - (hanging * (0.16f + (0.16f * sin * sin))), 0.11f + (cos * wide * 0.28f));
     }
 
     [CatalogueFamily("rides to call")]

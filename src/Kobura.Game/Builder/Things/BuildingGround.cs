@@ -35,6 +35,9 @@ public sealed class BuildingGround : SharedGround
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
 
+    // Over pieces of ruins; only who builds needs them.
+    private readonly List<SceneObject> _numbers = [];
+
     // As it was when the player had it under a name last.
     private int _named = -1;
 
@@ -358,6 +361,7 @@ public sealed class BuildingGround : SharedGround
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
+        ShowNumbers();
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i++)
         {
@@ -368,6 +372,23 @@ public sealed class BuildingGround : SharedGround
         {
             _hasCome = false;
             Free();
+        }
+    }
+
+    private bool IsBuilding => World.Interface.Screen<BuilderScreen>() is not null;
+
+    private void ShowNumbers()
+    {
+        if (_numbers.Count == 0)
+        {
+            return;
+        }
+
+        _numbers.RemoveAll(static n => n.IsDestroyed);
+        bool isBuilding = IsBuilding;
+        foreach (var sign in _numbers.Where(n => n.ActiveSelf != isBuilding))
+        {
+            sign.ActiveSelf = isBuilding;
         }
     }
 
@@ -440,7 +461,10 @@ public sealed class BuildingGround : SharedGround
             it.Add(new RoomName { Name = id });
             if (thing.Number is { } number)
             {
-                it.AddChild("Number", new Vector3(0f, NumberHeight, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = ($"ID {number}", 0.3f));
+                var sign = it.AddChild("Number", new Vector3(0f, NumberHeight, 0f));
+                sign.Add<TextLabel>(t => (t.Text, t.Size) = ($"ID {number}", 0.3f));
+                sign.ActiveSelf = IsBuilding;
+                _numbers.Add(sign);
             }
 
             if (_isLoose)

@@ -68,14 +68,29 @@ internal static class EggModels
         }
     }
 
+    /// <summary>The lower half of an egg with a broken edge, white inside.</summary>
     private static void DrawShell(Model m, Color main)
     {
-        for (int i = 0; i < 7; i++)
+        const int Teeth = 18;
+        foreach (var (color, side) in (ReadOnlySpan<(Color, float)>)[(main, 1f), (Palette.White, -1f)])
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7f);
-            m.Paint(i % 2 == 0 ? main : main.Shade(0.9f))
-                .Ball(new Vector3(sin * 0.13f, 0.035f + (i % 2 * 0.02f), cos * 0.13f), new Vector3(0.045f, 0.04f + (i % 2 * 0.02f), 0.03f), 2);
+            var shell = m.Paint(color);
+            for (int i = 0; i < Teeth; i++)
+            {
+                for (int row = 0; row < 4; row++)
+                {
+                    shell.Quad(Corner(i, row), Corner(i + 1, row), Corner(i + 1, row + 1), Corner(i, row + 1));
+                }
+            }
+
+            int Corner(int tooth, int row)
+            {
+                float edge = 0.36f + (tooth % 2 * 0.1f) + (0.05f * Palette.Chance(tooth % Teeth));
+                var (sin, cos) = MathF.SinCos(tooth * MathF.Tau / Teeth);
+                var (wide, down) = MathF.SinCos(edge * MathF.PI * row / 4f);
+                var at = new Vector3(sin * wide * 0.15f, 0.17f - (down * 0.17f), cos * wide * 0.15f);
+                return shell.Corner(at, new Vector3(sin * wide, -down, cos * wide) * side);
+            }
         }
     }
-
 }
