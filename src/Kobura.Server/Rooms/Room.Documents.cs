@@ -13,6 +13,9 @@ public sealed partial class Room
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
+    // What who rules took away from others, and may bring back.
+    private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = [];
+
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
     {
@@ -38,8 +41,8 @@ public sealed partial class Room
         {
             byte[] news = DocumentEntry.Pack(done);
 
-            // Where the first one wins, who asked has to hear who that was.
-            TellAll(c => c.Edited(kind.Name, news), but: kind.IsOwned ? member : null);
+            // Who asked hears it too: the answer can overtake older news, which would undo there what stands here.
+            TellAll(c => c.Edited(kind.Name, news));
         }
 
         return refusal;
@@ -58,9 +61,27 @@ public sealed partial class Room
             return (refusal, []);
         }
 
-        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? member.Account })];
+        List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(kind, c.New) ?? member.Account })];
         done.ForEach(built.Put);
+        Remember(kind, changes.Where(c => c.New.IsGone && c.Old!.Value.Maker != member.Account).Select(static c => c.Old!.Value));
         return (refusal, done);
+    }
+
+    /// <summary>Who had made what now comes back as it was; null for what is new.</summary>
+    private long? MakerOf(DocumentKind kind, DocumentEntry entry) =>
+        _takenFrom.TryGetValue((kind, entry.Number), out var old) && old.Value.AsSpan().SequenceEqual(entry.Value) ? old.Maker : null;
+
+    private void Remember(DocumentKind kind, IEnumerable<DocumentEntry> takenFromOthers)
+    {
+        foreach (var old in takenFromOthers)
+        {
+            if (_takenFrom.Count >= kind.Most)
+            {
+                _takenFrom.Clear();
+            }
+
+            _takenFrom[(kind, old.Number)] = old;
+        }
     }
 
     /// <summary>Whatever of it can be done: of two who want one place the first has it.</summary>

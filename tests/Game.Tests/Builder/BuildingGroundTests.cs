@@ -216,6 +216,31 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task What_who_rules_takes_away_and_brings_back_is_still_its_makers()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
+        string id = bens.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!.Id;
+        await Until(() => anns.Things[id] is not null);
+        var pot = anns.Things[id]!;
+        anns.TakeAway(id);
+        await Until(() => bens.Things[id] is null);
+        anns.Bring([pot]);
+        await Until(() => MakerIn(ben) == ben.Me.Account && MakerIn(ann) == ben.Me.Account);
+
+        // Something else in its place is not what Ben made.
+        anns.TakeAway(id);
+        await Until(() => MakerIn(ben) is null);
+        anns.Bring([pot with { Form = pot.Form with { Size = new Vector3(2f) } }]);
+        await Until(() => MakerIn(ben) == ann.Me!.Account);
+
+        long? MakerIn(RoomsClient client) => client.Document(DocumentKind.Things)[Convert.ToInt64(id, 16)]?.Maker;
+    }
+
+    [Fact]
     public async Task Of_two_who_want_one_place_for_a_cube_the_first_gets_it_and_anybody_takes_it_away()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

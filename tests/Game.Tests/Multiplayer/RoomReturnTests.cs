@@ -39,6 +39,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Array.ForEach(all, c => c.Exited += _ => exits++);
 
         PlacedThing hers = Place(anns, 1f), his = Place(bens, 2f), gone = Place(cleos, 3f);
+        PlacedThing? hersSince = null, hisSince = null;
         Cubes(bens).Set(70, 1);
         Cubes(cleos).Set(71, 2);
         await Until(() => all.All(static c => c.Document(DocumentKind.Things).Count == 3 && c.Document(DocumentKind.Cubes).Count == 2));
@@ -46,8 +47,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await rooms.Restart(async () =>
         {
             await Until(() => all.All(static c => c.State == ConnectionState.Reconnecting));
-            Place(anns, 4f);
-            Place(bens, 5f);
+            hersSince = Place(anns, 4f);
+            hisSince = Place(bens, 5f);
             cleos.TakeAway(gone.Id);
             Cubes(anns).Set(72, 3);
             Cubes(cleos).Set(70, 0);
@@ -55,13 +56,12 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         });
 
         var watch = Stopwatch.StartNew();
-        await Until(() => all.All(static c => c.State == ConnectionState.Connected && c.Players.Count == 3 && c.Document(DocumentKind.Things).Count == 4 && c.Document(DocumentKind.Cubes).Count == 2)
-            && all.All(c => c.Document(DocumentKind.Things)[Convert.ToInt64(his.Id, 16)]?.Maker == ben.Me!.Account));
+        (long, long)[] built = [.. new[] { (hers, ann), (hersSince!, ann), (his, ben), (hisSince!, ben) }
+            .Select(static b => (Convert.ToInt64(b.Item1.Id, 16), b.Item2.Me!.Account)).Order()];
+        await Until(() => all.All(c => c.State == ConnectionState.Connected && c.Players.Count == 3 && Makers(c).SequenceEqual(built))
+            && new[] { anns, bens, cleos }.All(static g => Cubes(g).Cubes.All.Select(static c => c.Number).Order().SequenceEqual([71, 72])));
         Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30));
         Assert.Equal((0, "Ann"), (exits, ben.Master!.Name));
-        Assert.All(all, c => Assert.Equal(Makers(ann), Makers(c)));
-        Assert.Equal(ann.Me!.Account, ann.Document(DocumentKind.Things)[Convert.ToInt64(hers.Id, 16)]!.Value.Maker);
-        Assert.All(new[] { anns, bens, cleos }, static g => Assert.Equal([71, 72], Cubes(g).Cubes.All.Select(static c => c.Number).Order()));
     }
 
     [Fact]

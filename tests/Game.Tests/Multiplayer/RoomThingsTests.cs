@@ -92,6 +92,27 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         static bool Lies(World world, float x) => MathF.Abs(world.Find("ball")!.Transform.Position.X - x) < 0.1f;
     }
 
+    [Fact]
+    public async Task A_game_that_tells_it_has_everything_gets_one_seat_for_latecomers_too()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var (anns, bens) = (Enter(ann, "left", "right"), Enter(ben, "left", "right"));
+        await Until(() => anns.All<Avatar>().Count == 2 && bens.All<Avatar>().Count == 2);
+        Assert.True(bens.Do(new HaveThings(["right 0.0 0.0 0.0", "left 0.0 0.0 0.0", "ball 0.0 0.1 0.0"])));
+        await Until(() => HolderOf(anns, "ball") == ben.Me!.Number);
+        Assert.Equal((0, ben.Me!.Number), (HolderOf(anns, "left"), HolderOf(anns, "right")));
+
+        var cleo = await rooms.Enter("Cleo", version);
+        World? cleos = null;
+        cleo.Joined += () => cleos = Enter(cleo, "right", "left");
+        cleo.Join("Room");
+        await Until(() => cleos is not null && HolderOf(cleos, "ball") == ben.Me!.Number);
+        Assert.Equal((0, ben.Me!.Number), (HolderOf(cleos!, "left"), HolderOf(cleos!, "right")));
+        Assert.True(SitDown(anns, "left"));
+        await Until(() => HolderOf(cleos!, "left") == ann.Me!.Number);
+    }
+
     private static Engagements Own(World world) => Engagements.Of(Avatar.Own(world)!.Object);
 
     private static bool SitDown(World world, string seat)

@@ -177,7 +177,7 @@ public sealed partial class RoomsClient
     {
         link.On<string, byte[]>(nameof(IRoomsClient.Edited), (name, packed) => Hear(name, packed, (kind, entries) =>
         {
-            DocumentEntry[] news = [.. entries.Where(e => !IsWished(kind, e))];
+            DocumentEntry[] news = [.. entries.Where(e => !IsWished(kind, e) && !Stands(kind, e))];
             Array.ForEach(news, Document(kind).Put);
             return news;
         }));
@@ -200,6 +200,10 @@ public sealed partial class RoomsClient
         }));
     }
 
+    private bool Stands(DocumentKind kind, DocumentEntry told) => Document(kind)[told.Number] is { } here
+        ? here.Maker == told.Maker && here.Value.AsSpan().SequenceEqual(told.Value)
+        : told.IsGone;
+
     /// <summary>
     /// Notes what the room has there. What the player wants instead, and may, is on its way and stands already: nothing jumps to and fro.
     /// </summary>
@@ -211,6 +215,12 @@ public sealed partial class RoomsClient
         }
 
         wish.Before = told;
+        if (kind.IsOwned && !told.IsGone && told.Value.AsSpan().SequenceEqual(wish.Now.Value))
+        {
+            // It stands as wished, but may be somebody else's.
+            Document(kind).Put(told);
+        }
+
         return kind.IsOwned;
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -44,7 +45,10 @@ public sealed class RoomThings : Component
     internal void Hear(Avatar avatar, string[] names)
     {
         var who = avatar.Object;
-        foreach (string name in _had.GetValueOrDefault(who, []).Except(names))
+
+        // Whatever a game tells, nobody has two seats. The first of each sort counts, so that all games decide alike.
+        string[] has = [.. names.Where(n => Find(n) is not null).DistinctBy(n => PlaceOf(Find(n)!))];
+        foreach (string name in _had.GetValueOrDefault(who, []).Except(has))
         {
             if (!avatar.IsOwn && Find(name) is { } left)
             {
@@ -53,7 +57,7 @@ public sealed class RoomThings : Component
         }
 
         _had[who] = names;
-        foreach (string name in names)
+        foreach (string name in has)
         {
             // The own avatar may have let go of it since.
             if (Find(name) is { } thing && (!avatar.IsOwn || Claims.IsWantedBy(thing, who)))
@@ -175,6 +179,12 @@ public sealed class RoomThings : Component
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }
     }
+
+    /// <summary>Where an avatar has such a thing; there is room for one.</summary>
+    private static object PlaceOf(SceneObject thing) =>
+        thing.Get<Seat>() is not null ? typeof(Seat)
+        : thing.Get<ShoppingCartItself>() is not null ? typeof(ShoppingCartItself)
+        : CarriedTool.Of(thing) ?? (object)typeof(Hands);
 
     private static void TakeFrom(SceneObject who, SceneObject thing)
     {
