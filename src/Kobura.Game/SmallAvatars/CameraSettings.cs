@@ -3,7 +3,7 @@ using Kobura.Game.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>What players of small avatars can set of the camera besides, and the school's second theme.</summary>
+/// <summary>What players of small avatars can set of the camera besides.</summary>
 internal static class CameraSettings
 {
     private const int Step = 3, FarthestAside = 60;
@@ -24,16 +24,5 @@ internal static class CameraSettings
         page.AddSwitch("Follows by itself", config.VW_CAMERA_FOLLOW, on => keeper.Change(c => c.VW_CAMERA_FOLLOW = on));
         page.AddSlider("Follows how fast", (1f, 20f, 1f), config.VW_CAMERA_MOVE_SPEED, static v => $"{v:0}", v => keeper.Change(c => c.VW_CAMERA_MOVE_SPEED = v));
         page.AddSlider("Delay", (0f, 5f, 0.5f), config.VW_CAMERA_TURN_SPEED, static v => $"{v:0.0} s", v => keeper.Change(c => c.VW_CAMERA_TURN_SPEED = v));
-    });
-
-    [Listed]
-    private static readonly SettingsRows Music = new("Sound", static page =>
-    {
-        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
-        {
-            page.AddChoice(
-                "At school", ["Theme 1 (School Interior)", "Theme 2 (School Interior)"],
-                page.Keeper.Config.defaultMusic ? 0 : 1, chosen => page.Keeper.Change(c => c.defaultMusic = chosen == 0));
-        }
     });
 }

@@ -51,6 +51,10 @@ public sealed class PicturePage : SettingsPage
         AddSlider("Sharpness", (0.5f, 2f, 0.1f), quality.Scale, Percent, v => Change(q => q with { Scale = v }),
             Keeper.World.Get<Graphics>().Ease < 1f ? "Coarser now, so that the game stays smooth" : "");
         AddSlider("View distance", (60f, 600f, 20f), quality.ViewDistance, static v => $"{v:0} m", v => Change(q => q with { ViewDistance = v }));
+        AddSwitch("Fine shapes", quality.Detail > Quality.Low.Detail, on => Change(q => q with
+        {
+            Detail = on ? MathF.Max(Quality.Medium.Detail, Usual(q).Detail) : Quality.Low.Detail,
+        }), "Also on things that are further away");
         AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, Usual(q).OutlineDistance) : 0f }));
         AddChoice("Shadows", Shadows, quality.ShadowSize == 0 ? 0 : quality.SoftShadows ? 2 : 1, chosen => Change(q => q with
         {

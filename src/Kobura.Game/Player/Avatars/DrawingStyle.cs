@@ -22,10 +22,12 @@ public sealed class DrawingStyle : Component
     {
         page.AddHeading("Your avatar");
         page.AddChoice("Drawing style", Titles, Chosen, Choose);
+        page.AddSlider(
+            "Width of the outline", (2f, 30f, 1f), Config.OUTLINE_VALUE, static v => $"{v:0}", v => page.Keeper.Change(c => c.OUTLINE_VALUE = (int)v));
     });
 
     private Dictionary<Material, (float Outline, float Gloss, Shading Shading)> _usual = [];
-    private int _now = -1;
+    private (int Style, int Width) _now = (-1, 0);
     private float _since = LookEvery;
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
@@ -56,16 +58,17 @@ public sealed class DrawingStyle : Component
         var hair = Object.AllBelow<HairPiece>().Select(static h => h.Material);
         Material[] materials = [.. person.Body.Materials.Concat(hair).Concat(worn.SelectMany(static r => r.Materials)).Distinct()];
         int style = Styles[Chosen].Number;
-        if (_now == style && materials.Length == _usual.Count && materials.All(_usual.ContainsKey))
+        var wanted = (style, Config.OUTLINE_VALUE);
+        if (_now == wanted && materials.Length == _usual.Count && materials.All(_usual.ContainsKey))
         {
             return;
         }
 
-        _now = style;
+        _now = wanted;
         _usual = materials.ToDictionary(static m => m, m => _usual.TryGetValue(m, out var usual) ? usual : (m.Outline, m.Gloss, m.Shading));
         foreach (var (material, usual) in _usual)
         {
-            material.Outline = style == JSONConfig.ToonWithOutline ? usual.Outline : 0f;
+            material.Outline = style == JSONConfig.ToonWithOutline ? usual.Outline * Config.OUTLINE_VALUE / JSONConfig.UsualOutline : 0f;
             material.Gloss = style == Shiny && material.Name is not ("SKIN" or "FACE" or "MOUTH") ? Math.Max(Gloss, usual.Gloss) : usual.Gloss;
             material.Shading = style == Unlit ? Shading.Unlit : usual.Shading;
         }

@@ -59,6 +59,11 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>The usual one.</summary>
     internal const int ToonWithOutline = 0;
 
+    /// <summary>How wide the own avatar's outline is.</summary>
+    public int OUTLINE_VALUE = UsualOutline;
+
+    internal const int UsualOutline = 10;
+
     /// <summary>Sky box index.</summary>
     public int SKYBOX_VALUE = 2;
 
