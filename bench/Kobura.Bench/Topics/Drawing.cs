@@ -29,7 +29,7 @@ internal sealed class Drawing : ITopic
         {
             graphics.Quality = quality;
             double time = Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
-            yield return new Row($"Yard with {Yard.Students} students, {quality.Name}", time, "ms", quality == chosen ? 50 : null);
+            yield return new Row($"Yard with {Yard.Students} students, {quality.Name}", time, "ms", quality == Quality.Low ? 40 : quality == chosen ? 50 : null);
             if (Environment.GetEnvironmentVariable("KOBURA_BENCH_PICTURES") is { Length: > 0 } folder)
             {
                 yard.Window.Draw(Path.Combine(folder, $"yard-{quality.Name}.png"));
