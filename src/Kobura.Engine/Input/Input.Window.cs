@@ -21,6 +21,9 @@ public sealed partial class Input
         (GamepadButton.LeftTrigger2, Key.PadLeftTrigger),
         (GamepadButton.RightTrigger2, Key.PadRightTrigger),
         (GamepadButton.MiddleRight, Key.PadMenu),
+        (GamepadButton.MiddleLeft, Key.PadView),
+        (GamepadButton.LeftThumb, Key.PadLeftStick),
+        (GamepadButton.RightThumb, Key.PadRightStick),
     ];
 
     private static readonly Vector2 Nowhere = new(-1f, -1f);

@@ -129,6 +129,11 @@ public enum Key
     PadLeftTrigger = 1010,
     PadRightTrigger = 1011,
     PadMenu = 1012,
+    PadView = 1013,
+
+    /// <summary>The sticks can be pressed, too.</summary>
+    PadLeftStick = 1014,
+    PadRightStick = 1015,
 
     /// <summary>The mouse buttons, as far as they are pressed over the game.</summary>
     MouseLeft = 1100,

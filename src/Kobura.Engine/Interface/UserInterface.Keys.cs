@@ -297,7 +297,8 @@ public sealed partial class UserInterface
     /// <summary>Where the keys begin: in what was opened last, not in the menu beside it.</summary>
     private Widget First(List<Widget> all) => all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
 
-    private void FocusByKey(Widget widget)
+    /// <summary>Gives a widget the keys and marks it, as if the player had gone there.</summary>
+    public void FocusByKey(Widget widget)
     {
         ShowsFocus = true;
         Focus(widget);

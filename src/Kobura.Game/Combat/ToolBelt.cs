@@ -45,6 +45,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         _ => Carries,
     };
 
+    bool IInHands.LooksAhead => InHand?.Use == ToolUse.Swing;
+
     bool IFillsHands.FillsHands => InHand is not null;
 
     /// <summary>From 1 on; 0 for an empty hand.</summary>

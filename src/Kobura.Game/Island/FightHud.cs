@@ -9,7 +9,7 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Island;
 
-/// <summary>How the wave stands, and for who fights: potions, skills, the gauge of the special blow. Everything has a key, too.</summary>
+/// <summary>How the wave stands, and for who fights their life and the gauge of the special blow. What they can do stands in the action menu.</summary>
 [PartOf(Home.Map)]
 [Screen("fight")]
 public sealed partial class FightHud : Screen
@@ -90,48 +90,17 @@ public sealed partial class FightHud : Screen
 
     private void Show(Swordplay fighter)
     {
-        for (int i = 0; i < _potions.Length; i++)
-        {
-            int left = Swordplay.Left(Swordplay.Potions[i]);
-            _potions[i].Text = left.ToString(CultureInfo.CurrentCulture);
-            _potions[i].Enabled = left > 0;
-        }
-
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
-        _special.Enabled = fighter.Limit.IsReady;
-        _moves.Text = fighter.Limit.IsReady ? "The special blow is ready: press the lightning" : "Your blows fill it up. What shall the special blow do?";
+        _ready.Visible = fighter.Limit.IsReady;
+        _ready.Text = fighter.Skills.Waiting.Count > 0 ? "The special blow is ready" : "Choose a special blow";
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
-        _forget.Visible = fighter.Skills.Waiting.Count > 0;
-        int bought = AllStaticMemberVariable.basicUser?.vw_limit_skills ?? 0;
-        foreach (var (letter, button) in _skills)
-        {
-            button.Enabled = SkillQueue.IsOpen(letter, bought);
-        }
-
-        _auto.Selected = fighter.Object.Get<AutoFight>() is { IsOn: true };
         var boosts = World.Get<Boosts>();
         for (int i = 0; i < Working.Length; i++)
         {
             _boosts[i].Row.Visible = boosts.IsOn(Working[i].Kind);
             _boosts[i].Left.Text = MathF.Ceiling(boosts.Left(Working[i].Kind)).ToString(CultureInfo.CurrentCulture);
-        }
-    }
-
-    private void Forget()
-    {
-        AudioManagerArchive.Instance.playAudioClickVW();
-        Fighter?.Skills.Clear();
-    }
-
-    private void Choose(char skill)
-    {
-        AudioManagerArchive.Instance.playAudioClickVW();
-        if (Fighter is { } fighter && AllStaticMemberVariable.basicUser is var user
-            && fighter.Skills.Add(skill, user?.vw_limit_skills ?? 0, user?.vw_limit_stack ?? 0) is { Length: > 0 } refusal)
-        {
-            MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }
     }
 }

@@ -22,7 +22,7 @@ internal static class MushroomIsland
     private static readonly Climate Climate = new()
     {
         FogStart = 120f, FogEnd = 700f, Wetness = 0.15f,
-        Air = Color.FromHex("#F6DDF3"), Ground = Color.FromHex("#C7B6E4"), Sun = Color.FromHex("#FFF0F4"),
+        Air = Color.FromHex("#FBDCD2"), Ground = Color.FromHex("#BFB4E6"), Sun = Color.FromHex("#FFE9C9"),
     };
 
     public static readonly PlacePicture Picture = new("pictures/" + Name, BuildPlace, static () => (new(-13f, 6f, 37f), new(1f, 1.5f, 8f), 55f), Hour);

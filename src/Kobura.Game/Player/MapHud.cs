@@ -31,6 +31,11 @@ public sealed partial class MapHud : Screen, INoticeFrame
         get;
         set
         {
+            if (value == HudMode.Phone && field != value)
+            {
+                Learn("Phone");
+            }
+
             field = value;
             bool isWhole = value is HudMode.Walking or HudMode.FirstPerson;
             Corner.Visible = BelowCorner.Visible = _offered.Visible = isWhole;
@@ -104,6 +109,9 @@ public sealed partial class MapHud : Screen, INoticeFrame
         _photoUntil = World.Time.RealNow + PhotoTime;
     }
 
+    /// <summary>The player knows how to do that, by its key or otherwise: it is named no longer.</summary>
+    internal void Learn(string action) => _known.UnionWith(_hinted.Where(h => h.Action == action));
+
     /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
     private void ShowHints()
     {
@@ -112,7 +120,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
             _hints.Children.Clear();
-            _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
+            _hints.Children.Add(hints.Where(h => !_known.Contains(h) && Controls.Hints(World.Input, h.Action).Count > 0).Select(HintOf));
         }
     }
 
@@ -185,7 +193,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
             var told = ((string Action, string Text))hint.Data!;
             if (World.Input.WasPressed(told.Action))
             {
-                _known.Add(told);
+                Learn(told.Action);
             }
 
             hint.Opacity -= _known.Contains(told) ? seconds / Fading : 0f;

@@ -28,7 +28,14 @@ public sealed class PhoneBar : Screen
             new Button("", Toggle)
             {
                 Name = "gallery",
-                Children = { new Row { Gap = 10f, Children = { new Badge(Controls.Hint(World.Input, "Gallery")), new Label("Gallery") { Bold = true, Wrap = false } } } },
+                Children =
+                {
+                    new Row
+                    {
+                        Gap = 10f,
+                        Children = { Controls.Hints(World.Input, "Gallery").Select(static k => new Badge(k)), new Label("Gallery") { Bold = true, Wrap = false } },
+                    },
+                },
             },
             _count,
         },

@@ -180,5 +180,11 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     {
         (_offered, _offeredAt) = (choices, World.Time.Now);
         _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, Speakers.Text(c.Text), () => Choose(i))));
+
+        // A gamepad has no numbers to press.
+        if (World.Input.UsesGamepad && _choices.Children.Count > 0)
+        {
+            Interface.FocusByKey(_choices.Children[0]);
+        }
     }
 }

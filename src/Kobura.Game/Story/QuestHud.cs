@@ -16,6 +16,9 @@ public sealed partial class QuestHud : Screen, ICornerCard
 {
     private const int Most = 3;
 
+    // Seconds in which one reads a card, until who stands still sees all, and in which they come and go.
+    private const float Reading = 8f, Pausing = 4f, Fading = 0.25f;
+
     private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
 
     [Listed(Order = 100)]
@@ -26,6 +29,12 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _isStale = true;
     private QuestHint? _visited;
     private Wayfinder? _way;
+
+    // What each card said when it was last made, and how long it stays open yet.
+    private readonly Dictionary<string, (string Words, float Left)> _told = [];
+    private string _top = "";
+    private bool _hasWalked;
+    private float _stood;
 
     /// <summary>Whoever plays the edition that is about this place has come for other things than the school's quests.</summary>
     private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
@@ -58,15 +67,62 @@ public sealed partial class QuestHud : Screen, ICornerCard
                     .Concat(Others().Select(static o => (o.Title, "", o.Text)));
 
             // The flag shows the way to what stands on top.
-            Show([.. cards.Where(c => c.Item3 != visited?.Text).Prepend((visited?.Title ?? "", "", visited?.Text ?? ""))
-                .Where(static c => c.Item3.Length > 0).Take(Most)], !IsElsewhere && LeadsAside(visited));
+            (string Title, string Count, string Text)[] all = [.. cards.Where(c => c.Item3 != visited?.Text)
+                .Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0)];
+            Notice(all);
+            Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _told[c.Title].Left > 0f).Take(Most - 1)], !IsElsewhere && LeadsAside(visited));
         }
 
         // No story leads to the islands.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
+        if (Root.Visible)
+        {
+            Unfold(seconds);
+        }
+
         if (Root.Visible && !IsElsewhere && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();
+        }
+    }
+
+    /// <summary>What is new stays open for a while. Who has just arrived has only the first card to read.</summary>
+    private void Notice((string Title, string Count, string Text)[] cards)
+    {
+        string top = cards.FirstOrDefault().Title ?? "";
+        foreach (var (title, count, text) in cards)
+        {
+            var (words, left) = _told.GetValueOrDefault(title, ("", 0f));
+            bool isNew = words != count + text && (_hasWalked || title == top);
+            _told[title] = (count + text, isNew || (title == top && top != _top) ? Reading : left);
+        }
+
+        _top = top;
+    }
+
+    /// <summary>Only the first card always shows, at least by its title: the others when they have news, and to who pauses.</summary>
+    private void Unfold(float seconds)
+    {
+        bool walks = World.Input.Axis("Vertical") != 0f || World.Input.Axis("Horizontal") != 0f;
+        _hasWalked |= walks;
+        _stood = walks ? 0f : _stood + seconds;
+
+        // The name of a chapter is read first.
+        _list.Visible = _hasWalked || Interface.NoticesEnd == 0f;
+        if (!_list.Visible)
+        {
+            return;
+        }
+
+        bool showsAll = _hasWalked && _stood > Pausing;
+        foreach (var (card, title, text) in _cards)
+        {
+            var (words, left) = _told[title];
+            _told[title] = (words, left - seconds);
+            bool isOpen = showsAll || left > 0f;
+            text.Visible = isOpen || title != _top;
+            card.Opacity = title == _top ? 1f : Math.Clamp(card.Opacity + ((isOpen ? seconds : -seconds) / Fading), 0f, 1f);
+            card.Visible = card.Opacity > 0f;
         }
     }
 

@@ -11,7 +11,9 @@ internal static class MonsterMaps
 {
     private const float Radius = 40f;
 
-    private static readonly Color Violet = Color.FromHex("#8F83C4");
+    private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#E3C9DE");
+
+    private static readonly Color[] Mosses = [Color.FromHex("#7FA9B5"), Color.FromHex("#BE8FBF"), Color.FromHex("#8478BC")];
 
     [CatalogueFamily("monster-maps")]
     public static void AddTo(Catalogue catalogue)
@@ -34,7 +36,20 @@ internal static class MonsterMaps
 
         var mushrooms = new Prop(static m =>
         {
-            DrawIsland(m, Violet.Shade(0.9f), Palette.Navy);
+            DrawIsland(m, Violet, Palette.Navy, isPlain: true);
+
+            // Patches that don't touch, and light ground where one arrives and fights.
+            DrawPatch(m, new(0f, 0f, 22f), 10f, Clearing);
+            for (int i = 0; i < 13; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i * MathF.Tau / 13f) + 0.24f);
+                var middle = new Vector3(sin, 0f, cos) * (i % 2 == 0 ? 19f : 31f);
+                if (!IsLanding(middle) && Vector3.Distance(middle, new(0f, 0f, 22f)) > 15f)
+                {
+                    DrawPatch(m, middle, 4f + (Palette.Chance(i) * 1.5f), Mosses[i % Mosses.Length]);
+                }
+            }
+
             for (int i = 0; i < 46; i++)
             {
                 // A spiral that leaves the middle free.
@@ -96,11 +111,11 @@ internal static class MonsterMaps
         }
     }
 
-    private static void DrawIsland(Model m, Color ground, Color rock)
+    private static void DrawIsland(Model m, Color ground, Color rock, bool isPlain = false)
     {
         m.Paint(ground, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f), new(0f, 0f)], 64);
         m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -22f), new(6f, -17f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
-        for (int i = 0; i < 60; i++)
+        for (int i = 0; i < (isPlain ? 0 : 60); i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float away = MathF.Sqrt(i / 60f) * (Radius - 3f);
@@ -112,6 +127,18 @@ internal static class MonsterMaps
         {
             var (sin, cos) = MathF.SinCos(((i * 22.5f) + 11.25f) * MathF.PI / 180f);
             m.Solid(new(-Radius * cos, -1f, -Radius * sin), new(Radius * cos, 0f, Radius * sin));
+        }
+    }
+
+    /// <summary>Ground of another colour, which begins softly at its rim.</summary>
+    private static void DrawPatch(Model m, Vector3 middle, float size, Color tone)
+    {
+        const int Steps = 8;
+        for (int i = 0; i < Steps; i++)
+        {
+            float inner = i == Steps - 1 ? 0f : 1f - ((i + 1) * 0.07f);
+            m.Paint(Color.Lerp(Violet, tone, (i + 1f) / Steps), Finish.Airy)
+                .Lathe(middle + new Vector3(0f, 0.012f, 0f), [new(size * (1f - (i * 0.07f)), 0f), new(size * inner, 0f)], 40);
         }
     }
 

@@ -42,6 +42,17 @@ public sealed class KeysTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_plays_with_a_gamepad_is_told_only_what_it_can_do()
+    {
+        Controls.Apply(Input, SaveGame.Instance.newJSON.jsonConfig);
+        Assert.Equal(("X", "F2", "F5"), (Hints("MenuCANCEL"), Hints("Panel"), Hints("Lesson")));
+        Input.Press(Key.PadSouth);
+        Assert.Equal(("Left trigger + Cross left", "", "Press left stick"), (Hints("MenuCANCEL"), Hints("Panel"), Hints("Lesson")));
+
+        string Hints(string action) => Controls.Hint(Input, action);
+    }
+
+    [Fact]
     public void No_key_does_two_things()
     {
         var keys = Controls.All.SelectMany(static c => c.Usual).Where(static k => k != Key.None).ToArray();

@@ -67,6 +67,43 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_does_all_that_fighters_can_while_the_fight_goes_on()
+    {
+        Tap(Key.PadRightShoulder);
+        var fighter = Player.Get<Swordplay>()!;
+        Assert.True(fighter.IsFighting);
+        Choose(Key.PadNorth);
+        Tap(Key.PadSouth);
+        Assert.Equal(['A'], fighter.Skills.Waiting);
+        Choose(Key.PadNorth);
+        Choose(Key.PadEast);
+        Tap(Key.PadDown);
+        Tap(Key.PadSouth);
+        Assert.NotEmpty(World.All<Monster>());
+        Choose(Key.PadEast);
+        World.Input.Press(Key.PadRightStick);
+        World.Run(0.1f);
+        Assert.True(fighter.IsBlocking);
+
+        void Choose(Key button)
+        {
+            World.Input.Press(Key.PadLeftTrigger);
+            World.Run(0.1f);
+            Tap(button);
+            World.Input.Release(Key.PadLeftTrigger);
+            World.Run(0.1f);
+        }
+
+        void Tap(Key button)
+        {
+            World.Input.Press(button);
+            World.Run(0.1f);
+            World.Input.Release(button);
+            World.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void Drums_join_the_song_while_a_monster_is_near()
     {
         Player.Transform.Position = World.Find("Ring_Waves")!.Transform.Position;

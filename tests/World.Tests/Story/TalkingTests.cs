@@ -231,6 +231,28 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void A_newcomer_has_one_card_to_read_and_whoever_pauses_sees_the_others()
+    {
+        var quests = QuestManager.Instance;
+        foreach (var quest in quests.Quests.Where(q => q.Hint(Dialogue.Lua.Scripts).Text.Length > 0).Take(3))
+        {
+            quests.setQuestSate(quest.questName, QuestState.active);
+        }
+
+        World.Run(8f);
+        Assert.Equal(1, Cards());
+        World.Input.Press(Key.W);
+        World.Run(0.2f);
+        World.Input.Release(Key.W);
+        World.Run(1f);
+        Assert.Equal(1, Cards());
+        World.Run(5f);
+        Assert.Equal(3, Cards());
+
+        int Cards() => World.Interface.Screen<QuestHud>()!.Root.Find("quests")!.Children.Count(static c => c.Visible);
+    }
+
+    [Fact]
     public void Who_speaks_is_seen_however_close_before_the_usual_view_they_stand()
     {
         var kimi = World.Find("Kimi Nakano")!;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
@@ -14,10 +15,7 @@ public abstract class BuildScreen : Screen
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
-    [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.World.Interface.Screen<BuildScreen>() is null ? null : [("Panel", "Choose by keys")]);
-
-    /// <summary>The same for who has a gamepad.</summary>
+    /// <summary>The way into it for who has a gamepad.</summary>
     [Listed(Order = 60)]
     private static readonly PauseRow Row = new(static menu => new Button("Choose in the panel", () =>
     {
@@ -25,6 +23,19 @@ public abstract class BuildScreen : Screen
         menu.Interface.Visit(menu.Interface.Screen<BuildScreen>());
     }, icon: "grid")
     { Name = "choose-in-panel", Visible = menu.Interface.Screen<BuildScreen>() is not null });
+
+    /// <summary>Tells in the panel how keys come into it.</summary>
+    protected Row PanelKey() => new()
+    {
+        Name = "panel-key",
+        Gap = 8f,
+        Across = Align.Center,
+        Children =
+        {
+            World.Input.UsesGamepad ? [new Badge(KeyNames.Of(Key.PadMenu))] : Controls.Hints(World.Input, "Panel").Select(static k => new Badge(k)),
+            new Label("Choose by keys", Roles.Caption) { Wrap = false },
+        },
+    };
 
     protected override void OnShown()
     {

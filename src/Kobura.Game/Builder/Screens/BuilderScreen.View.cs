@@ -87,6 +87,7 @@ public sealed partial class BuilderScreen
                             _tabs,
                             _page,
                             _foreign,
+                            PanelKey(),
                             new Row
                             {
                                 Gap = 2f,

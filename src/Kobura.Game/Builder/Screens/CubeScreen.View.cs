@@ -53,6 +53,7 @@ public sealed partial class CubeScreen
                                     Children =
                                     {
                                         new Label("Click to put a cube, click with the right button to take one away", Roles.Caption) { Wrap = false, Grow = 1f },
+                                        PanelKey(),
                                         _count,
                                         _turning,
                                         new Button("Lands", () => Interface.Open<LandsMenu>(), Roles.Quiet, "map") { Name = "lands", Padding = 6f },

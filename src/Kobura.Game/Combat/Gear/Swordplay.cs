@@ -33,6 +33,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     // Of a movement after which the next one may begin.
     private const float Most = 0.85f;
 
+    private const string Page = "SWORD";
+
     private static readonly (string, string)[]
         Unarmed = [("Strike", "Get a weapon")],
         AtRest = [("Strike", "Fight")],
@@ -49,10 +51,16 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         get;
         private set
         {
+            bool isNew = field != value;
             field = value;
             if (!value)
             {
                 IsBlocking = false;
+            }
+
+            if (isNew && IsOwn && ActionMenu.Exists)
+            {
+                ActionMenu.Instance.Enter(value ? Page : ActionMenu.First);
             }
         }
     }
@@ -80,6 +88,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
+    private bool IsGaugeFull => Limit.IsReady;
+
     private bool IsBig => Object.Get<Presence>()?.HoldsBig == true;
 
     private static BasicUser? Account => AllStaticMemberVariable.basicUser;
@@ -87,6 +97,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     int IInHands.Rank => !_isHere ? 0 : IsArmed || IsFighting ? 6 : 2;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsFighting ? Fights : IsArmed ? AtRest : Unarmed;
+
+    bool IInHands.LooksAhead => IsFighting;
+
+    string IInHands.Page => IsFighting ? Page : "";
 
     int IShown.Length => 1;
 
@@ -138,6 +152,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     }
 
     /// <summary>Plays the skills that wait, one after the other.</summary>
+    [MenuAction(Page, "V1", When = nameof(IsGaugeFull))]
     public void StrikeSpecially()
     {
         if (!Limit.IsReady)

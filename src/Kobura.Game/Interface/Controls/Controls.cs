@@ -52,13 +52,38 @@ public static class Controls
         return other;
     }
 
-    /// <summary>What to press for an action now: its gamepad button for who plays with one, otherwise its key.</summary>
-    public static string Hint(Input input, string action)
+    /// <summary>What the gamepad's buttons do while "MenuGrip" is held: each an action of the action menu.</summary>
+    public static readonly IReadOnlyDictionary<Key, string> InGrip = new Dictionary<Key, string>
     {
-        var keys = input.Keys(action);
-        var pad = keys.FirstOrDefault(IsOfGamepad);
-        return KeyNames.Of(input.UsesGamepad && pad != Key.None ? pad : keys.FirstOrDefault(static k => !IsOfGamepad(k)));
+        [Key.PadWest] = "MenuV1",
+        [Key.PadNorth] = "MenuV2",
+        [Key.PadSouth] = "MenuV3",
+        [Key.PadEast] = "MenuV4",
+        [Key.PadUp] = "MenuQUICK",
+        [Key.PadDown] = "MenuRETURN",
+        [Key.PadLeft] = "MenuCANCEL",
+        [Key.PadRight] = "MenuDROP",
+    };
+
+    /// <summary>
+    /// What to press for an action now, the first of it held: gamepad buttons for who plays with one, otherwise a key. Empty if there is
+    /// nothing, and then the action mustn't be named.
+    /// </summary>
+    public static IReadOnlyList<string> Hints(Input input, string action)
+    {
+        var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
+        if (key != Key.None)
+        {
+            return [KeyNames.Of(key)];
+        }
+
+        return input.UsesGamepad && InGrip.FirstOrDefault(b => b.Value == action).Key is var held && held != Key.None
+            ? [.. Hints(input, "MenuGrip"), KeyNames.Of(held)]
+            : [];
     }
+
+    /// <summary>The same in one text.</summary>
+    public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
 
     public static bool IsOfGamepad(Key key) => key is >= Key.PadSouth and < Key.MouseLeft;
 

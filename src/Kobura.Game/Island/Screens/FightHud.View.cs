@@ -24,27 +24,11 @@ public sealed partial class FightHud
     private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(
         static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
-    private readonly Label _moves = new("", Roles.Caption) { Wrap = false, Smallest = 0.8f };
+    private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f, Visible = false };
     private readonly WaySign _way = new();
-    private Button[] _potions = [];
-    private (char Letter, Button Button)[] _skills = [];
-    private Button _special = null!, _forget = null!, _auto = null!;
 
     protected override Widget Build()
     {
-        _potions = [.. Swordplay.Potions.Select(p => Small("potion-" + p.Name, p.Icon, p.Title, () => Fighter?.Drink(p)))];
-        _skills =
-        [
-            .. FightSkill.All.Select(
-                s => (s.Letter,
-                    new Button(s.Name, () => Choose(s.Letter), Roles.HudButton)
-                    {
-                        Name = "skill-" + s.Letter, Tip = s.Tells, Padding = 6f, TextSize = 13f, Height = 32f,
-                    })),
-        ];
-        _special = Small("special", "bolt", "Special blow", () => Fighter?.StrikeSpecially());
-        _forget = Small("forget-skills", "undo", "Choose the skills anew", Forget);
-        _auto = Small("auto", "refresh", "Fight by yourself", () => Fighter?.Object.Get<AutoFight>()?.Toggle());
         _wave.Children.Add(new Row
         {
             Gap = 14f,
@@ -58,23 +42,18 @@ public sealed partial class FightHud
             boosts.Children.Add(_boosts[i].Row);
         }
 
-        var skills = new Grid { Columns = 3, Gap = 4f };
-        skills.Children.Add(_skills.Select(static s => s.Button));
-        var special = new Row { Gap = 4f, Across = Align.Center, Children = { _waiting, _forget, _gauge, _special } };
-        var potions = new Row { Gap = 4f, Across = Align.Center };
-        potions.Children.Add(_potions);
-        potions.Children.Add([new Widget { Grow = 1f }, _auto]);
-        _fight.Children.Add(
-            new Column
+        _fight.Children.Add(new Column
+        {
+            Gap = 6f,
+            Width = 210f,
+            Children =
             {
-                Gap = 6f,
-                Width = 330f,
-                Children =
-                {
-                    boosts, new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } }, _moves, skills, special,
-                    potions,
-                },
-            });
+                boosts,
+                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("bolt", 16f), _gauge, _waiting } },
+                _ready,
+            },
+        });
         return new Widget { Children = { _way, _wave, _fight } };
     }
 

@@ -25,7 +25,7 @@ public static partial class Acts
     private const float NearHeart = 6f, AtPost = 0.5f;
 
     // Metres between two who stand, and to the side of whom one follows.
-    private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f;
+    private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
@@ -215,10 +215,11 @@ public static partial class Acts
             Vector3? seen = null;
             while (!whom.IsDestroyed)
             {
-                if (seen is not { } at || agent.Destination is null || Vector3.Distance(at, whom.Transform.Position) > 0.4f)
+                if (seen is not { } at || agent.Destination is null || Vector3.Distance(at, whom.Transform.Position) > 0.4f
+                    || (agent.HasArrived && IsBeforeView(mind.Object, whom)))
                 {
                     seen = whom.Transform.Position;
-                    var side = SideOf(whom);
+                    var side = SideOf(whom, mind);
                     (agent.Destination, agent.StoppingDistance) = (side ?? whom.Transform.Position, side is null ? distance : AtSide);
                 }
 
@@ -233,17 +234,38 @@ public static partial class Acts
     }
 
     /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room; null if there is none.</summary>
-    private static Vector3? SideOf(SceneObject whom)
+    private static Vector3? SideOf(SceneObject whom, Mind mind)
     {
-        foreach (var side in (ReadOnlySpan<Vector3>)[whom.Transform.Right, -whom.Transform.Right])
+        // The player may look at the avatar from anywhere.
+        var right = Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
+        foreach (var side in (ReadOnlySpan<Vector3>)[right, -right])
         {
-            if (Surroundings.Room(whom, side, Aside) >= Aside)
+            var place = whom.Transform.Position + (side * Aside);
+            if (Surroundings.Room(whom, side, Aside) >= Aside
+                && !mind.World.All<Mind>().Any(m => m != mind && IsNear(m.Transform.Position, place, AtSide * 2f)))
             {
-                return Surroundings.OnGround(whom, whom.Transform.Position + (side * Aside));
+                return Surroundings.OnGround(whom, place);
             }
         }
 
         return null;
+    }
+
+    /// <summary>What the player looks through, if that is the player.</summary>
+    private static Transform? Viewer(SceneObject whom) =>
+        whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
+
+    /// <summary>Whether somebody stands between the player and the camera.</summary>
+    private static bool IsBeforeView(SceneObject who, SceneObject whom)
+    {
+        if (Viewer(whom) is not { } view)
+        {
+            return false;
+        }
+
+        var (way, to) = ((view.Position - whom.Transform.Position) with { Y = 0f }, (who.Transform.Position - whom.Transform.Position) with { Y = 0f });
+        float ahead = Vector3.Dot(way, to) / MathF.Max(way.Length(), 0.01f);
+        return ahead > 0.3f && (to - (Vector3.Normalize(way + new Vector3(0.0001f, 0f, 0f)) * ahead)).Length() < InTheWay;
     }
 
     /// <summary>The player has turned to it, as to talk.</summary>

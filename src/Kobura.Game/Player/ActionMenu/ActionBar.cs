@@ -176,7 +176,7 @@ public sealed partial class ActionBar : Screen
         foreach (var (option, key) in _keys)
         {
             string name = Controls.Hint(World.Input, ActionOf(option));
-            var pad = PadGrip.Buttons.FirstOrDefault(b => b.Value == option).Key;
+            var pad = Controls.InGrip.FirstOrDefault(b => b.Value == "Menu" + option).Key;
             key.Button = _showsPad && pad is >= Key.PadSouth and <= Key.PadNorth ? pad : Key.None;
 
             // The names of some keys are too long for a small button.

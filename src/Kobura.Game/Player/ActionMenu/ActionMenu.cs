@@ -21,7 +21,8 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
     public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
 
     /// <summary>The page for what the player does now, such as riding; <see cref="First"/> usually.</summary>
-    public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.Steers?.Page is { Length: > 0 } riding ? riding : First;
+    public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.Steers?.Page is { Length: > 0 } riding ? riding
+        : Avatar.Own(World)?.Object.Get<Hands>()?.Now?.Page is { Length: > 0 } held ? held : First;
 
     /// <summary>What the menu shows now.</summary>
     public ActionPage Page { get; private set; } = ActionPage.Of(First)!;
@@ -35,6 +36,7 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
     /// <summary>A press of one of the menu's buttons.</summary>
     public void Press(string button)
     {
+        World.Interface.Screen<MapHud>()?.Learn("Menu" + button);
         switch (button)
         {
             case "JUMP":

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -7,19 +8,6 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class PadGrip : Widget
 {
-    /// <summary>The buttons of the gamepad as they lie, and what each presses in the menu.</summary>
-    public static readonly IReadOnlyDictionary<Key, string> Buttons = new Dictionary<Key, string>
-    {
-        [Key.PadWest] = "V1",
-        [Key.PadNorth] = "V2",
-        [Key.PadSouth] = "V3",
-        [Key.PadEast] = "V4",
-        [Key.PadUp] = "QUICK",
-        [Key.PadDown] = "RETURN",
-        [Key.PadLeft] = "CANCEL",
-        [Key.PadRight] = "DROP",
-    };
-
     /// <summary>Told which of the menu's buttons was pressed.</summary>
     public required Action<string> Chosen { get; init; }
 
@@ -27,9 +15,9 @@ public sealed class PadGrip : Widget
 
     protected override bool OnKey(KeyPress key)
     {
-        if (Buttons.TryGetValue(key.Pressed, out string? button))
+        if (Controls.InGrip.TryGetValue(key.Pressed, out string? action))
         {
-            Chosen(button);
+            Chosen(action["Menu".Length..]);
             return true;
         }
 

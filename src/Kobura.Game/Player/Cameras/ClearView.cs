@@ -8,7 +8,7 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Hides people who stand so close before the camera that one would see nothing but their hair, and animals in which it would be.
+/// Hides people who stand so close before the camera that one would see nothing but their hair, or right before the avatar, and animals in which it would be.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -17,6 +17,9 @@ public sealed class ClearView : Component
     private const float BeforeEyes = 0.55f, BehindAvatar = 1.4f;
     private const float More = 0.2f, Beside = 0.5f;
     private const float Height = 1.35f;
+
+    // How far to the side of the line to the avatar somebody still hides them.
+    private const float Slim = 0.3f;
 
     // Metres around an animal to ride, and up to its back and neck.
     private const float AroundRide = 0.35f, Back = 2.2f;
@@ -36,7 +39,8 @@ public sealed class ClearView : Component
         float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || !looks || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More))
+            if (_hidden[i].IsDestroyed || !looks
+                || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More && !HidesAvatar(_hidden[i], Slim + More)))
             {
                 Visibility.Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
@@ -52,9 +56,10 @@ public sealed class ClearView : Component
         SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            if (Distance(people[i].Object) < close && people[i].Object != Avatar.Own(World)?.Object && !_hidden.Contains(people[i].Object))
+            var who = people[i].Object;
+            if ((Distance(who) < close || HidesAvatar(who, Slim)) && who != Avatar.Own(World)?.Object && !_hidden.Contains(who))
             {
-                nearest = people[i].Object;
+                nearest = who;
             }
         }
 
@@ -74,6 +79,22 @@ public sealed class ClearView : Component
     }
 
     protected override void OnDestroy() => _hidden.ForEach(static who => Visibility.Show(who, true));
+
+    /// <summary>Whether somebody stands between the lens and the avatar, whoever is carried or embraced aside.</summary>
+    private bool HidesAvatar(SceneObject who, float width)
+    {
+        if (Avatar.Own(World)?.Object is not { } player || World.First<FollowCamera>() is not { View: CameraView.Shoulder })
+        {
+            return false;
+        }
+
+        var eye = (Object.Get<Camera>()?.Eye ?? Transform.Position) with { Y = 0f };
+        var (way, to) = ((player.Transform.Position with { Y = 0f }) - eye, (who.Transform.Position with { Y = 0f }) - eye);
+        float far = way.Length();
+        float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
+        return along > 0f && along < far - (Beside + width) && MathF.Abs(who.Transform.Position.Y - player.Transform.Position.Y) < Height
+            && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
+    }
 
     /// <summary>Whether the lens is in an animal on which nobody sits, or nearly so.</summary>
     private bool IsInside(Ride ride, float around)

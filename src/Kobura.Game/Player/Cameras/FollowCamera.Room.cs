@@ -21,6 +21,9 @@ public sealed partial class FollowCamera
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
     private const float Shoulder = 0.28f;
+
+    // From there one sees past the head who stands right before the avatar.
+    private const float PastHead = 1f;
     private const float Elbow = 0.3f;
 
     // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
@@ -102,6 +105,8 @@ public sealed partial class FollowCamera
 
     /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
     public float Offset { get; set; } = 1f;
+
+    private bool LooksAhead => Target.Object.Get<Hands>()?.Now is { LooksAhead: true };
 
     private bool Rests => _sinceLook > Calm && _speed < Still;
 
@@ -189,7 +194,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : Shoulder * Math.Abs(Side) * Offset;
+        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : LooksAhead ? PastHead : Shoulder * Math.Abs(Side) * Offset;
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }

@@ -13,6 +13,8 @@ public sealed class FullArms : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;
 
+    bool IInHands.LooksAhead => true;
+
     void IInHands.Use()
     {
         if (!Body.isSitting())

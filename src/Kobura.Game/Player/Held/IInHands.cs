@@ -23,4 +23,10 @@ public interface IInHands
 
     /// <summary>In a room this avatar has that thing now, says the server: takes it into the hands if it belongs there, or says no.</summary>
     bool Receive(SceneObject thing) => false;
+
+    /// <summary>It is meant for what is ahead, which the avatar's own head mustn't hide.</summary>
+    bool LooksAhead => false;
+
+    /// <summary>The page of the action menu that goes with it; empty for none.</summary>
+    string Page => "";
 }

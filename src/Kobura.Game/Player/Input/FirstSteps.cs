@@ -19,6 +19,10 @@ public sealed partial class FirstSteps : Screen
     private const int Looking = 1;
 
     private const int Quests = 5;
+    private const int Phone = 6;
+
+    // How long a lesson names the mouse, and then the keys that do the same.
+    private const double Turns = 5d;
 
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
@@ -39,7 +43,7 @@ public sealed partial class FirstSteps : Screen
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
-    private bool _showsPad;
+    private bool _showsPad, _showsLookKeys;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -54,6 +58,12 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
+        // There are other ways to it than its key, and it hides this.
+        if (!_learned.Contains(Phone) && Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
+        {
+            Learn(Phone);
+        }
+
         // The list hides this as soon as its key is pressed.
         if (!_learned.Contains(Quests) && Interface.Screen<QuestLog>() is not null)
         {
@@ -67,7 +77,7 @@ public sealed partial class FirstSteps : Screen
             return;
         }
 
-        if (_showsPad != World.Input.UsesGamepad)
+        if (_showsPad != World.Input.UsesGamepad || _showsLookKeys != NamesLookKeys)
         {
             NameKeys();
         }
@@ -108,13 +118,18 @@ public sealed partial class FirstSteps : Screen
         foreach (int i in Sequence)
         {
             // A key that is named just above needn't be named again.
-            _rows[i].Visible = shown < AtOnce && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
+            _rows[i].Visible = shown < AtOnce && _keys[i].Children.Count > 0
+                && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }
 
+    /// <summary>Not everybody has a mouse.</summary>
+    private bool NamesLookKeys => World.Time.RealNow / Turns % 2d >= 1d;
+
     /// <summary>Islands and rooms have no quests to open.</summary>
-    private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true });
+    private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true })
+        || _keys[lesson].Children.Count == 0;
 
     private bool HasDone(int lesson)
     {

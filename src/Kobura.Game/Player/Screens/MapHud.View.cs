@@ -61,7 +61,14 @@ public sealed partial class MapHud
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)
     {
         Name = "offer-" + action,
-        Children = { new Row { Gap = 10f, Children = { new Badge(Controls.Hint(World.Input, action)), new Label(text) { Bold = true, Wrap = false } } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 10f,
+                Children = { Controls.Hints(World.Input, action).Select(static k => new Badge(k)), new Label(text) { Bold = true, Wrap = false } },
+            },
+        },
     };
 
     private Row HintOf((string Action, string Text) hint) => new()
@@ -71,7 +78,7 @@ public sealed partial class MapHud
         Across = Align.Center,
         Children =
         {
-            new Badge(Controls.Hint(World.Input, hint.Action)),
+            Controls.Hints(World.Input, hint.Action).Select(static k => new Badge(k)),
             new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) },
         },
     };

@@ -83,6 +83,7 @@ public sealed partial class PoseScreen
                                 },
                             },
                             _bones,
+                            PanelKey(),
                             new Row
                             {
                                 Gap = 2f,

@@ -32,6 +32,7 @@ public sealed partial class ConversationScreen
         {
             Clicked = Continue,
             Name = "continue",
+            IsAside = true,
             Children =
             {
                 _dust,

@@ -13,6 +13,8 @@ public sealed partial class QuestHud
 
     private readonly WaySign _sign = new();
 
+    private (Panel Card, string Title, Label Text)[] _cards = [];
+
     private readonly Column _corner = new() { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f };
 
     protected override Widget Build()
@@ -31,39 +33,51 @@ public sealed partial class QuestHud
     };
 
     /// <param name="isVisit">The first one is what the player goes to in place of their quests.</param>
-    private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards, bool isVisit) =>
-        _list.Children.Set(cards.Select((card, i) => new Panel
+    private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards, bool isVisit)
+    {
+        var before = _cards;
+        _cards = [.. cards.Select((card, i) =>
         {
-            Role = Roles.Hud,
-            Width = 300f,
-            Padding = new Edges(14f, 10f),
-            Clicked = IsElsewhere ? null : () => Interface.Open<QuestLog>(),
-            Children =
+            var text = new Label(card.Text) { TextSize = 14f };
+            var shown = Card(card.Title, card.Count, text, i == 0, i == 0 && isVisit);
+            shown.Opacity = before.FirstOrDefault(c => c.Title == card.Title).Card?.Opacity ?? 0f;
+            return (shown, card.Title, text);
+        })];
+        _list.Children.Set(_cards.Select(static c => c.Card));
+    }
+
+    private Panel Card(string title, string count, Label text, bool isFirst, bool isVisit) => new()
+    {
+        Role = Roles.Hud,
+        Width = 300f,
+        Padding = new Edges(14f, 10f),
+        Clicked = IsElsewhere ? null : () => Interface.Open<QuestLog>(),
+        Children =
+        {
+            new Column
             {
-                new Column
+                Gap = 2f,
+                Children =
                 {
-                    Gap = 2f,
-                    Children =
+                    new Row
                     {
-                        new Row
+                        Gap = 8f,
+                        Across = Align.Center,
+                        Children =
                         {
-                            Gap = 8f,
-                            Across = Align.Center,
-                            Children =
-                            {
-                                new Icon("flag", 18f),
-                                new Label(card.Title) { Bold = true, Grow = 1f },
-                                new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false },
-                                i == 0 && !IsElsewhere ? new Badge(Controls.Hint(World.Input, "Quests")) : null,
-                            },
+                            new Icon("flag", 18f),
+                            new Label(title) { Bold = true, Grow = 1f },
+                            new Label(count) { Bold = true, Verbatim = true, Wrap = false },
+                            isFirst && !IsElsewhere ? Controls.Hints(World.Input, "Quests").Select(static k => new Badge(k)) : [],
                         },
-                        new Label(card.Text) { TextSize = 14f },
-                        i == 0 && isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
-                        {
-                            Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
-                        } : null,
                     },
+                    text,
+                    isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
+                    {
+                        Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
+                    } : null,
                 },
             },
-        }));
+        },
+    };
 }

@@ -76,7 +76,7 @@ public sealed partial class WorkbenchScreen
                             new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
                         },
                     },
-                    _tabs, _kinds, _bones,
+                    _tabs, _kinds, _bones, PanelKey(),
                 },
             }),
             Side(Align.End, new Column

@@ -7,6 +7,8 @@ public sealed partial class FirstSteps
 {
     private const float KeySize = 28f;
 
+    private static readonly string[] LookKeys = ["TurnLeft", "TurnRight"];
+
     private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Across = Align.Center })];
     private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) })];
     private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Color = Color.White, Opacity = 0f })];
@@ -22,8 +24,8 @@ public sealed partial class FirstSteps
         }
 
         rows.Children.Add(Sequence.Select(i => _rows[i]));
-        ShowNext();
         NameKeys();
+        ShowNext();
         return new Widget { Children = { rows } };
     }
 
@@ -34,14 +36,14 @@ public sealed partial class FirstSteps
 
     private void NameKeys()
     {
-        _showsPad = World.Input.UsesGamepad;
-        _texts[Looking].Text = _showsPad ? Lessons[Looking].Text : "Hold it and move the mouse to look around";
+        (_showsPad, _showsLookKeys) = (World.Input.UsesGamepad, NamesLookKeys);
+        _texts[Looking].Text = _showsPad || _showsLookKeys ? Lessons[Looking].Text : "Hold it and move the mouse to look around";
         for (int i = 0; i < Lessons.Length; i++)
         {
             _keys[i].Children.Clear();
             string[] names = _showsPad && i is Walking or Looking
                 ? [i == Walking ? "Left stick" : "Right stick"]
-                : [.. Lessons[i].Actions.Select(a => Controls.Hint(World.Input, a))];
+                : [.. (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => Controls.Hints(World.Input, a))];
             foreach (string name in names)
             {
                 _keys[i].Children.Add(new Badge(name) { MinWidth = KeySize, MinHeight = KeySize });
