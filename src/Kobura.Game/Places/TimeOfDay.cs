@@ -47,7 +47,7 @@ public static class TimeOfDay
 
         // The sun leaves their floors; where no lamp shines the moon takes its place.
         Finish.Sunlight.Material().Tint = areDark
-            ? Palette.Moonlight with { A = (byte)(60f * sky.Night) }
+            ? Palette.Moonlight with { A = (byte)(130f * sky.Night) }
             : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
 
         // Glass without light behind it mirrors the sky, and that is dark now.
@@ -63,7 +63,7 @@ public static class TimeOfDay
             (finish.Material().Tint, finish.Material().Shading) = (tint, areDark ? Shading.Toon : Shading.Unlit);
         }
 
-        Finish.Glow.Material().Tint = areDark ? Color.FromHex("#A3AACC") : Color.White;
+        Finish.Glow.Material().Tint = areDark ? Color.FromHex("#EDE6E0") : Color.White;
         Finish.Bulb.Material().Tint = areDark ? Color.FromHex("#4E568F") : Color.White;
     }
 

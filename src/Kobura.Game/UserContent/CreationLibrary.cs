@@ -84,9 +84,15 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
     /// <param name="category">The server's word; empty leaves it where it is.</param>
     /// <param name="isPlain">Lists have it last.</param>
-    public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => Send(
-        "decideCreation", creation, pressed, _ => done(), new("approve", approve ? "1" : "0"),
-        new("rating", Text(rating)), new("category", category), new("plain", isPlain ? "1" : "0"));
+    /// <param name="pressed">Waits for the outcome.</param>
+    /// <param name="done">Called in any case: its maker may have taken it back meanwhile, or somebody else has decided.</param>
+    public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => screen.Send(
+        "decideCreation", pressed, _ => done(),
+        [
+            .. FieldsOf(Text(creation.Id)), new("approve", approve ? "1" : "0"), new("rating", Text(rating)), new("category", category),
+            new("plain", isPlain ? "1" : "0"),
+        ],
+        refused: done);
 
     /// <summary>Says what others may do with something that isn't handed in yet.</summary>
     public void SetTraits(ListedCreation creation, CreationTraits traits, Widget pressed, Action done) => Send("setCreationTraits", creation, pressed, _ =>

@@ -58,4 +58,8 @@ internal static class QuessaQvrRemake
     /// <summary>From above, and from each of its spots.</summary>
     [Scene("gallery-" + Name)]
     public static IEnumerable<float> Gallery(Scene scene) => StoryViews.Show(scene, Plan.Value, Morning);
+
+    /// <summary>Each room from its door and from a corner.</summary>
+    [Scene("gallery-" + Name + "-rooms")]
+    public static IEnumerable<float> Rooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, Morning);
 }

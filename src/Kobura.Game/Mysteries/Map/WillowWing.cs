@@ -47,7 +47,7 @@ internal static class WillowWing
     /// <summary>A porch with the wing's name, and a willow leaf beside it.</summary>
     public static readonly Prop Porch = new(static m =>
     {
-        m.Post(Palette.RoofBlue, 0f, 2.75f, -1.5f, 5.6f, 0.18f, 3.4f, 0.05f);
+        m.Post(Palette.RoofBlue, 0f, 2.75f, -1.66f, 5.6f, 0.18f, 3.08f, 0.05f);
         foreach (float x in (ReadOnlySpan<float>)[-2.4f, 2.4f])
         {
             m.Post(Palette.White, x, -0.1f, -2.8f, 0.26f, 2.9f, 0.26f, 0.03f).SolidPost(new Vector3(x, 0f, -2.8f), 0.3f, 2.8f, 0.3f);

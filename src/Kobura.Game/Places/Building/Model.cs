@@ -38,9 +38,9 @@ public sealed class Model
         return this;
     }
 
-    public Model Rod(Color color, Vector3 from, Vector3 to, float radius, int sides = 6)
+    public Model Rod(Color color, Vector3 from, Vector3 to, float radius, int sides = 6, float? endRadius = null)
     {
-        Paint(color).Rod(from, to, radius, sides);
+        Paint(color).Rod(from, to, radius, sides, endRadius);
         return this;
     }
 

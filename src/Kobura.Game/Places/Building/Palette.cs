@@ -40,6 +40,7 @@ public static class Palette
     public static readonly Color White = Color.FromHex("#FFFDF7");
     public static readonly Color Board = Color.FromHex("#3F7462");
     public static readonly Color Lamp = Color.FromHex("#FFE9B8");
+    public static readonly Color NightLight = Color.FromHex("#FFB870");
     public static readonly Color Moonlight = Color.FromHex("#8FB4FF");
 
     /// <summary>A slightly lighter or darker neighbour of a colour, always the same for the same number.</summary>

@@ -33,7 +33,7 @@ internal static partial class Furnishings
 
         m.Put(Sofa.Prop, new Vector3(10.6f, 0f, 5.8f), 180f);
         m.Put(Sofa.Prop, new Vector3(10.6f, 0f, 4f));
-        m.Paint(Palette.Rose, Finish.Airy).Disc(new Vector3(10.6f, 0.02f, 4.9f), Vector3.UnitY, 1.5f, 20);
+        m.Put(Maps.Furniture.Runner(1.3f, 3f, Palette.Rose, Palette.Cream), new Vector3(10.6f, 0f, 4.9f), 90f);
         m.Put(FlowerPot.Fern, new Vector3(12.9f, 0f, 0.6f), 0f, 1.6f);
         ClassThings.Globe(m, new Vector3(3.2f, 0.62f, 1.7f));
         ClassThings.Books(m, new Vector3(9.4f, 0.62f, 1.6f), 6);
@@ -254,12 +254,12 @@ internal static partial class Furnishings
     }
 
     /// <summary>Two tubes in a white case; <paramref name="at"/> is on the ceiling.</summary>
-    internal static void TubeLamp(Model m, Vector3 at)
+    internal static void TubeLamp(Model m, Vector3 at, Finish light = Finish.Bulb)
     {
         m.Paint(Palette.White, Finish.Inner).Post(at - new Vector3(0f, 0.06f, 0f), 1.5f, 0.06f, 0.34f, 0.015f);
         foreach (float z in (ReadOnlySpan<float>)[-0.09f, 0.09f])
         {
-            m.Paint(Palette.Lamp, Finish.Bulb).Post(at + new Vector3(0f, -0.1f, z), 1.36f, 0.05f, 0.07f);
+            m.Paint(Palette.Lamp, light).Post(at + new Vector3(0f, -0.1f, z), 1.36f, 0.05f, 0.07f);
         }
     }
 }

@@ -94,27 +94,32 @@ internal sealed class PlanRoom
         for (int i = 0; i < columns * rows; i++)
         {
             var at = new Vector3(Min.X + (size.X * ((i % columns) + 0.5f) / columns), Height, Min.Y + (size.Y * ((i / columns) + 0.5f) / rows));
-            Lamp(m, at);
+            Lamp(m, at, i == 0);
         }
+
+        // One of them burns all night.
+        m.Lamps.Add(new LampSpot(new Vector3(Min.X + (size.X * 0.5f / columns), Height - 1.1f, Min.Y + (size.Y * 0.5f / rows)), Palette.NightLight, 3.6f,
+            1.1f, NightOnly: true, Box));
 
         m.Lamp(new Vector3((Min.X + Max.X) / 2f, Height - 0.6f, (Min.Y + Max.Y) / 2f), MathF.Max(size.X, size.Y) * 0.8f, 1f, room: Box);
     }
 
-    private void Lamp(Model m, Vector3 at)
+    private void Lamp(Model m, Vector3 at, bool burnsAllNight)
     {
+        var bulb = burnsAllNight ? Finish.Glow : Finish.Bulb;
         switch (_lamps)
         {
             case "tube":
-                Furnishings.TubeLamp(m, at);
+                Furnishings.TubeLamp(m, at, bulb);
                 break;
             case "bowl":
                 m.Rod(Palette.Navy, at, at - new Vector3(0f, 0.14f, 0f), 0.012f, 4);
                 m.Paint(Palette.Mustard).Lathe(at - new Vector3(0f, 0.3f, 0f), [new(0.26f, 0f), new(0.18f, 0.12f), new(0.05f, 0.18f), new(0f, 0.18f)], 16);
-                m.Paint(Palette.Lamp, Finish.Bulb).Ball(at - new Vector3(0f, 0.28f, 0f), 0.1f, 2);
+                m.Paint(Palette.Lamp, bulb).Ball(at - new Vector3(0f, 0.28f, 0f), 0.1f, 2);
                 break;
             case "bulb":
                 m.Rod(Palette.MetalDark, at, at - new Vector3(0f, 0.16f, 0f), 0.012f, 4);
-                m.Paint(Palette.Lamp, Finish.Bulb).Ball(at - new Vector3(0f, 0.23f, 0f), 0.08f, 2);
+                m.Paint(Palette.Lamp, bulb).Ball(at - new Vector3(0f, 0.23f, 0f), 0.08f, 2);
                 break;
             default:
                 throw new FormatException($"\"{_lamps}\" are no lamps; there are tube, bowl, bulb and none");

@@ -254,7 +254,7 @@ internal static class StoreThings
     {
         var m = new Model();
         m.Put(Furniture.Counter(color, width), Vector3.Zero);
-        m.Paint(Palette.Mustard).Lathe(new Vector3(width * 0.3f, 1f, 0.1f), [new(0.07f, 0f), new(0.06f, 0.05f), new(0f, 0.07f)], 14);
+        m.Paint(Palette.Mustard).Lathe(new Vector3(width * 0.3f, 0.84f, 0.1f), [new(0.07f, 0f), new(0.06f, 0.05f), new(0f, 0.07f)], 14);
         return m;
     }
 

@@ -50,7 +50,7 @@ internal static class StoryViews
     }
 
     /// <summary>Each room twice: from its door and from the corner furthest away from it.</summary>
-    private static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
+    internal static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
     {
         PlacePlans.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))

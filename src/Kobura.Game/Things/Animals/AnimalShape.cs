@@ -71,6 +71,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>How soft and how finely modelled it is; large animals need less.</summary>
     public float? Softness { get; init; }
 
+    /// <summary>Draws a head that differs from those that most have.</summary>
+    public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;
+
     /// <summary>What only this kind has.</summary>
     public Action<Plush, AnimalShape>? More { get; init; }
 
@@ -95,7 +98,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         var body = new Plush(Joints()) { Softness = Softness ?? MathF.Min(Head * 0.19f, LegWidth * 0.85f) };
         AddTrunk(body);
         AddLegs(body);
-        AnimalHead.AddTo(body, this);
+        DrawHead(body, this);
         More?.Invoke(body, this);
         return body;
     }

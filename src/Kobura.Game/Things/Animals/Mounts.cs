@@ -15,10 +15,9 @@ internal static class Mounts
         LegWidth = 0.088f,
         Back = 1.1f,
         Girth = 0.31f,
-        Neck = 0.62f,
+        Neck = 0.5f,
         Head = 0.27f,
-        Snout = 1.1f,
-        EarSize = 0.55f,
+        DrawHead = (body, shape) => MountHeads.AddHorse(body, shape, coat.Second),
         Tail = 0.7f,
         TailWidth = 0.085f,
         TailRise = -45f,
@@ -38,7 +37,7 @@ internal static class Mounts
         Girth = 0.52f,
         Neck = 0.9f,
         Head = 0.46f,
-        Snout = 0.7f,
+        DrawHead = MountHeads.AddDragon,
         Ears = Ears.None,
         Tail = 2.1f,
         TailWidth = 0.32f,
@@ -75,17 +74,24 @@ internal static class Mounts
 
     private static void AddMane(Plush body, AnimalShape shape, Color color)
     {
-        var (foot, top) = (shape.NeckAt - new Vector3(0f, 0f, shape.Girth * 0.62f), shape.Face + (new Vector3(0f, 0.75f, -0.55f) * shape.Head));
-        for (int i = 0; i <= 6; i++)
+        const int Locks = 9;
+        var (foot, top) = (shape.NeckAt - new Vector3(0f, -0.04f, shape.Girth * 0.62f), shape.Face + (new Vector3(0f, 0.75f, -0.4f) * shape.Head));
+        for (int i = 0; i <= Locks; i++)
         {
-            var at = Vector3.Lerp(foot, top, i / 6f);
-            body.Egg(i < 4 ? "Neck" : "Head", at, new Vector3(0.3f, 0.5f, 0.42f) * shape.Head, color);
+            // They lie on the neck, turn by turn at each side, and end in points.
+            var root = Vector3.Lerp(foot, top, i / (float)Locks);
+            float side = i % 2 == 0 ? 1f : -1f;
+            string bone = i < 6 ? "Neck" : "Head";
+            body.Egg(bone, root, new Vector3(0.26f, 0.36f, 0.36f) * shape.Head, color);
+            var from = root + (new Vector3(side * 0.2f, 0.12f, 0f) * shape.Head);
+            MountHeads.AddLock(body, bone, from, root + (new Vector3(side * 0.78f, -0.95f, 0.05f) * shape.Head), shape.Head * 0.25f, color.Vary(i, 0.06f));
         }
 
-        body.Egg("Head", shape.Face + (new Vector3(0f, 0.82f, 0.32f) * shape.Head), new Vector3(0.34f, 0.24f, 0.5f) * shape.Head, color, new(35f, 0f, 0f));
         for (int i = 1; i <= 3; i++)
         {
-            body.Egg("Tail" + i, body.Bones.At("Tail" + i) + (shape.TailWay * shape.Tail / 6f), new Vector3(1.25f, 1.7f, 1.25f) * shape.TailWidth, color, new(-35f, 0f, 0f));
+            var middle = body.Bones.At("Tail" + i) + (shape.TailWay * shape.Tail / 6f);
+            body.Egg("Tail" + i, middle, new Vector3(1.25f, 1.7f, 1.25f) * shape.TailWidth, color, new(-35f, 0f, 0f));
+            body.Patch(middle, new Vector3(2.2f) * shape.TailWidth, color);
         }
     }
 

@@ -83,6 +83,9 @@ internal static class Winter
         var m = new Model();
         float width = 5.6f + (1.8f * Palette.Chance(number));
         const float Depth = 5f;
+
+        // Between round logs one would see through the house.
+        m.Post(Palette.WoodDark, 0f, 0.1f, 0f, width - 0.16f, 2.95f, Depth - 0.16f);
         for (int i = 0; i < 8; i++)
         {
             float y = 0.15f + (i * 0.34f);
@@ -94,7 +97,7 @@ internal static class Winter
         foreach (float x in (ReadOnlySpan<float>)[-width / 2f, width / 2f])
         {
             var n = new Vector3(MathF.Sign(x), 0f, 0f);
-            wall.Triangle(wall.Corner(new Vector3(x, 2.8f, -Depth / 2f), n), wall.Corner(new Vector3(x, 2.8f, Depth / 2f), n), wall.Corner(new Vector3(x, 4.9f, 0f), n));
+            wall.Triangle(wall.Corner(new Vector3(x, 3f, -Depth / 2f), n), wall.Corner(new Vector3(x, 3f, Depth / 2f), n), wall.Corner(new Vector3(x, 5f, 0f), n));
         }
 
         m.Paint(Palette.WoodDark).Saddle(new Vector3((-width / 2f) - 0.6f, 2.4f, (-Depth / 2f) - 0.7f), new Vector3((width / 2f) + 0.6f, 4.95f, (Depth / 2f) + 0.7f), 0.14f);

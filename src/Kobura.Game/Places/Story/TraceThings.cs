@@ -1,0 +1,123 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>What people leave behind who are only out for a minute.</summary>
+internal static class TraceThings
+{
+    private static readonly Color[] Colors = [Palette.Mustard, Palette.Rose, Palette.Sky, Palette.LeafLight];
+
+    /// <summary>A chair that was pushed back, with a jacket over it. Who sits there looks forward.</summary>
+    public static Model JacketChair(Color color)
+    {
+        var m = new Model();
+        m.Put(Chair.Prop, Vector3.Zero);
+        m.Post(color, 0f, 0.3f, -0.225f, 0.42f, 0.36f, 0.05f, 0.02f).Post(color, 0f, 0.6f, -0.175f, 0.46f, 0.06f, 0.15f, 0.025f)
+            .Post(color.Shade(0.94f), 0f, 0.42f, -0.125f, 0.4f, 0.22f, 0.04f, 0.015f);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Rod(color.Shade(0.9f), new Vector3(side * 0.22f, 0.62f, -0.19f), new Vector3(side * 0.26f, 0.24f, -0.2f), 0.05f, 8, 0.04f);
+        }
+
+        return m;
+    }
+
+    /// <summary>A bun with a bite out of it, and tea that still steams.</summary>
+    public static readonly Prop Snack = new(static m =>
+    {
+        m.Paint(Palette.White).Lathe(Vector3.Zero, [new(0.06f, 0f), new(0.13f, 0.015f), new(0.13f, 0.022f), new(0f, 0.012f)], 14);
+        m.Paint(Palette.Clay).Ball(new Vector3(-0.02f, 0.045f, 0f), new Vector3(0.075f, 0.045f, 0.06f), 2);
+        m.Paint(Palette.Cream).Ball(new Vector3(0.04f, 0.045f, 0.01f), new Vector3(0.022f, 0.03f, 0.04f), 1);
+        for (int i = 0; i < 5; i++)
+        {
+            m.Paint(Palette.Clay).Ball(new Vector3(0.16f + (0.03f * i), 0.006f, 0.1f - (0.035f * (i % 3))), 0.007f, 0);
+        }
+
+        m.Paint(Palette.Coral).Lathe(new Vector3(-0.24f, 0f, 0.04f),
+            [new(0.04f, 0f), new(0.045f, 0.1f), new(0.037f, 0.1f), new(0.035f, 0.08f), new(0f, 0.08f)], 12);
+    });
+
+    /// <summary>A metal cabinet in which somebody looked for something. Its back is on the origin.</summary>
+    public static readonly Prop OpenDrawer = new(static m =>
+    {
+        m.Post(Palette.Metal, 0f, 0f, 0.26f, 0.5f, 1.12f, 0.5f, 0.015f);
+        for (int i = 0; i < 3; i++)
+        {
+            float z = i == 2 ? 0.86f : 0.52f;
+            m.Post(Palette.Metal.Shade(1.1f), 0f, 0.05f + (i * 0.35f), z, 0.46f, 0.32f, 0.025f, 0.006f)
+                .Post(Palette.MetalDark, 0f, 0.22f + (i * 0.35f), z + 0.02f, 0.16f, 0.025f, 0.03f);
+        }
+
+        m.Post(Palette.MetalDark, 0f, 0.78f, 0.67f, 0.42f, 0.02f, 0.36f);
+        for (int i = 0; i < 6; i++)
+        {
+            m.Post(i == 3 ? Palette.White : Colors[i % 4], i == 3 ? 0.05f : 0f, 0.8f, 0.56f + (i * 0.045f), 0.38f, i == 3 ? 0.36f : 0.23f, 0.012f);
+        }
+
+        m.SolidPost(new Vector3(0f, 0f, 0.43f), 0.5f, 1.12f, 0.86f);
+    });
+
+    /// <summary>Small notes on a wall, joined by a red thread; one has come off at three of its corners.</summary>
+    public static readonly Prop Notes = new(static m =>
+    {
+        var last = Vector3.Zero;
+        for (int i = 0; i < 11; i++)
+        {
+            var at = new Vector3(((i % 4) - 1.5f) * 0.3f + (0.1f * Palette.Chance(i + 4)), (i / 4 * 0.27f) + (0.09f * Palette.Chance(i + 30)), 0.012f);
+            m.Post(Colors[i * 3 % 4], at.X, at.Y - 0.09f, at.Z, 0.19f, 0.18f, 0.008f);
+            for (int line = 0; line < 3; line++)
+            {
+                m.Post(Palette.Navy, at.X - (line == 2 ? 0.025f : 0f), at.Y + 0.035f - (line * 0.04f), 0.018f, line == 2 ? 0.08f : 0.13f, 0.01f, 0.004f);
+            }
+
+            if (i % 3 == 0)
+            {
+                var pin = at + new Vector3(0f, 0.07f, 0.012f);
+                m.Paint(Palette.Red).Ball(pin, 0.014f, 1);
+                if (i > 0)
+                {
+                    m.Rod(Palette.Red, last, pin, 0.004f, 4);
+                }
+
+                last = pin;
+            }
+        }
+    });
+
+    /// <summary>A lamp for a desk. By night it is the light that somebody forgot.</summary>
+    public static Model DeskLamp(Color color)
+    {
+        var m = new Model();
+        m.Paint(color).Lathe(Vector3.Zero, [new(0.1f, 0f), new(0.09f, 0.025f), new(0.014f, 0.04f), new(0.014f, 0.34f), new(0f, 0.35f)], 14);
+        m.Paint(color).Lathe(new Vector3(0f, 0.32f, 0f), [new(0.16f, 0f), new(0.09f, 0.14f), new(0f, 0.15f)], 16);
+        m.Paint(Palette.Lamp, Finish.Glow).Lathe(new Vector3(0f, 0.295f, 0f), [new(0f, 0f), new(0.14f, 0.005f), new(0.14f, 0.03f)], 16);
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.5f, 0f), Palette.NightLight, 3.4f, 1.9f, NightOnly: true));
+        return m;
+    }
+
+    /// <summary>Sheets that a draught took from a table.</summary>
+    public static readonly Prop Papers = new(static m =>
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            var sheet = new Model();
+            sheet.Paint(Palette.White, Finish.Airy).Floor(-0.11f, -0.15f, 0.11f, 0.15f, 0.02f + (i * 0.004f));
+            m.Put(sheet, new Vector3((i - 2) * 0.22f, 0f, 0.2f * Palette.Chance(i + 8)), i * 67f);
+        }
+    });
+
+    /// <summary>Two boots, one fallen over, in the water that ran off them.</summary>
+    public static Model WetBoots(Color color)
+    {
+        var m = new Model();
+        m.Paint(Palette.Sky.Shade(0.9f), Finish.Airy).Disc(new Vector3(0.04f, 0.02f, 0f), Vector3.UnitY, 0.3f, 16);
+        m.Rod(color, new Vector3(-0.12f, 0.02f, -0.04f), new Vector3(-0.12f, 0.3f, -0.04f), 0.06f, 10, 0.07f)
+            .Post(color, -0.12f, 0.02f, 0.03f, 0.12f, 0.1f, 0.24f, 0.04f);
+        m.Rod(color, new Vector3(0.08f, 0.08f, -0.02f), new Vector3(0.34f, 0.085f, 0.03f), 0.06f, 10, 0.07f)
+            .Post(color, 0.06f, 0.02f, 0.06f, 0.11f, 0.12f, 0.22f, 0.04f);
+        return m;
+    }
+}
