@@ -19,7 +19,6 @@ public sealed class Aiming : AvatarPart
     private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
     private const float LoadTime = 0.8f;
-    private const float Farthest = 120f;
     private const double Told = 0.12;
 
     private readonly List<Shot> _shots = [];
@@ -59,9 +58,21 @@ public sealed class Aiming : AvatarPart
     }
 
     /// <summary>Lowers it, if the player aims.</summary>
+    public void Stop() => Engagements.End(Kind);
+
     [MenuAction("RIFLE", "V3")]
     [MenuAction("BLASTER", "V3")]
-    public void Stop() => Engagements.End(Kind);
+    private void LowerIt()
+    {
+        if (IsUp)
+        {
+            Stop();
+        }
+        else
+        {
+            Tell("You aren't aiming");
+        }
+    }
 
     /// <summary>One shot, and more of them as long as the key stays down. What isn't loaded gets loaded instead.</summary>
     public void Shoot()
@@ -154,7 +165,7 @@ public sealed class Aiming : AvatarPart
     {
         var from = eye.Position + (eye.Forward * MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)));
         var at = from;
-        while (World.Get<PhysicsWorld>().Raycast(at, eye.Forward, out var hit, Farthest))
+        while (World.Get<PhysicsWorld>().Raycast(at, eye.Forward, out var hit, Trigger.Farthest))
         {
             if (hit.Collider.Object != Object)
             {
@@ -164,7 +175,7 @@ public sealed class Aiming : AvatarPart
             at = hit.Point + (eye.Forward * 0.005f);
         }
 
-        return from + (eye.Forward * Farthest);
+        return from + (eye.Forward * Trigger.Farthest);
     }
 
     /// <summary>Who walks backwards lowers it.</summary>

@@ -157,14 +157,24 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
         else
         {
-            PutAway();
+            Take(null);
         }
     }
 
     bool IInHands.Receive(SceneObject thing) => PickUp(thing);
 
     [MenuAction("RIFLE", "V2")]
-    private void PutAway() => Take(null);
+    private void PutAway()
+    {
+        if (Body.m_CrossbowAim)
+        {
+            Tell("Stop aiming first");
+        }
+        else
+        {
+            Take(null);
+        }
+    }
 
     /// <summary>Lays everything down before the avatar's feet.</summary>
     public void LayAllDown()

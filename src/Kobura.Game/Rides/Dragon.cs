@@ -28,6 +28,9 @@ public sealed class Dragon : Ride
     // Seconds that it takes for anything else.
     private const float Acts = 2.4f;
 
+    // Seconds from the start of a bite until it closes its mouth.
+    private const float Snap = 0.2f;
+
     // Seconds between two breaths that one hears; now and then one of them is a deep one.
     private const float Breath = 4.2f;
     private const int DeepBreath = 13;
@@ -118,11 +121,21 @@ public sealed class Dragon : Ride
                 break;
             case "eat":
                 AudioManagerArchive.Instance.PlayAt("dragonBite", Transform.Position);
-                DragonBreath.Bite(this, by);
+                StartRoutine(Bite(by));
                 break;
             default:
                 AudioManagerArchive.Instance.PlayAt("dragonWhip", Transform.Position);
                 break;
+        }
+    }
+
+    /// <summary>Its teeth need a moment to get there, in which one can still jump aside.</summary>
+    private IEnumerable<Wait> Bite(Avatar? by)
+    {
+        yield return Wait.Seconds(Snap);
+        if (by is not { IsDestroyed: true })
+        {
+            DragonBreath.Bite(this, by);
         }
     }
 

@@ -16,7 +16,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
 {
-    public const float Farthest = 250f;
+    public const float Farthest = 450f;
 
     // From further away nobody sees the light of somebody else's blaster.
     private const float LightSeen = 30f;

@@ -31,6 +31,11 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
             Place.pos = HandmadeThing.Triple.Of(bone.InversePoint(value.Place));
             Place.rot = HandmadeThing.Triple.Of(Angles.FromRotation(Quaternion.Inverse(bone.Rotation) * value.Turn));
             Place.scale = HandmadeThing.Triple.Of(IsClone ? EditedPart.Possible(value.Size, LargestClone) : EditedPart.Possible(value.Size));
+            if (IsClone && Vector3.Abs(value.Size) is var wanted && MathF.Max(wanted.X, MathF.Max(wanted.Y, wanted.Z)) > LargestClone)
+            {
+                TooLarge?.Invoke();
+            }
+
             bool isDyed = Place.isTinted != value.Color.HasValue || (value.Color is { } chosen && EditedPart.ColorOf(Place.color) != chosen);
             (Place.isTinted, Place.color) = (value.Color.HasValue, value.Color is { } color ? EditedPart.TripleOf(color) : new(1f, 1f, 1f));
             Put();
@@ -40,6 +45,9 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
             }
         }
     }
+
+    /// <summary>The player wanted it larger than it can be.</summary>
+    public Action? TooLarge { get; init; }
 
     /// <summary>Its colour has changed, which its parts have to show.</summary>
     public Action? Dyed { get; init; }

@@ -300,7 +300,10 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);
 
-    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { IsClone = IsClone, Dyed = ShowWorn, Settled = ShowRows };
+    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place])
+    {
+        IsClone = IsClone, Dyed = ShowWorn, Settled = ShowRows, TooLarge = () => Interface.Notice("It can't become any larger"),
+    };
 
     /// <summary>Hangs the thing on the model in all places of the present way.</summary>
     private void ShowWorn()
