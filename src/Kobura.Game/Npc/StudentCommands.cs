@@ -40,7 +40,8 @@ internal static class StudentCommands
             Reader?.Quick = action;
             if (action is not null)
             {
-                GameState.World.Interface.Notice($"{Controls.Hint(GameState.World.Input, "Use")} now asks everybody: {TranslationManager.Instance.Say(text)}. To talk again: Nearby, Ask people, Talk");
+                GameState.World.Interface.Notice(
+                    $"{Controls.Hint(GameState.World.Input, "Use")} now asks everybody: {TranslationManager.Instance.Say(text)}. To talk again: Nearby, Ask people, Talk");
             }
 
             ActionMenu.Instance.CloseList();

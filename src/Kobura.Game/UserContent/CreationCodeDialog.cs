@@ -39,7 +39,9 @@ public sealed class CreationCodeDialog : Screen
                             new Label(Code, Roles.Title) { Name = "code", Verbatim = true, Wrap = false, TextAlign = Align.Center, TextSize = 44f },
                             new Label(Hint, Roles.Caption) { TextAlign = Align.Center, TextSize = 15f },
                             GameState.IsServerHere
-                                ? new Label("You play on the server inside your game, which only this machine reaches. Friends need to play on the same server as you.", Roles.Caption)
+                                ? new Label(
+                                    "You play on the server inside your game, which only this machine reaches. Friends need to play on the same server as you.",
+                                    Roles.Caption)
                                 {
                                     Name = "own-server", TextAlign = Align.Center, TextSize = 15f,
                                 }

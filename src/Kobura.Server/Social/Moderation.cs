@@ -29,8 +29,11 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         CheckPace(pace, who);
         // Who complains again adds what happened since.
         await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
-        Reports.Add(new Report { PlayerId = who.Id, AboutId = about, Kind = kind, Said = await Said(who.Id, about).ConfigureAwait(false), Sent =
-            DateTime.UtcNow });
+        Reports.Add(new Report
+        {
+            PlayerId = who.Id, AboutId = about, Kind = kind, Said = await Said(who.Id, about).ConfigureAwait(false), Sent =
+            DateTime.UtcNow
+        });
     }
 
     /// <summary>Slows those who report much, whatever it is.</summary>

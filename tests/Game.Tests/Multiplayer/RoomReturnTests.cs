@@ -83,7 +83,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
             new EditedThing(bens, moved.Id) { Form = moved.Form with { Place = new Vector3(place == TimeSpan.Zero ? 7f : 6f, 0f, 0f) } }.Settle();
             bens.TakeAway(taken.Id);
             cable.IsCut = false;
-            await Until(() => ben.State == ConnectionState.Connected && Shows(ann, made) && Entry(ann, taken) is null && Entry(ann, moved)!.Value.Value.AsSpan().SequenceEqual(Entry(ben, moved)!.Value.Value));
+            await Until(() => ben.State == ConnectionState.Connected && Shows(ann, made) && Entry(ann, taken) is null
+                && Entry(ann, moved)!.Value.Value.AsSpan().SequenceEqual(Entry(ben, moved)!.Value.Value));
             Assert.NotNull(bens.Things[made.Id]);
             Assert.Null(bens.Things[taken.Id]);
             taken = made;

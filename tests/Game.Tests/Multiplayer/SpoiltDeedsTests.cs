@@ -24,8 +24,16 @@ public sealed class SpoiltDeedsTests : GameWithBen
     {
         ["null"] = [],
         ["empty"] = ["", 0, 0L, 0f, 0.0, false, Vector3.Zero, Array.Empty<byte>(), Array.Empty<string>(), Array.Empty<int>()],
-        ["endless"] = [new string('∞', 5000), int.MaxValue, long.MaxValue, float.PositiveInfinity, double.NaN, true, new Vector3(float.NaN), new byte[40_000], Many("∞", 10_000), Many(-1, 10_000)],
-        ["huge"] = [new string('9', 300), int.MaxValue, long.MaxValue, 999_999f, 1e300, true, new Vector3(999_999f), Many((byte)255, 9000), Many("9", 300), Many(int.MaxValue, 300)],
+        ["endless"] =
+        [
+            new string('∞', 5000), int.MaxValue, long.MaxValue, float.PositiveInfinity, double.NaN, true, new Vector3(float.NaN), new byte[40_000],
+            Many("∞", 10_000), Many(-1, 10_000),
+        ],
+        ["huge"] =
+        [
+            new string('9', 300), int.MaxValue, long.MaxValue, 999_999f, 1e300, true, new Vector3(999_999f), Many((byte)255, 9000), Many("9", 300),
+            Many(int.MaxValue, 300),
+        ],
         ["least"] = ["\0{", int.MinValue, long.MinValue, -999_999f, -1e300, true, new Vector3(-999_999f), new byte[1], new[] { "" }, new[] { int.MinValue }],
     };
 
@@ -102,7 +110,9 @@ public sealed class SpoiltDeedsTests : GameWithBen
                 {
                     byte[] extra = new byte[random.Next(ObjectState.MostExtra)];
                     random.NextBytes(extra);
-                    BensGame.SetState(thing, way switch { "endless" => new Vector3(float.NaN), "huge" => new Vector3(1e38f), _ => Vector3.Zero }, new Quaternion(0f, 0f, 0f, 0f), extra);
+                    BensGame.SetState(
+                        thing, way switch { "endless" => new Vector3(float.NaN), "huge" => new Vector3(1e38f), _ => Vector3.Zero },
+                        new Quaternion(0f, 0f, 0f, 0f), extra);
                 }
 
                 World.Run(0.2f);
@@ -158,7 +168,9 @@ public sealed class SpoiltDeedsTests : GameWithBen
     /// <summary>No fault has come out, and what Ann does still reaches Ben.</summary>
     private async Task PlaysOn(string way)
     {
-        Assert.True(!_log.Any(static l => l.StartsWith("error", StringComparison.Ordinal)), $"{way}: {string.Join('\n', _log.Where(static l => l.StartsWith("error", StringComparison.Ordinal)))}");
+        Assert.True(
+            !_log.Any(static l => l.StartsWith("error", StringComparison.Ordinal)),
+            $"{way}: {string.Join('\n', _log.Where(static l => l.StartsWith("error", StringComparison.Ordinal)))}");
         var to = Ann.Transform.Position + new Vector3(0.4f, 0f, 0f);
         Ann.Transform.Position = to;
         await Until(() => BensGame.Objects.Values.Any(o => o != Bens && o.Template == AvatarTemplate.Name && Vector3.Distance(o.Latest.Position, Ann.Transform.Position) < 0.05f));

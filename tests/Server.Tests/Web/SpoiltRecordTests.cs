@@ -35,7 +35,9 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
                 if (await Keep(kind, record) is { } kept && kept.StartsWith("OK†", StringComparison.Ordinal))
                 {
                     Assert.StartsWith("OK†", await Answer(device, "downloadCreation", record, ("kind", kind), ("id", kept[3..])), StringComparison.Ordinal);
-                    Assert.StartsWith("{", await Answer(device, "listCreations", record, ("kind", kind), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "9")), StringComparison.Ordinal);
+                    Assert.StartsWith(
+                        "{", await Answer(device, "listCreations", record, ("kind", kind), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "9")),
+                        StringComparison.Ordinal);
                     await web.Ask(device, "deleteCreation", ("kind", kind), ("id", kept[3..]));
                 }
             }

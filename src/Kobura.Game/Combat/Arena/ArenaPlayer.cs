@@ -104,7 +104,9 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         if (hit.Tickles && hit.By?.Get<Aiming>() is { IsUp: true } && !AreBothIn(hit.By, Object) && Object.Get<Avatar>() is { IsOwn: false } other && World.Time.Now > _toldUntil)
         {
             _toldUntil = World.Time.Now + Told;
-            World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn ? $"\"{other.Name}\" isn't in the paint arena and loses no life" : "Paint takes life only in the paint arena, and you aren't there");
+            World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn
+                ? $"\"{other.Name}\" isn't in the paint arena and loses no life"
+                : "Paint takes life only in the paint arena, and you aren't there");
         }
     }
 

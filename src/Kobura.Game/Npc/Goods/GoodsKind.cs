@@ -38,7 +38,12 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
         {
             Title = "Plasters", Helps = Refresh, Most = 9, Refill = 25f,
         },
-        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Take a manga", "has read a manga", "+new Manga") { Title = "Manga" },
+        new(
+            "manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA",
+            "read", "I am so bored.", "Take a manga", "has read a manga", "+new Manga")
+        {
+            Title = "Manga",
+        },
     ];
 
     /// <summary>Throws if there is none of that name.</summary>

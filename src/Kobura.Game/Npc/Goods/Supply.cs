@@ -71,7 +71,8 @@ public sealed class Supply : Component
         if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d(
-                isFull ? $"{TranslationManager.Instance.Say(Kind.Title)}: max reached" : Kind.Comes, _top.Transform, 30, isFull ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green, doRandom: false);
+                isFull ? $"{TranslationManager.Instance.Say(Kind.Title)}: max reached" : Kind.Comes, _top.Transform,
+                30, isFull ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green, doRandom: false);
         }
     }
 

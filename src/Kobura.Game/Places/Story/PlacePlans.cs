@@ -15,7 +15,8 @@ public static class PlacePlans
         TextTable.Read("places", "").Blocks.ToDictionary(static b => b.Name, static b => new Lazy<PlacePlan>(() => new PlacePlan(b))));
 
     [Listed]
-    private static readonly Maps.PlaceCount Grounds = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaces);
+    private static readonly Maps.PlaceCount Grounds = new(
+        AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaces);
 
     /// <summary>All that are scenes; the others are groups of houses in one of them.</summary>
     public static IEnumerable<string> Scenes => Read.Value.Keys.Where(static n => !IsGroup(n));

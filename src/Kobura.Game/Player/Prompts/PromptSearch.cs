@@ -99,7 +99,8 @@ internal sealed class PromptSearch(World world)
                     : candidate.Thing == _wantedThing && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
                     : Quest)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
-            if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing)) && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
+            if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
+                && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Prompt, candidate.Thing))
             {
                 (best, least) = (candidate, cost);
             }

@@ -216,7 +216,9 @@ public sealed class SaveGameTests : IDisposable
     [Fact]
     public void Settings_of_older_files_are_found_in_their_sections()
     {
-        _game.Storage.WriteText(File, """{"jsonConfig":{"KEYS":{"Jump":"Z"},"triedKeys":[1,2],"showsStickers":false,"greenSky":null,"later":1,"smallAvatars":{"avatarFinish":2}}}""");
+        _game.Storage.WriteText(
+            File,
+            """{"jsonConfig":{"KEYS":{"Jump":"Z"},"triedKeys":[1,2],"showsStickers":false,"greenSky":null,"later":1,"smallAvatars":{"avatarFinish":2}}}""");
         var save = SaveGame.Instance;
         var config = save.newJSON.jsonConfig;
         Assert.Equal(("Z", 2, false, ""), (config.controls.KEYS["Jump"], config.learned.triedKeys.Count, config.chat.showsStickers, config.building.greenSky));

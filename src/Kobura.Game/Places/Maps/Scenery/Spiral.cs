@@ -85,6 +85,8 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
         m.Rod(Rail, from - new Vector3(0f, 0.1f, 0f), from + new Vector3(0f, 0.95f, 0f), 0.035f, 5);
         m.Rod(Rail, from + new Vector3(0f, 0.95f, 0f), to + new Vector3(0f, 0.95f, 0f), 0.04f, 5);
         m.Rod(Rail, from + new Vector3(0f, 0.5f, 0f), to + new Vector3(0f, 0.5f, 0f), 0.02f, 4);
-        m.Solids.Add(new Solid(((from + to) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.1f, 2.2f, Vector3.Distance(from, to)), Angles.Look((to - from) with { Y = 0f }), IsOpen: true));
+        m.Solids.Add(new Solid(
+            ((from + to) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.1f, 2.2f, Vector3.Distance(from, to)),
+            Angles.Look((to - from) with { Y = 0f }), IsOpen: true));
     }
 }
