@@ -1,7 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Bench;
 

@@ -1,10 +1,10 @@
 using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Stage;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench;

@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Runtime;
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game;
 

@@ -1,9 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Resources.Registry;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura;
 

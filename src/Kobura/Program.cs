@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura;
 

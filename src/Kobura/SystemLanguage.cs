@@ -1,4 +1,4 @@
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 using Microsoft.Win32;
 
 namespace Kobura;

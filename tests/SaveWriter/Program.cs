@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 // Writes a growing save game without pause until it is killed, and says after each write how far it is.
 using var storage = PrivateStorage.Open(args[0]);

@@ -1,6 +1,6 @@
 using System.Text.Json;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

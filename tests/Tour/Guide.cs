@@ -2,9 +2,9 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Reflection;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
+using Kobura.Stage;
 using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;

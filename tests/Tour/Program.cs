@@ -1,7 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Server;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Tour;
 
 // Plays the real game in a real window as a new player would and saves a picture of each step:

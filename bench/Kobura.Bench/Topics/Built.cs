@@ -2,10 +2,10 @@ using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

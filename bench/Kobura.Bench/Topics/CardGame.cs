@@ -3,8 +3,8 @@ using System.Text;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Cards;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

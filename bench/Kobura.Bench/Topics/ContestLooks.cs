@@ -1,10 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social.Contests;
+using Kobura.Game.Start;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
+using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 

@@ -4,8 +4,8 @@ using System.Text;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 

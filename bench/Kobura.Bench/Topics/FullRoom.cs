@@ -2,17 +2,16 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Building;
+using Kobura.Stage;
 
 namespace Kobura.Bench;
 

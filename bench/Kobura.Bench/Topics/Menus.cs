@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Server;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Island;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

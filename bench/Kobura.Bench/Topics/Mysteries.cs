@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

@@ -2,8 +2,8 @@ using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Rides;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
+using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Minigames;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Rides;
+using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 

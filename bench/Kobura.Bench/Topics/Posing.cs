@@ -1,8 +1,7 @@
 using System.Diagnostics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Poses;
+using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 

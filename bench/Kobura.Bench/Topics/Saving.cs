@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Kobura.Engine;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 

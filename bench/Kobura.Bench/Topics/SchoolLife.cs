@@ -3,7 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Bench.Topics;
 

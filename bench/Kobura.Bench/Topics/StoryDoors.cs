@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 

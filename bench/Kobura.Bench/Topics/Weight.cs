@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Npc;
+using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 

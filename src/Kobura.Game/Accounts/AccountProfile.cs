@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 

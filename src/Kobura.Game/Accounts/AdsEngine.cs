@@ -1,5 +1,5 @@
-using Kobura.Game.Foundation;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 

@@ -1,11 +1,10 @@
 using System.Globalization;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 

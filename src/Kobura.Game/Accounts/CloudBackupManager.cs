@@ -1,10 +1,11 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Protocol.Accounts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 

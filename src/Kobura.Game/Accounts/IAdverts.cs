@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Accounts;
 

@@ -1,5 +1,3 @@
-using Kobura.Game.Foundation;
-
 namespace Kobura.Game.Accounts;
 
 /// <summary>The secrets of the game, as the server lists them.</summary>

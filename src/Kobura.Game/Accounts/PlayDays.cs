@@ -1,5 +1,3 @@
-using Kobura.Game.Foundation;
-
 namespace Kobura.Game.Accounts;
 
 /// <summary>The player's days of play and spins, as the server tells them: texts to show, and the numbers behind them.</summary>

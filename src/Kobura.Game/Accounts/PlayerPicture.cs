@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 

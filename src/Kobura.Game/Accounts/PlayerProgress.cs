@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 

@@ -1,9 +1,10 @@
 using System.Buffers.Text;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 

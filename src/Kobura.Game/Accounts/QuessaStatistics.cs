@@ -1,14 +1,14 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
-using Kobura.Game.Story;
 using Kobura.Protocol.Social;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 

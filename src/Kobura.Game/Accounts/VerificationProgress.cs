@@ -1,5 +1,3 @@
-using Kobura.Game.Foundation;
-
 namespace Kobura.Game.Accounts;
 
 /// <summary>Whether the account is verified, and which conditions for it the player meets.</summary>

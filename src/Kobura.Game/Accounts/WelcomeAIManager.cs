@@ -1,9 +1,9 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.UserContent;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 

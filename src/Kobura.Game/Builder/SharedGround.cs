@@ -1,10 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 

@@ -1,8 +1,8 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 

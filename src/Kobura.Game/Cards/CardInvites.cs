@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Cards;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Cards;
 

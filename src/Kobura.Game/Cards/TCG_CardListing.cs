@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Cards;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 

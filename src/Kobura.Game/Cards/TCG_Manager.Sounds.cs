@@ -1,4 +1,4 @@
-using Kobura.Game.Interface;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Cards;
 

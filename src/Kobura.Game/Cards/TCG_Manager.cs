@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 

@@ -1,9 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 

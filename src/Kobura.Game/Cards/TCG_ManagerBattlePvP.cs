@@ -1,8 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 

@@ -1,10 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 

@@ -1,7 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 

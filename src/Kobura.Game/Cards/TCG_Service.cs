@@ -1,6 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 

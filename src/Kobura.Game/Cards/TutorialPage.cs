@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;

@@ -1,9 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Social;
 using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 

@@ -2,11 +2,10 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 

@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.Painting;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Downloads;
 using Kobura.Game.UserContent;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

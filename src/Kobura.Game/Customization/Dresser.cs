@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Dyeing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Downloads;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

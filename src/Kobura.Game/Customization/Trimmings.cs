@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Painting;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

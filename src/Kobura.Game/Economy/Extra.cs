@@ -1,5 +1,5 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 

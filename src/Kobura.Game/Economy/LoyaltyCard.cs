@@ -1,9 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.UserContent;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Economy;
 

@@ -2,14 +2,13 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
-using Kobura.Game.Things.Gear;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Economy;
 

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 

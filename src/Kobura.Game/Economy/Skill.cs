@@ -1,9 +1,9 @@
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Economy;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 

@@ -1,8 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.UserContent;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 

@@ -1,11 +1,10 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story;
+using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 

@@ -1,14 +1,13 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
-using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 

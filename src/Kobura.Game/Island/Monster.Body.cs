@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
@@ -103,7 +103,7 @@ public sealed partial class Monster
         {
             AudioManagerArchive.Instance.PlayAt(MonsterSounds.Beaten, Transform.Position);
             MonsterLoot.Leave(World, Transform.Position, Level);
-            Avatar.Own(World)?.Object.Get<Combat.Swordplay>()?.Cheer();
+            Avatar.Own(World)?.Object.Get<Game.Island.Swordplay>()?.Cheer();
         }
     }
 }

@@ -3,13 +3,13 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 

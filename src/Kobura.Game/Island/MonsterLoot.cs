@@ -3,11 +3,12 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Economy.Bag;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 

@@ -1,8 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;

@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 

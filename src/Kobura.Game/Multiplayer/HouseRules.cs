@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 

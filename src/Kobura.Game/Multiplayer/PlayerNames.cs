@@ -1,13 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
-using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 

@@ -1,9 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 

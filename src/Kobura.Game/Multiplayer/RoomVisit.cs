@@ -1,14 +1,15 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Start;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Multiplayer;
 

@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 

@@ -2,12 +2,12 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Mysteries;
 

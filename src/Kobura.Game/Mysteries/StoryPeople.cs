@@ -1,7 +1,7 @@
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage;
 using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Game.Mysteries;

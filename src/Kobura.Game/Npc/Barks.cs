@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 

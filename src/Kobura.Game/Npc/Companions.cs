@@ -1,5 +1,5 @@
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 

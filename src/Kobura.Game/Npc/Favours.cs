@@ -1,9 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 

@@ -1,8 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 

@@ -2,10 +2,10 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 

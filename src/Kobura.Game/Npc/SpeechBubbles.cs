@@ -1,11 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
@@ -38,7 +38,7 @@ public static class TownDoors
 
     private static void Add(SceneObject it, Action<Door> build)
     {
-        it.Tag = Foundation.AllStaticMemberVariable.Tag.TOGGLE_DOOR;
+        it.Tag = Stage.AllStaticMemberVariable.Tag.TOGGLE_DOOR;
         it.Add(build);
     }
 

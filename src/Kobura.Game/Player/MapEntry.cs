@@ -1,15 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Npc;
 using Kobura.Game.Places;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Rides;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
-using Kobura.Game.Things;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 

@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 

@@ -1,9 +1,11 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 

@@ -1,10 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
+using Kobura.Game.Downloads;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Downloads;
-using Asset = Kobura.Game.Resources.Downloads.JSONStreamingAssets.JSONStreamingAsset;
+using Kobura.Stage;
+using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Poses;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Story.Photos;
 

@@ -1,9 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Social;
 using Kobura.Game.UserContent;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

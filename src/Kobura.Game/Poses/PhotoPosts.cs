@@ -1,11 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 

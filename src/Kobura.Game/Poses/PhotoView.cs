@@ -1,6 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

@@ -2,11 +2,11 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Downloads;
+using Kobura.Game.Downloads;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

@@ -1,8 +1,9 @@
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Customization;
 using Kobura.Game.UserContent;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Player;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Customization.Motions;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

@@ -1,5 +1,5 @@
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Player;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

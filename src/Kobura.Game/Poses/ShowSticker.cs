@@ -1,6 +1,6 @@
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

@@ -1,7 +1,7 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
@@ -253,7 +254,7 @@ public sealed class Car : Ride
 
     private static void Command(Action<Car> what)
     {
-        if (Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car)
+        if (Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car)
         {
             what(car);
         }
@@ -266,5 +267,5 @@ public sealed class Car : Ride
     private static void Drive() => Command(static c => c.Forward());
 
     [MenuRows("DRIVE", "V1")]
-    private static IReadOnlyList<ActionRow> Open() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car ? [.. car.PartRows()] : [];
+    private static IReadOnlyList<ActionRow> Open() => Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car ? [.. car.PartRows()] : [];
 }

@@ -1,10 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Player;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

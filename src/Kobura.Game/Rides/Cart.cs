@@ -1,9 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Things;
+using Kobura.Stage;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

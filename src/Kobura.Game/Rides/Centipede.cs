@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
@@ -169,7 +169,7 @@ public sealed class Centipede : Ride
                     var foot = s.FaceAt + (new Vector3(side * 0.35f, 0.78f, 0.1f) * s.Head);
                     var tip = foot + (new Vector3(side * 0.25f, 0.75f, 0.15f) * s.Head);
                     body.On("Top", s.Second).Rod(foot, tip, 0.028f, 10);
-                    body.On("Top", Places.Building.Palette.Mustard).Ball(tip, 0.075f, 2);
+                    body.On("Top", Stage.Models.Palette.Mustard).Ball(tip, 0.075f, 2);
                 }
             },
         });
@@ -256,7 +256,7 @@ public sealed class Centipede : Ride
 
     private static void Command(Action<Centipede> what)
     {
-        if (Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers is Centipede centipede)
+        if (Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers is Centipede centipede)
         {
             what(centipede);
         }
@@ -266,7 +266,7 @@ public sealed class Centipede : Ride
     private static void GoDown() => Command(static c => c.ClimbDown());
 
     [MenuAction("RIDE_CENTIPEDE", "V2")]
-    private static void Unmount() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.GetOff();
+    private static void Unmount() => Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.GetOff();
 
     [MenuAction("RIDE_CENTIPEDE", "V3")]
     private static void Stop() => Command(static c => c.Halt());

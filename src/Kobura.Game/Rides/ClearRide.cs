@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 

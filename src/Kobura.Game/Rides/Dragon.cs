@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
@@ -209,7 +210,7 @@ public sealed class Dragon : Ride
         }
 
         Animator.Speed = IsStill ? 0f : 1f;
-        float pace = Animator.GetFloat(Customization.Motions.PaceMeter.Pace);
+        float pace = Animator.GetFloat(Stage.People.PaceMeter.Pace);
         bool stands = !_wasFlying && pace < 0.1f && !IsStill;
         _roars -= seconds;
         if (_acts > 0f && (_acts -= seconds) <= 0f && stands)

@@ -9,13 +9,13 @@ internal static class DragonActions
 
     private static readonly string[] Pages = [Page, Page + "/1", Page + "/2", Page + "/3", Page + "/4"];
 
-    private static Dragon? Now => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.Steers as Dragon;
+    private static Dragon? Now => Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers as Dragon;
 
     [MenuAction(Page, "V1")]
     public static void More() => ActionMenu.Instance.Enter(Pages[(Array.IndexOf(Pages, ActionMenu.Instance.Page.Key) + 1) % Pages.Length]);
 
     [MenuAction(Page, "V2")]
-    public static void Unmount() => Avatar.Own(Foundation.GameState.World)?.Object?.Get<Rider>()?.GetOff();
+    public static void Unmount() => Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.GetOff();
 
     [MenuAction(Page, "V3")]
     public static void Lower() => Now?.FlyDown();

@@ -2,10 +2,10 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Things;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

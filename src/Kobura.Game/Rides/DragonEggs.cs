@@ -1,10 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Rides;
 

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Rides;
 
@@ -107,7 +106,7 @@ public sealed class Horse : Ride
     protected override void OnFrame(float seconds)
     {
         // Hooves are heard on every machine, by the way that it covers.
-        float pace = Object.Get<Animator>()?.GetFloat(Customization.Motions.PaceMeter.Pace) ?? 0f;
+        float pace = Object.Get<Animator>()?.GetFloat(Stage.People.PaceMeter.Pace) ?? 0f;
         _untilHoof -= pace * seconds;
         if (_untilHoof <= 0f && pace > 0.5f)
         {

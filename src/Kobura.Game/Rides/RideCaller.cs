@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

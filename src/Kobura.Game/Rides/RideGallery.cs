@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage.People;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

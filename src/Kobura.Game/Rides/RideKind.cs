@@ -1,5 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Things;
+using Kobura.Stage.Models;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

@@ -1,8 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 

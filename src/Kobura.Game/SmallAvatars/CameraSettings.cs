@@ -1,5 +1,5 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 

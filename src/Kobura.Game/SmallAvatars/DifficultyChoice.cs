@@ -1,7 +1,9 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 

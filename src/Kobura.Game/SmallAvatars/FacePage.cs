@@ -2,13 +2,12 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Dyeing;
-using Kobura.Game.Customization.Painting;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 

@@ -2,8 +2,8 @@ using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
 
 namespace Kobura.Game.SmallAvatars;
 

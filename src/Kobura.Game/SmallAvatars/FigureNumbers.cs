@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Game.SmallAvatars;
 

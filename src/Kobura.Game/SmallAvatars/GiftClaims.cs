@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.SmallAvatars;
 

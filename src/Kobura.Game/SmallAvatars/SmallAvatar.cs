@@ -1,9 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 

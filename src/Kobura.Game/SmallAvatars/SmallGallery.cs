@@ -2,9 +2,9 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 

@@ -1,9 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dyeing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 

@@ -1,13 +1,14 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Combat;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Island;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Social;
+using Kobura.Game.Start;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 

@@ -1,13 +1,14 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 

@@ -2,12 +2,13 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Cards;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 

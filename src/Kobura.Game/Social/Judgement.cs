@@ -1,7 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

@@ -1,10 +1,9 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Social;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

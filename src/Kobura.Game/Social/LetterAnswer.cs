@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

@@ -3,11 +3,12 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

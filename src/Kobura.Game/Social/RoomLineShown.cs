@@ -1,5 +1,5 @@
 using Kobura.Game.Economy;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

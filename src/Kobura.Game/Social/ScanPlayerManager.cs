@@ -1,11 +1,12 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

@@ -1,8 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;

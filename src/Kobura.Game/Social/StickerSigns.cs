@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
 

@@ -1,8 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 

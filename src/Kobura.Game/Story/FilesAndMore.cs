@@ -1,10 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Story;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 

@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 

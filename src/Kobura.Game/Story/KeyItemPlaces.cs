@@ -1,8 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Things.Animals;
+using Kobura.Game.Rides;
+using Kobura.Stage;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Story;
 

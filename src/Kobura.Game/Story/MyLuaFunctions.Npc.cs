@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 

@@ -1,11 +1,12 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Rides;
+using Kobura.Game.Start;
 using Kobura.Game.Story.Photos;
 using Kobura.Game.Story.Riddles;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 

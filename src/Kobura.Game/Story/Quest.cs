@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Protocol.Texts;
 

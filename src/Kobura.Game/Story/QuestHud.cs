@@ -1,11 +1,11 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 

@@ -1,8 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
-using static Kobura.Game.Resources.Saves.JSONStoryMode;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+using static Kobura.Stage.Saves.JSONStoryMode;
 
 namespace Kobura.Game.Story;
 

@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 

@@ -1,10 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 

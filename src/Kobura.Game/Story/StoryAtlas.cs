@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 

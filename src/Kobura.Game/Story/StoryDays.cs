@@ -1,10 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 

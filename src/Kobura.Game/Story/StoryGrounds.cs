@@ -1,11 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 

@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 

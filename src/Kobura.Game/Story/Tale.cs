@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;

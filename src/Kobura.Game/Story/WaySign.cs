@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
 using Kobura.Game.Island;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
@@ -9,6 +7,8 @@ using Kobura.Game.Places;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 

@@ -2,7 +2,7 @@ using System.Buffers.Text;
 using System.Collections.Concurrent;
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.UserContent;
 

@@ -1,9 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Actions;
 

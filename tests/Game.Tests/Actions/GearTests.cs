@@ -2,13 +2,12 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;

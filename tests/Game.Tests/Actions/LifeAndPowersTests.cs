@@ -2,11 +2,11 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Game.Rides;
+using Kobura.Stage;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;

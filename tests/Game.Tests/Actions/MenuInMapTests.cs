@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;

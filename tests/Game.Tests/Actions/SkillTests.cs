@@ -1,14 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;

@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;

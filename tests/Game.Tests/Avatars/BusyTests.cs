@@ -4,9 +4,9 @@ using Kobura.Game;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Avatars;

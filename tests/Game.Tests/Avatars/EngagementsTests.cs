@@ -2,6 +2,7 @@ using System.Reflection;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Avatars;

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Avatars;

@@ -2,12 +2,10 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Avatars;

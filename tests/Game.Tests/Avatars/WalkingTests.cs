@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
+using Kobura.Stage;
 using Kobura.Tests.Shared;
 using Xunit;
 

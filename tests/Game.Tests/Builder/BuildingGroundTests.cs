@@ -5,7 +5,6 @@ using Kobura.Game.Builder;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;

@@ -2,10 +2,9 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;

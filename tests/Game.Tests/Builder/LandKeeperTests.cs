@@ -2,8 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Xunit;

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Cards;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
 using Xunit;
 using static Kobura.Game.Cards.TCG_ManagerBattle;

@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Customization;

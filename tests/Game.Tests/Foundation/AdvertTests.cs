@@ -2,7 +2,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Accounts;
 using Xunit;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 

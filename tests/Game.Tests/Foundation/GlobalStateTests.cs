@@ -1,8 +1,8 @@
 using System.Reflection;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 

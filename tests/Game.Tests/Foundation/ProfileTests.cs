@@ -1,8 +1,8 @@
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 
@@ -67,6 +67,6 @@ public sealed class ProfileTests : IDisposable
 
         QuessaStatistics.Instance.postTrackSpammer(System.Numerics.Vector3.One, "Mika", "BENCH", "");
         _game.World.Run(0.1f);
-        Assert.Equal((isBanned, goes), (BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, Game.Interface.LoadingScene.LoadingSceneName == SCENE_NAME_START_SCREEN));
+        Assert.Equal((isBanned, goes), (BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, Game.Start.LoadingScene.LoadingSceneName == SCENE_NAME_START_SCREEN));
     }
 }

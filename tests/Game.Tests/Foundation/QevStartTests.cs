@@ -2,10 +2,10 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 

@@ -1,14 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Mysteries;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 using Xunit;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 
@@ -54,7 +53,7 @@ public sealed class SceneHelperTests : IDisposable
     public void Guards_refuse_with_a_text()
     {
         var told = new List<string>();
-        Game.Interface.MotionTextManager.Instance.Shown += told.Add;
+        Stage.Interface.MotionTextManager.Instance.Shown += told.Add;
         Assert.False(Torchlight.IsThere());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         Assert.True(Torchlight.IsThere());

@@ -2,12 +2,12 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Foundation;

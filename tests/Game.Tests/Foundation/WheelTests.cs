@@ -2,7 +2,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Foundation;

@@ -2,18 +2,18 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interactions;
@@ -34,7 +34,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         GameState.ServerAddress = rooms.Address;
         _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-        Game.Interface.MotionTextManager.Instance.Shown += _read.Add;
+        Stage.Interface.MotionTextManager.Instance.Shown += _read.Add;
     }
 
     private World World => _game.World;

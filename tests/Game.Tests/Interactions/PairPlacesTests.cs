@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Interactions;

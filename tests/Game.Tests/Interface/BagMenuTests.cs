@@ -3,8 +3,8 @@ using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Economy.Bag;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

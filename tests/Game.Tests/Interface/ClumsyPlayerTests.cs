@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

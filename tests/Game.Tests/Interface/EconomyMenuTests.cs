@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

@@ -1,7 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -19,7 +20,7 @@ public sealed class FooterMenuTests : IDisposable
     [InlineData(AllStaticMemberVariable.GAME_SET.QEV)]
     public void Other_editions_begin_with_the_footer(AllStaticMemberVariable.GAME_SET edition)
     {
-        Kobura.Game.Resources.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        Stage.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
         EditionStart.Begin(_game.World, edition);
         Assert.True(_game.World.RunUntil(() => Screens.Screen<MimzuFooterNavigationManager>() is not null, 30f, 0.05f));

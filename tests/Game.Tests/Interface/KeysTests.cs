@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

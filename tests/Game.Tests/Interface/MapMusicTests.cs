@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Places.Intro;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

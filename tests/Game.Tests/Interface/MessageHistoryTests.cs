@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

@@ -1,9 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
 using Kobura.Game.Social;
+using Kobura.Stage.Interface;
 using Xunit;
-using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
+using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.GameTests.Interface;
 

@@ -1,9 +1,9 @@
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
 using Kobura.Protocol;
 using Kobura.Server.Web;
+using Kobura.Stage.Audio;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;

@@ -4,8 +4,8 @@ using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Minigames;

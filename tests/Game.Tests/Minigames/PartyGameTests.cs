@@ -1,13 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.GameTests.Multiplayer;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Minigames;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Things.Animals;
+using Kobura.Game.Rides;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

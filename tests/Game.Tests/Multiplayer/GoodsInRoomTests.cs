@@ -1,12 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

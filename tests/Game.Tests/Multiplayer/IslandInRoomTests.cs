@@ -2,11 +2,10 @@ using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

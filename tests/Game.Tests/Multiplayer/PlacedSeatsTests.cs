@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

@@ -1,14 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

@@ -5,7 +5,6 @@ using Kobura.Game;
 using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Places.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
 using Xunit;

@@ -2,8 +2,8 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

@@ -1,10 +1,10 @@
 using System.Numerics;
 using System.Text.Json;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;

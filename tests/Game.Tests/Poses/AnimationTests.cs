@@ -1,16 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Player;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Creations.Kinds;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Poses;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.GameTests.Actions;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Poses;

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Resources;

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Rides;

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Rides;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Rides;

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Places;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Rides;

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Rides;

@@ -3,13 +3,12 @@ using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Dyeing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.SmallAvatars;

@@ -3,10 +3,10 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Economy;
 using Kobura.Game.Economy.Bag;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Start;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.SmallAvatars;

@@ -1,9 +1,9 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Social.Clans;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Social;

@@ -1,12 +1,12 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social.Contests;
 using Kobura.Protocol.Social;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Social;

@@ -1,17 +1,17 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Game.Start;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Social;

@@ -2,16 +2,15 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.UserContent;

@@ -1,11 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
 using Kobura.Server;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.UserContent;

@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
+using Kobura.Stage.People;
 using Xunit;
 
 [assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly)]

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 
@@ -35,7 +35,7 @@ internal static class BuilderStops
         g.Press(Key.Left);
         g.Picture("builder-turn");
         g.Click("Size");
-        g.Click(Game.Places.Building.Palette.Sky.ToHex());
+        g.Click(Stage.Models.Palette.Sky.ToHex());
         g.Picture("builder-size");
         g.Click("catalogue-back");
         g.Click("catalogue-back");

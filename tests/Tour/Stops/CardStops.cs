@@ -1,8 +1,8 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Cards;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

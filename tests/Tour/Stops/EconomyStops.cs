@@ -1,11 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

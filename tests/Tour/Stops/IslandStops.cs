@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Island;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

@@ -1,11 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Npc;
-using Kobura.Game.Places;
-using Kobura.Game.Places.Town;
-using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Tour;
 

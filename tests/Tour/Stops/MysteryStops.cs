@@ -1,11 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Story;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

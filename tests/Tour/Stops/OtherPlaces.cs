@@ -1,15 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
-using Kobura.Game.Npc;
-using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
-using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
-using Kobura.Game.Story;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

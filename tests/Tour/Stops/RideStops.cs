@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
-using Kobura.Game.Places;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Tour;
 

@@ -1,5 +1,5 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
+using Kobura.Stage;
 
 namespace Kobura.Tour;
 

@@ -2,14 +2,11 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
-using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Island;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 using Xunit;
 
 namespace Kobura.GameTests.Combat;

@@ -2,12 +2,11 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Combat;

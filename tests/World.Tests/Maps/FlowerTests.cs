@@ -2,11 +2,10 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

@@ -1,8 +1,7 @@
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Interactions;
-using Kobura.Game.Things;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Story.Photos;
 using Xunit;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

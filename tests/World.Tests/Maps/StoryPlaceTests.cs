@@ -1,6 +1,6 @@
 using Kobura.Game.Places.Story;
-using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

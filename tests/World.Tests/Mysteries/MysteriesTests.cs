@@ -1,14 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 using Xunit;
 
 namespace Kobura.GameTests.Mysteries;

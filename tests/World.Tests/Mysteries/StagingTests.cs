@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Mysteries;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Mysteries;

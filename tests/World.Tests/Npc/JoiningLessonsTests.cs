@@ -1,12 +1,12 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Npc;

@@ -2,13 +2,12 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Npc;

@@ -2,15 +2,15 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Story;

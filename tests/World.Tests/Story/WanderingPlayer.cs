@@ -1,12 +1,12 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Game.Story.Riddles;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Story;
 

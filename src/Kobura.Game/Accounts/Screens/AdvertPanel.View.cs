@@ -1,5 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Game.Start;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 
 namespace Kobura.Game.Accounts;
 

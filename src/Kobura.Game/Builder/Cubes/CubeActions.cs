@@ -1,6 +1,5 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 

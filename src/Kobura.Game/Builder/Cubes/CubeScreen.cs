@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 

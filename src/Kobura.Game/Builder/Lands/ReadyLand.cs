@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
-using Kobura.Game.Places.Props;
 using Kobura.Game.UserContent.Worlds;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 

@@ -3,17 +3,18 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
-using Kobura.Game.Things;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Builder;
 

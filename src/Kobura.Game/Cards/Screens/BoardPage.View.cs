@@ -1,12 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Social;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 using static Kobura.Game.Cards.TCG_ManagerBattle;
 
 namespace Kobura.Game.Cards;

@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Cards;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
@@ -231,7 +231,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
             {
                 place.Children.Set([new TCG_CardListing(card, Pictures)]);
             }
-        }, new Foundation.ExtraParam("cardId", cardId));
+        }, new Stage.ExtraParam("cardId", cardId));
     }
 
     private sealed class Strip(Color color) : Widget

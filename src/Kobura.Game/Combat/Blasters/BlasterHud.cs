@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 

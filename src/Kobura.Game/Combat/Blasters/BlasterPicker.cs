@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 

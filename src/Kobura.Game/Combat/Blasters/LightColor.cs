@@ -1,9 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Economy;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
@@ -23,7 +22,7 @@ public sealed partial class LightColor : Screen
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 4)]
     private static IReadOnlyList<ActionRow> Rows() => [new("Colour of the light", static () => Ask(GameWorld), "target")];
 
-    private static World GameWorld => Foundation.GameState.World;
+    private static World GameWorld => Stage.GameState.World;
 
     private static void Ask(World world)
     {

@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 

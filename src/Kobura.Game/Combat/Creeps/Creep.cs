@@ -1,11 +1,11 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 

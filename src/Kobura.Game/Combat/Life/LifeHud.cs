@@ -1,9 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
-using Kobura.Game.Things;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 

@@ -2,11 +2,11 @@ using System.Buffers.Binary;
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 

@@ -1,8 +1,8 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 

@@ -1,10 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 

@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.UserContent;
+using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 

@@ -1,14 +1,13 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Start;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -29,7 +28,7 @@ public sealed partial class AvatarSlotManager : Column
 
     private static bool GoesByLevel => AllStaticMemberVariable.BUILD_VW_or_YH;
 
-    private static bool IsLocked(int slot) => slot > Free && (GoesByLevel ? Figure.Level < Levels.Known : Accounts.Runes.Total < Runes);
+    private static bool IsLocked(int slot) => slot > Free && (GoesByLevel ? Figure.Level < Levels.Known : Stage.Saves.Runes.Total < Runes);
 
     /// <summary>Asks the server what is kept.</summary>
     public void List()

@@ -1,9 +1,8 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

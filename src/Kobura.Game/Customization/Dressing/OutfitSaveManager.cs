@@ -1,11 +1,12 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Game.UserContent;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -2,15 +2,14 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization.Dyeing;
-using Kobura.Game.Customization.People;
+using Kobura.Game.Downloads;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
-using Kobura.Game.UserContent;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,12 +1,12 @@
 using System.Buffers.Text;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,9 +1,7 @@
-using Kobura.Game.Customization.Painting;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

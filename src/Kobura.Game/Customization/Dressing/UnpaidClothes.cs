@@ -1,5 +1,5 @@
 using Kobura.Game.Economy;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,14 +1,11 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Resources.Saves;
-using Kobura.Game.UserContent;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,13 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Handmade;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Interface.Lists;
+using Kobura.Game.Downloads;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;

@@ -1,13 +1,13 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 

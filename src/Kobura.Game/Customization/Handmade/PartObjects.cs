@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Customization.People;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Handmade;
 

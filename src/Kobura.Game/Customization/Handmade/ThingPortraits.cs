@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 

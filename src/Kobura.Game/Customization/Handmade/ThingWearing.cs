@@ -1,10 +1,11 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 

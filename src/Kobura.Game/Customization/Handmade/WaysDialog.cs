@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 

@@ -1,9 +1,9 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 

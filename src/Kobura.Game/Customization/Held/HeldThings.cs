@@ -1,7 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

@@ -1,7 +1,8 @@
 using System.Globalization;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 

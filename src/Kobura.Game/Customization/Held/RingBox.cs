@@ -1,8 +1,9 @@
 using System.Globalization;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social.Friendship;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

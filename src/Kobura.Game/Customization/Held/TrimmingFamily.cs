@@ -1,8 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 

@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 

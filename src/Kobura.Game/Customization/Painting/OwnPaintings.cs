@@ -1,8 +1,10 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Painting;
 

@@ -1,13 +1,14 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 

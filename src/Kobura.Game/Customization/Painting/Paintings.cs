@@ -1,10 +1,10 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 

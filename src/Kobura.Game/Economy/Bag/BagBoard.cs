@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Bag;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 

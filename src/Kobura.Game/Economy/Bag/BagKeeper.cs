@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
 
 namespace Kobura.Game.Economy.Bag;
 

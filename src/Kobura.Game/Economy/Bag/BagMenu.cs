@@ -1,13 +1,12 @@
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
-using Kobura.Game.UserContent;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Things.Gear;
 using Kobura.Protocol.Bag;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Economy.Bag;
 

@@ -1,8 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 

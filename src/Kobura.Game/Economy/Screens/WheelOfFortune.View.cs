@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Economy;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 

@@ -2,12 +2,13 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
+using Kobura.Game.Island;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
+using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 

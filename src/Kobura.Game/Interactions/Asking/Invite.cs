@@ -1,6 +1,6 @@
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,9 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
+using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 

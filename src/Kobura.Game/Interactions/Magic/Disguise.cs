@@ -1,9 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Things;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 

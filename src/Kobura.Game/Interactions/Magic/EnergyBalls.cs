@@ -1,11 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 

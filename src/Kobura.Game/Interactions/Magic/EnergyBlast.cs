@@ -1,11 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 

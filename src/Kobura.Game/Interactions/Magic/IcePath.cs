@@ -1,6 +1,6 @@
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,12 +1,12 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Things;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 

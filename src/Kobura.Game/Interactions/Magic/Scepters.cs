@@ -3,10 +3,11 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 

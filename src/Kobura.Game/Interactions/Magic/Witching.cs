@@ -1,13 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 

@@ -2,9 +2,9 @@ using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Player;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 

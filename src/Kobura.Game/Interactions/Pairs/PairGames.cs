@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Combat;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Island;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 

@@ -1,12 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 

@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 

@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 

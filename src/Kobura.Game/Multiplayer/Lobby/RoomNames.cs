@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
-using Kobura.Game.Accounts;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 

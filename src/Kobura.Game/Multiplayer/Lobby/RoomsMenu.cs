@@ -1,13 +1,12 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 

@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
+using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Students;
 

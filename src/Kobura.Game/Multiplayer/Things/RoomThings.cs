@@ -2,10 +2,10 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Multiplayer;
 

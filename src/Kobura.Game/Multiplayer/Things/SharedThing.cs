@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Player;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Multiplayer;
 

@@ -2,10 +2,9 @@ using System.Globalization;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 

@@ -2,11 +2,11 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 using static Kobura.Game.Mysteries.AllStaticQVR.CONST;
 
 namespace Kobura.Game.Mysteries;

@@ -1,10 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
-using Kobura.Game.Places.Scenes;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Story;
 using Kobura.Protocol.Mysteries;
 

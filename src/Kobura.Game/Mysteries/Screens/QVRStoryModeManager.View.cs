@@ -1,9 +1,8 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 using static Kobura.Protocol.Mysteries.JSONSolvedQuests;
 
 namespace Kobura.Game.Mysteries;

@@ -1,8 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Stage;
 using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 

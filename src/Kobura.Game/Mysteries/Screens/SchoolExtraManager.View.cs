@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Stage;
 using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;

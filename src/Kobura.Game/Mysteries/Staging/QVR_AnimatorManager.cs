@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 

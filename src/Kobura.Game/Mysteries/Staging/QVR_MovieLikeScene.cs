@@ -1,12 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
+using Kobura.Game.Downloads;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Story;
-using Kobura.Game.Things;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Mysteries;
 

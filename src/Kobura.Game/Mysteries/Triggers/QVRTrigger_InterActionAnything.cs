@@ -1,12 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage;
 using static Kobura.Game.Mysteries.AllStaticQVR;
 
 namespace Kobura.Game.Mysteries;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Story;
 using Kobura.Protocol.Mysteries;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 

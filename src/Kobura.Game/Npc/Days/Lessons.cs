@@ -2,7 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Places.School;
-using Kobura.Game.Player;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 

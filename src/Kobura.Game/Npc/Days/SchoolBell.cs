@@ -1,7 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 

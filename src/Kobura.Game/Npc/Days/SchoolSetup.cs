@@ -1,6 +1,6 @@
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 

@@ -1,13 +1,12 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 

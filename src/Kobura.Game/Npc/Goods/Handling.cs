@@ -1,11 +1,11 @@
 using System.Collections.Immutable;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Interface;
+using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Things;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

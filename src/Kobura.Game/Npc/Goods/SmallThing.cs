@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

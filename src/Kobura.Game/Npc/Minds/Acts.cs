@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interactions;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 

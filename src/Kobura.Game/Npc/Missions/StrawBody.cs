@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Interface;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 

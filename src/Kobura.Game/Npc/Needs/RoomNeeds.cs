@@ -1,8 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer.Students;
+using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 

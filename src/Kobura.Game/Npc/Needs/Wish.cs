@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Places;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

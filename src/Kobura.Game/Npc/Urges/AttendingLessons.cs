@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

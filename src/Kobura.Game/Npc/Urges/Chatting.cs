@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 

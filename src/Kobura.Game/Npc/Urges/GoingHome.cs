@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
+using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 

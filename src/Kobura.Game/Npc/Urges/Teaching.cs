@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
-using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 

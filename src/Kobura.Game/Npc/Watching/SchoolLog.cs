@@ -1,8 +1,8 @@
 using System.Collections.Immutable;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
+using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 

@@ -1,7 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 

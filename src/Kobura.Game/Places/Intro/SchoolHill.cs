@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
 using Kobura.Game.Places.School;
 using Kobura.Game.Places.Town;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 

@@ -1,12 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 

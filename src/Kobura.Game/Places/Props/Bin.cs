@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
-namespace Kobura.Game.Places.Props;
+namespace Kobura.Game.Places;
 
 /// <summary>A litter bin.</summary>
 public static class Bin

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
-namespace Kobura.Game.Places.Props;
+namespace Kobura.Game.Places;
 
 /// <summary>Two swings in a wooden frame.</summary>
 public static class Swing

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Intro;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Scenes;
 

@@ -1,13 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Places.School;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
 
 namespace Kobura.Game.Places.Scenes;
 

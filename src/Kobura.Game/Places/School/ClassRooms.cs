@@ -1,8 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
-using static Kobura.Game.Places.School.ClassThings;
+using Kobura.Stage.Models;
+using static Kobura.Stage.Models.ClassThings;
 
 namespace Kobura.Game.Places.School;
 

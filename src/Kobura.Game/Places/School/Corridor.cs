@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
+using Kobura.Stage.Models;
 using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;

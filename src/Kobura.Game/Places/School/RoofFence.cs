@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 

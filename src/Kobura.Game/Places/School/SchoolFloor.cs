@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;

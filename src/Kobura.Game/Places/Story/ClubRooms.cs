@@ -1,9 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Maps;
-using Kobura.Game.Places.Props;
 using Kobura.Game.Places.School;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 

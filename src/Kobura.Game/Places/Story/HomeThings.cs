@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
@@ -164,7 +163,7 @@ internal static class HomeThings
     public static Model Rug(float radius, Color color, Color rim)
     {
         var m = new Model();
-        Maps.Furniture.Rug(m, 0f, 0f, radius, color, rim);
+        Stage.Models.Furniture.Rug(m, 0f, 0f, radius, color, rim);
         return m;
     }
 

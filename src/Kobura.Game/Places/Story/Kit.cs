@@ -3,8 +3,8 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
@@ -18,7 +18,7 @@ internal static class Kit
 
     private static readonly Dictionary<string, Type> Types = GameCode.Types
         .Where(static t => t is { IsAbstract: true, IsSealed: true }
-            && (t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true || t.Namespace == "Kobura.Game.Mysteries"))
+            && (t.Namespace is "Kobura.Stage.Models" or "Kobura.Game.Mysteries" || t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true))
         .GroupBy(static t => t.Name).ToDictionary(static g => g.Key, static g => g.First());
 
     private static readonly Dictionary<string, Color> Colors = typeof(Palette).GetFields(Static)
@@ -37,7 +37,7 @@ internal static class Kit
     {
         if (name.Contains('/'))
         {
-            return Things.Thing.Find(name) is { } thing ? () => thing.Model : null;
+            return Stage.Things.Thing.Find(name) is { } thing ? () => thing.Model : null;
         }
 
         int open = name.IndexOf('(');

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 

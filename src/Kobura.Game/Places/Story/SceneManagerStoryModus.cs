@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
@@ -59,7 +59,7 @@ internal static class Backdrop
                 continue;
             }
 
-            Props.Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i);
+            Stage.Models.Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i);
         }
     }
 }

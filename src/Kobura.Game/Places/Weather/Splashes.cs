@@ -1,10 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 

@@ -1,9 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
+using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 

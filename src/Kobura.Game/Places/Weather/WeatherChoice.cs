@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 
 namespace Kobura.Game.Places;
 

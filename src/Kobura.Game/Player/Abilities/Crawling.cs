@@ -1,4 +1,4 @@
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 

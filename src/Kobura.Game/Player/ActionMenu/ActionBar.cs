@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 

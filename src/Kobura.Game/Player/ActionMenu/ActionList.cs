@@ -1,5 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 

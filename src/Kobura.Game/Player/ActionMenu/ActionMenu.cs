@@ -1,8 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Customization;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Rides;
+using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 

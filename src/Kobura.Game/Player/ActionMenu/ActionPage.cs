@@ -1,6 +1,6 @@
 using System.Globalization;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 

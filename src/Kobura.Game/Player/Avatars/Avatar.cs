@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 

@@ -1,7 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 

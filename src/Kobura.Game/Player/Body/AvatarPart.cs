@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Downloads;
+using Kobura.Game.Downloads;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 

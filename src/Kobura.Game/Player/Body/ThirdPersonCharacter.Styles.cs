@@ -1,4 +1,4 @@
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 

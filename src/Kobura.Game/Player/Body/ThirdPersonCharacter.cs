@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 

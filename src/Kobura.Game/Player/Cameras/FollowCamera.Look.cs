@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Rides;
+using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Props;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Player;
 

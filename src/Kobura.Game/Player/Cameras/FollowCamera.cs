@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Rides;
 
 namespace Kobura.Game.Player;

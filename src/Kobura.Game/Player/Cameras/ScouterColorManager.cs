@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 

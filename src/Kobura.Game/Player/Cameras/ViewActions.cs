@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Poses;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 

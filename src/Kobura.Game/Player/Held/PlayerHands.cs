@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
+using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 

@@ -1,11 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Props;
-using Kobura.Game.Resources.Registry;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 

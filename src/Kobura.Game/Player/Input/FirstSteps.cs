@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 

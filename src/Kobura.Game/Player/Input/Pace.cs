@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 
 namespace Kobura.Game.Player;

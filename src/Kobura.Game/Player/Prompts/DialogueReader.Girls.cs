@@ -1,11 +1,11 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 

@@ -1,12 +1,13 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 

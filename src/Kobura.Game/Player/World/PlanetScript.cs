@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 

@@ -1,8 +1,8 @@
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
@@ -195,7 +195,7 @@ public sealed class AnimationMaker : AvatarPart
 
         void Change()
         {
-            Open(KeptAnimation.Of(Customization.Motions.Movements.Get(movement)!));
+            Open(KeptAnimation.Of(Stage.People.Movements.Get(movement)!));
             Make();
             Play();
         }

@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Places.Building;
 using Kobura.Game.UserContent;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Poses;
 

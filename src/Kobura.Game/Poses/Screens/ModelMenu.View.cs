@@ -1,8 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.UserContent.Casts;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

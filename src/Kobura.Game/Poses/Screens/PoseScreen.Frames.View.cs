@@ -1,5 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

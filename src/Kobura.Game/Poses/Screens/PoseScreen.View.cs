@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

@@ -1,4 +1,4 @@
-using Kobura.Game.Customization.Motions;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

@@ -1,11 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.UserContent.Casts;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

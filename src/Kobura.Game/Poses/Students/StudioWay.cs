@@ -1,6 +1,6 @@
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 

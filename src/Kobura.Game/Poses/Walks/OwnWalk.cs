@@ -1,11 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

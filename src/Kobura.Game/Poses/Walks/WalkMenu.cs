@@ -1,12 +1,13 @@
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 

@@ -1,4 +1,4 @@
-using Kobura.Game.Customization.People;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 

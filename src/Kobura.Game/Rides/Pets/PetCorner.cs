@@ -1,12 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Places.Intro;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Things;
-using Kobura.Game.Things.Animals;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 

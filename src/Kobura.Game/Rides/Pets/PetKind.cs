@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 

@@ -1,12 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
-using Kobura.Game.UserContent;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 

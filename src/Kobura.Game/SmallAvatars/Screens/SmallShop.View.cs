@@ -1,8 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.SmallAvatars;
 

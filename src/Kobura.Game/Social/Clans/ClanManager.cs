@@ -2,11 +2,11 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Downloads;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Clans;
 

@@ -1,7 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
 
 namespace Kobura.Game.Social.Clans;
 

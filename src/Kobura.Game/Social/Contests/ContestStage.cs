@@ -2,8 +2,8 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 

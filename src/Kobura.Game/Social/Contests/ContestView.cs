@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Poses;
 

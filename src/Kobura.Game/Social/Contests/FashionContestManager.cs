@@ -4,13 +4,14 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Protocol.Social;
 using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 

@@ -1,11 +1,13 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Friendship;
 

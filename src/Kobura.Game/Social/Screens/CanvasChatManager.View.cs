@@ -1,8 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
-using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Game.Social;
 

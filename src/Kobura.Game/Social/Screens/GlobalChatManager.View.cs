@@ -1,8 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 

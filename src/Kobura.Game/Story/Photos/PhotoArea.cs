@@ -1,4 +1,4 @@
-using static Kobura.Game.Foundation.AllStaticMemberVariable;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story.Photos;
 

@@ -1,10 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Places;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 

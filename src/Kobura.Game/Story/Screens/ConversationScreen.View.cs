@@ -1,6 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 

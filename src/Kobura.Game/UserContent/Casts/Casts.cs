@@ -1,11 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Poses;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.UserContent.Casts;
 

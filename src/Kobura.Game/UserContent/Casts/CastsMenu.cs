@@ -2,14 +2,15 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Customization;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent.Worlds;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Creations;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 

@@ -2,15 +2,14 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 

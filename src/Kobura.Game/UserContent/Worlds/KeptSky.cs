@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Places;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Building;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 

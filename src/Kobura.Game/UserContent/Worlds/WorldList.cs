@@ -1,9 +1,9 @@
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Interface;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Creations;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 

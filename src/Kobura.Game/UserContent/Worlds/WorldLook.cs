@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Protocol.Building;
+using Kobura.Stage;
 
 namespace Kobura.Game.UserContent.Worlds;
 

@@ -1,11 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 

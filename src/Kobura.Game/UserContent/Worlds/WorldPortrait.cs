@@ -3,12 +3,12 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Creations;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.UserContent.Worlds;
 

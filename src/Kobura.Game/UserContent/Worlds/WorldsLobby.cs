@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Protocol.Creations;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 

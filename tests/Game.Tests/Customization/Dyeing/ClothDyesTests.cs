@@ -2,9 +2,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dyeing;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.Dyeing;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Places;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.Motions;

@@ -4,10 +4,9 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.Painting;

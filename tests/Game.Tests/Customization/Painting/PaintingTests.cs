@@ -3,10 +3,9 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.Painting;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.People;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.People;

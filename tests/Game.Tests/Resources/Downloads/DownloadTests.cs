@@ -2,12 +2,11 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Downloads;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Downloads;
 using Kobura.Protocol;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Downloads;

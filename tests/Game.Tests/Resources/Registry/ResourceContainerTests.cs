@@ -1,13 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.Painting;
-using Kobura.Game.Interface;
-using Kobura.Game.Npc;
-using Kobura.Game.Places.Town;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Registry;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Customization;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Registry;

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Kobura.Engine;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;

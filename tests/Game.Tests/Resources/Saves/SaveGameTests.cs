@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Reflection;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;

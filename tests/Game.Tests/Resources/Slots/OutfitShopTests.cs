@@ -1,11 +1,11 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Server;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Slots;

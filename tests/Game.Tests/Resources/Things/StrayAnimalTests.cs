@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Things.Animals;
+using Kobura.Game.Rides;
 using Kobura.Protocol.Texts;
+using Kobura.Stage.Things;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Things;

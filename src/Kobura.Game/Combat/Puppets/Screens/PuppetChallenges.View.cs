@@ -1,7 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Player;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 

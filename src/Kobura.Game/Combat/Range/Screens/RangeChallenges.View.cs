@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 

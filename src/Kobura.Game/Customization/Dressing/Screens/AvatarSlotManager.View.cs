@@ -1,6 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,9 +1,8 @@
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Economy;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
 

@@ -1,10 +1,9 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Catalogues;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 

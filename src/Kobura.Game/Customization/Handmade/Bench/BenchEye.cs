@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 

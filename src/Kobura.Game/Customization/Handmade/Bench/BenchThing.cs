@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Builder;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;

@@ -46,7 +46,7 @@ public sealed class Workbench : WorldSystem
             world.Get<Workbench>().Lay(thing, name);
         }
 
-        Interface.LoadingScene.Go(WorkbenchRoom.Scene);
+        Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
     }
 
     /// <summary>Goes there to hang what somebody else built on the avatar.</summary>

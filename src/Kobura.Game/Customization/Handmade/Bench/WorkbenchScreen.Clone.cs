@@ -3,10 +3,9 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Customization.Handmade;
 

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 

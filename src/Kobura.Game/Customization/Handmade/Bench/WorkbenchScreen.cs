@@ -2,15 +2,14 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Start;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 

@@ -1,10 +1,10 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 

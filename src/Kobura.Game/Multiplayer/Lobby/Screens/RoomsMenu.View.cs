@@ -1,11 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent.Worlds;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -67,7 +67,7 @@ internal sealed class Planting(Land land, Model model)
         {
             if (i % 4 == 0 && hasFlowers)
             {
-                Props.Flowers.Scatter(model, at, 0.5f, 0.5f, 5, seed + i);
+                Stage.Models.Flowers.Scatter(model, at, 0.5f, 0.5f, 5, seed + i);
                 return;
             }
 

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
 using Kobura.Game.Places.Town;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -106,7 +105,7 @@ internal static class LighthouseIsland
     [Listed(Order = 2)]
     private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 6, "Lighthouse island", "Sun, sand and a tower to climb", Map);
 
-    [Scene(Foundation.AllStaticMemberVariable.SCENE_NAME_MAP_TWO)]
+    [Scene(Stage.AllStaticMemberVariable.SCENE_NAME_MAP_TWO)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
     /// <summary>Metres from the water's edge, negative in the sea.</summary>

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
-using Kobura.Game.Places.Town;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
-using Kobura.Game.Places.Props;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 

@@ -1,13 +1,13 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Cards;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
-using Kobura.Game.Resources.Catalogues;
-using Kobura.Game.Resources.Registry;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 

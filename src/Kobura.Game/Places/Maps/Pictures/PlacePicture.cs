@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
+using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 

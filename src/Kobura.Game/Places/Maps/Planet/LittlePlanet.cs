@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Story.Photos;
+using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 

@@ -2,10 +2,10 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
-using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
-using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 

@@ -1,9 +1,8 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Poses;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Pets;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 

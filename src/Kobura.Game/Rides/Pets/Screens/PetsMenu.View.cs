@@ -1,8 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Economy;
-using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>All things of the catalogue, for who makes them: "gallery-things-house" and so on, a sheet for each department.</summary>
+internal static class PartsGallery
+{
+    private const float Field = 5f;
+
+    [CatalogueFamily("gallery-things")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (string department in ThingKind.All.Select(static k => k.Department).Distinct())
+        {
+            catalogue.AddTemplate("gallery-things-" + department.ToLowerInvariant().Replace(' ', '-'), it => Lay(it, [.. ThingKind.All.Where(k => k.Department == department)]));
+        }
+    }
+
+    /// <summary>All kinds of cubes, from in front.</summary>
+    [Template("gallery-cubes")]
+    public static void Cubes(SceneObject it)
+    {
+        var grid = new CubeGrid();
+        foreach (var (i, kind) in CubeKind.All.Index())
+        {
+            grid.Set(CubeGrid.NumberOf(7 - (i % 8), i / 8, 7 - (i / 8)), kind.Turned(0));
+        }
+
+        it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (new CubeBlock(grid, 0, 0, 0).Draw(), CubeFace.Material));
+    }
+
+    /// <summary>The houses that come with the game.</summary>
+    [Template("gallery-houses")]
+    public static void Houses(SceneObject it)
+    {
+        foreach (var (i, house) in TextTable.Read("houses").Blocks.Index())
+        {
+            foreach (var piece in HousePiece.Read(house))
+            {
+                var thing = it.World.Spawn(
+                    piece.Kind.Template, piece.Form.Place * new Vector3(-1f, 1f, -1f) + new Vector3((1 - i) * 11f, 0f, 0f),
+                    Angles.ToRotation(0f, 180f, 0f) * piece.Form.Turn, it.Transform);
+                thing.GetOrAdd<Dye>().Show(piece.Form.Color, piece.Form.Pattern, false);
+            }
+        }
+    }
+
+    /// <summary>The same house piece and bench in all looks of rooms.</summary>
+    [Template("gallery-looks-of-things")]
+    public static void Looks(SceneObject it)
+    {
+        for (int i = 0; i < ThingLook.All.Count * 2; i++)
+        {
+            var thing = it.World.Spawn(i % 2 == 0 ? "build/window" : "props/bench");
+            thing.Transform.SetParent(it.Transform, keepWorld: false);
+            thing.Transform.LocalPosition = new Vector3((3 - (i / 2)) * 3.5f, 0f, i % 2 * 2f);
+            thing.GetOrAdd<Dye>().Show(null, null, false, ThingLook.All[i / 2]);
+        }
+    }
+
+    /// <summary>Large things get small, so that all fit.</summary>
+    private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
+    {
+        int wide = (int)MathF.Ceiling(MathF.Sqrt(kinds.Count * 1.9f));
+        for (int i = 0; i < kinds.Count; i++)
+        {
+            var thing = it.World.Spawn(kinds[i].Template);
+            var bounds = EditedThing.BoundsOf(thing);
+            float size = MathF.Min(2.2f, Field * 0.84f / MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z)));
+            thing.Transform.SetParent(it.Transform, keepWorld: false);
+            thing.Transform.LocalScale = new Vector3(size);
+            thing.Transform.LocalPosition = new Vector3(((i % wide) - ((wide - 1) / 2f)) * -Field, ((kinds.Count - 1 - i) / wide * Field) - (bounds.Min.Y * size), 0f);
+            if (kinds[i].Variants is { Count: > 0 } variants && i % 2 == 1)
+            {
+                thing.GetOrAdd<Dye>().Show(null, variants[i % variants.Count], false);
+            }
+        }
+    }
+}

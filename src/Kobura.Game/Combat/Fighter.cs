@@ -1,0 +1,37 @@
+using Kobura.Game.Economy;
+using Kobura.Game.Island;
+using Kobura.Game.Player;
+using Kobura.Protocol.Bag;
+using Kobura.Stage;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Gives somebody's blows the strength of their gear, and has it keep off some of each hit.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Fighter : AvatarPart
+{
+    private GearTotals Gear => Object.Get<Presence>()?.Gear ?? default;
+
+    /// <summary>What the account adds to the gear.</summary>
+    private BasicUser? Account => IsOwn ? AllStaticMemberVariable.basicUser : null;
+
+    /// <summary>What potions and finds add; only this game knows it of its own player.</summary>
+    private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
+
+    /// <summary>No blow of theirs can be stronger, whatever another game tells.</summary>
+    public long Strongest => Might.StrongestOf(Gear);
+
+    /// <summary>Rolls a blow with what is in the hand.</summary>
+    /// <param name="special">0 for a usual blow, else the number of a special one.</param>
+    public Blow Strike(int special = 0) =>
+        new Might(Gear, Account?.vw_base_damage_real()
+            ?? 0, Boosts?.IsOn(Boost.Critical) == true ? 100 : Account?.vw_critical_chance_real() ?? 0, Account?.vw_critical_damage_real() ?? 0)
+        {
+            Boost = Boosts?.Strength ?? 1,
+        }.Strike(World.Random, special);
+
+    protected override void OnStart() => Object.Get<Life>()?.Guards.Add(Weaken);
+
+    /// <summary>Armour takes from each hit, but never all of it.</summary>
+    private Hit Weaken(Hit hit) => hit.Strength <= 0 ? hit : hit with { Strength = Math.Max(1, hit.Strength - Gear.Armor - (Account?.vw_armorReal() ?? 0)) };
+}

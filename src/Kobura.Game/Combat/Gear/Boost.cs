@@ -1,7 +1,0 @@
-namespace Kobura.Game.Combat;
-
-/// <summary>What helps a fighter for a while.</summary>
-public enum Boost
-{
-    Strength, Critical, Chests, Safety, Found,
-}

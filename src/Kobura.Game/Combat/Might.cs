@@ -1,0 +1,41 @@
+using Kobura.Protocol.Bag;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>How hard somebody's blows are.</summary>
+/// <param name="Gear">What they hold and wear.</param>
+/// <param name="Damage">What the account adds to each blow.</param>
+/// <param name="Chance">Percent of blows that are lucky, besides those of the gear.</param>
+/// <param name="Critical">What the account adds to a lucky blow, up to five times.</param>
+public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, long Critical = 0)
+{
+    // More strength than the shop sells, and both boosts together.
+    private const long MostBought = 5000, MostBoost = 9;
+
+    private const int UsualSize = 120, SpecialSize = 170, LuckySize = 270;
+
+    /// <summary>How often the gear's least and most damage count in a special blow, from the first on.</summary>
+    private static readonly (int Least, int Most)[] Specials = [(2, 7), (1, 8), (3, 6), (1, 10)];
+
+    /// <summary>By which potions and the like multiply the damage; luck isn't multiplied.</summary>
+    public int Boost { get; init; } = 1;
+
+    /// <summary>What the strongest special blow with such gear can do at most, with all that can be bought, drunk and found.</summary>
+    public static long StrongestOf(GearTotals gear) => (((Specials[^1].Most * (long)Math.Max(1, gear.Most)) + MostBought) * MostBoost) + gear.Critical + (5 * MostBought);
+
+    /// <param name="special">0 for a usual blow, else the number of a special one.</param>
+    public Blow Strike(Random random, int special = 0)
+    {
+        var (least, most) = special == 0 ? (1, 1) : Specials[special - 1];
+        long damage = (Draw(least * Math.Max(1, Gear.Least), most * Math.Max(1, Gear.Most)) + Damage) * Boost;
+        if (random.Next(100) >= Gear.Chance + Chance)
+        {
+            return special == 0 ? new(damage, MotionTextManager.DoColor.Yellow, UsualSize) : new(damage, MotionTextManager.DoColor.Orange, SpecialSize);
+        }
+
+        return new(damage + Gear.Critical + Draw(Critical, 5 * Critical), MotionTextManager.DoColor.Red, LuckySize);
+
+        long Draw(long from, long to) => random.NextInt64(from, to + 1);
+    }
+}

@@ -1,0 +1,210 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>The slots of one kind in the files of this machine.</summary>
+public sealed class LocalSlots<T> : SlotPage<string>
+    where T : class
+{
+    private readonly ScrollList _list = new() { Name = "slots" };
+    private readonly SaveSlots<T> _slots;
+    private readonly string _icon;
+    private readonly Dictionary<string, string> _told = [];
+
+    public LocalSlots(SideMenu owner, SaveSlots<T> slots, string icon, string hint, string use)
+        : base(owner, hint, use)
+    {
+        (_slots, _icon) = (slots, icon);
+        Naming.Visible = false;
+    }
+
+    /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing.</summary>
+    public Func<T?>? Present
+    {
+        get;
+        init
+        {
+            field = value;
+            Naming.Visible = value is not null;
+        }
+    }
+
+    /// <summary>Takes what was stored in place of the present.</summary>
+    public required Action<T> Apply { get; init; }
+
+    /// <summary>Told once the present one is stored.</summary>
+    public Action? Stored { get; init; }
+
+    /// <summary>The player works on what was loaded, and keeps it under its name again.</summary>
+    public bool GoesOn { get; init; }
+
+    /// <summary>Names that can't stay as they were typed are refused instead of changed: others read them too.</summary>
+    public bool KeepsNames { get; init; }
+
+    /// <summary>Whether a record that could be read has all that it needs.</summary>
+    public Func<T, bool> IsWhole { get; init; } = static _ => true;
+
+    /// <summary>What to tell about each besides its name; null for nothing.</summary>
+    public Func<T, string>? Tells { get; init; }
+
+    /// <summary>What to tell while nothing is stored.</summary>
+    public required string Nothing { get; init; }
+
+    /// <summary>The folder for pictures beside the slots; empty for a kind without pictures.</summary>
+    public string Pictures { get; init; } = "";
+
+    /// <summary>Takes them; null for pictures of the avatar. Others show views and are wide.</summary>
+    public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
+
+    private bool IsWide => TakePicture is not null;
+
+    private string NoName => KeepsNames ? "This can't be a name: signs such as / and # are taken" : "This can't be a name";
+
+    public override void List()
+    {
+        var all = _slots.Names;
+        Shelf.Children.Clear();
+        Shelf.Children.Add(all.Count == 0 ? new BlankState("save", "Nothing kept yet", Nothing) : _list);
+        _told.Clear();
+        PictureCard.Shape(_list, hasCaptions: Tells is not null, IsWide);
+        _list.Show(all, name => Card(name, PictureOf(name), _icon, CaptionOf(name), IsWide));
+        Choose(all.FirstOrDefault(n => n == Chosen));
+    }
+
+    protected override void Save(string name)
+    {
+        if (Present!() is not { } present)
+        {
+            Tell(false, "There is nothing to keep yet");
+        }
+        else if (FileOf(name) is not { } file)
+        {
+            Tell(false, NoName);
+        }
+        else if (_slots.Find(file) is { } taken)
+        {
+            Owner.Interface.Ask("Replace it?", $"There is already a \"{taken}\".", "Replace", () => Write(taken, present), "Keep", destroys: true);
+        }
+        else
+        {
+            Write(file, present);
+        }
+    }
+
+    protected override void Use(string slot)
+    {
+        if (_slots.Load(slot) is { } record && IsWhole(record))
+        {
+            Apply(record);
+            Propose(GoesOn ? slot : "");
+            Tell(true, "Loaded");
+        }
+        else
+        {
+            Tell(false, $"\"{slot}\" is damaged and can't be loaded");
+        }
+    }
+
+    protected override void Rename(string slot, string name)
+    {
+        string? file = FileOf(name);
+        if (file is null || _slots.Find(file) is not null)
+        {
+            Tell(false, file is null ? NoName : $"There is already a \"{_slots.Find(file)}\"");
+            return;
+        }
+
+        Try(() =>
+        {
+            _slots.Rename(slot, file);
+            if (Pictures.Length > 0 && GameState.Storage.ReadBytes(Picture(slot)) is { } picture)
+            {
+                GameState.Storage.WriteBytes(Picture(file), picture);
+                GameState.Storage.Delete(Picture(slot));
+            }
+        });
+        List();
+    }
+
+    protected override void Delete(string slot)
+    {
+        Try(() =>
+        {
+            _slots.Delete(slot);
+            if (Pictures.Length > 0)
+            {
+                GameState.Storage.Delete(Picture(slot));
+            }
+        });
+        AudioManagerArchive.Instance.playImpactReputationLost();
+        List();
+    }
+
+    protected override string NameOf(string slot) => slot;
+
+    protected override void RefreshCards() => _list.Refresh();
+
+    private string? FileOf(string name) => KeepsNames && !SaveSlots<T>.IsName(name) ? null : SaveSlots<T>.FileName(name);
+
+    private string Picture(string name) => $"{Pictures}/{name}";
+
+    /// <summary>A look kept again under its old name has a new picture.</summary>
+    private PictureSource? PictureOf(string name)
+    {
+        if (Pictures.Length == 0)
+        {
+            return null;
+        }
+
+        string path = Picture(name);
+        long taken = File.GetLastWriteTimeUtc(GameState.Storage.FullPath(path)).Ticks;
+        return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
+    }
+
+    /// <summary>Records can be long: each is read once.</summary>
+    private string CaptionOf(string name) =>
+        Tells is null ? "" : _told.TryGetValue(name, out string? told) ? told : _told[name] = _slots.Load(name) is { } record && IsWhole(record) ? Tells(record) : "";
+
+    private void Write(string file, T present)
+    {
+        if (!Try(() => _slots.Save(file, present)))
+        {
+            return;
+        }
+
+        Stored?.Invoke();
+        Propose("");
+        Tell(true, "Saved");
+        List();
+        if (Pictures.Length > 0)
+        {
+            Owner.StartRoutine((TakePicture ?? (done => Portrait.Take(Owner.World, Portrait.Whole, done)))(picture =>
+            {
+                if (picture is not null && Try(() => GameState.Storage.WriteBytes(Picture(file), picture)))
+                {
+                    List();
+                }
+            }));
+        }
+    }
+
+    private bool Try(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Owner.World.Log.Error("A slot could not be written", e);
+            Tell(false, "This machine could not store it");
+            return false;
+        }
+    }
+}

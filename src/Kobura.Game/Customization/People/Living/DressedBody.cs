@@ -1,6 +1,0 @@
-using Kobura.Engine;
-
-namespace Kobura.Game.Customization.People;
-
-/// <summary>An outfit's meshes from fine to coarse, ready to be shown. Who shows them keeps it, so that others can share it.</summary>
-internal sealed record DressedBody(BodyKind Kind, Mesh[] Meshes, Texture Cloth);

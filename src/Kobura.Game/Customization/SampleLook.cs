@@ -1,0 +1,32 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>A look that somebody has already thought out.</summary>
+public sealed class SampleLook
+{
+    public string name = "", uniform = "", hair = "", hairColor = "", lens = "";
+
+    /// <summary>Keys of things to wear with it, each with its colour if that isn't the usual one.</summary>
+    public string things = "";
+
+    /// <summary>Puts all of it on, and takes off what doesn't belong to it.</summary>
+    public void PutOn(EquippedKobura worn)
+    {
+        Wearables.TakeOff(worn);
+        (worn.uniform_KEY, worn.hair_KEY, worn.lense_KEY) = (uniform, hair, lens);
+        worn.SetColor("HAIR", Color.FromHex(hairColor));
+        foreach (string[] thing in things.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static t => t.Split(' ')))
+        {
+            if (Wearables.Find(thing[0]) is { } entry)
+            {
+                Wearables.PutOn(worn, entry);
+                if (thing.Length > 1)
+                {
+                    worn.SetColor(entry.type, Color.FromHex(thing[1]));
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Downloads;
+
+/// <summary>
+/// A downloadable movement: a text that says "movement", its seconds, and "loops" and "mirrors" if it does, and then the
+/// rows of the movement. It holds data only; nothing in it can run.
+/// </summary>
+public static class MovementBundle
+{
+    private const float Longest = 60f;
+    private const int LargestFile = 100_000;
+
+    /// <summary>The movement, or null if the file holds none.</summary>
+    public static Clip? Read(string name, byte[] file)
+    {
+        string text = file.Length <= LargestFile ? Encoding.UTF8.GetString(file) : "";
+        int end = text.IndexOf('\n');
+        string[] head = text[..Math.Max(0, end)].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (head.Length < 2 || head[0] != "movement"
+            || !float.TryParse(head[1], CultureInfo.InvariantCulture, out float seconds) || seconds is not (> 0f and <= Longest))
+        {
+            return null;
+        }
+
+        try
+        {
+            return new Movement(name, seconds, text[end..]) { Loops = head.Contains("loops"), Mirrors = head.Contains("mirrors") }.ToClip();
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Protocol;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Downloads;
+
+/// <summary>Outfits that don't come with the game. Once fetched, they are worn by their keys as all others are.</summary>
+[GameStateHolder]
+public static class QevAssetManager
+{
+    private static readonly DownloadStore Store = new("assets_qev");
+    private static readonly HashSet<string> Known = [];
+
+    static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
+
+    /// <summary>Each game has the outfits of its own folder.</summary>
+    private static void StartValues()
+    {
+        foreach (string key in Known)
+        {
+            Wardrobe.Shared.Remove(key);
+        }
+
+        Known.Clear();
+    }
+
+    /// <summary>The key of an outfit, fetched if need be; null if it can't be had.</summary>
+    public static async Task<string?> loadAsset(int id)
+    {
+        if (Kept(id) is { } known)
+        {
+            return known;
+        }
+
+        var reply = await WebApi.Ask("downloadQevOutfit", [new("id", id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(true);
+        var listing = Records.TryFromJson<JSONQevListings>(reply.Text)?.jsonQevListings.FirstOrDefault();
+        if (listing is null || listing.id != id || BundleText.Read(listing.outfit_base64_content()) is not { } file
+            || Ciphers.Sha256(file) != listing.asset_hash || Take(id, file) is not { } key)
+        {
+            return null;
+        }
+
+        try
+        {
+            Store.Write(NameOf(id), file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It can be worn all the same; next time it is fetched again.
+        }
+
+        return key;
+    }
+
+    public static bool doesFileExists(int id) => Store.Has(NameOf(id));
+
+    /// <summary>
+    /// The key under which what a saved key stands for can be worn: another one if the server has changed the outfit since.
+    /// Null if it isn't on this machine.
+    /// </summary>
+    internal static string? Restore(string key) =>
+        OutfitKeys.IdOf(key) is not { } id ? null : Known.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);
+
+    private static string NameOf(int id) => "qev" + id.ToString(CultureInfo.InvariantCulture);
+
+    private static string? Kept(int id)
+    {
+        string? key = null;
+        return GameState.IsRunning && Store.Read(NameOf(id), file => (key = Take(id, file)) is not null) is not null ? key : null;
+    }
+
+    private static string? Take(int id, byte[] file)
+    {
+        string? key = OutfitBundle.Read(id, file);
+        if (key is not null)
+        {
+            Known.Add(key);
+        }
+
+        return key;
+    }
+}

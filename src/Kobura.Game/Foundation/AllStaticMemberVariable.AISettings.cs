@@ -1,9 +1,0 @@
-using Kobura.Protocol.Accounts;
-
-namespace Kobura.Game.Foundation;
-
-public static partial class AllStaticMemberVariable
-{
-    /// <summary>What the server's owner has set; the usual values for a player without a profile.</summary>
-    public static ServerSettings AISettings { get; } = new(static (name, usual) => basicUser?.getAISettingsValue(name, usual) ?? usual);
-}

@@ -1,9 +1,0 @@
-namespace Kobura.Game.Foundation;
-
-public static partial class AllStaticMemberVariable
-{
-    /// <summary>Name of the own player's object.</summary>
-    public static string gimmePlayersName() => "Player_" + MP_PLAYERS_USER_NAME;
-
-    public static void normalizeTime() => GameState.World.Time.Scale = 1f;
-}

@@ -1,6 +1,0 @@
-namespace Kobura.Game.Foundation;
-
-public static partial class AllStaticMemberVariable
-{
-    public static bool SURVIVING_MODE_IS_ON, IS_NIGHT;
-}

@@ -1,4 +1,0 @@
-namespace Kobura.Game.Interface;
-
-/// <summary>A screen on which people talk: music steps back for it.</summary>
-public interface ISpokenScreen;

@@ -1,4 +1,0 @@
-namespace Kobura.Game.Interface;
-
-/// <summary>Says which texts of others the player doesn't want to see. Mark a static one with [Listed].</summary>
-public sealed record MutedText(Func<string, bool> IsMuted);

@@ -1,0 +1,39 @@
+namespace Kobura.Game.Island;
+
+/// <summary>Fills with each monster that the player hits. Once it is full, special blows are free until it is empty again.</summary>
+public sealed class LimitGauge
+{
+    private const float DrainEvery = 0.3f;
+
+    private float _drain, _untilDrain;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Filled { get; private set; }
+
+    public bool IsReady { get; private set; }
+
+    /// <param name="faster">Bought levels of filling it faster.</param>
+    public void Add(int faster)
+    {
+        Filled = Math.Clamp(Filled + 0.001f + (faster / 2000f), 0f, 1f);
+        IsReady |= Filled >= 1f;
+    }
+
+    /// <param name="longer">Bought levels of a longer special attack.</param>
+    public void Begin(int longer) => _drain = MathF.Max(0.001f, 0.027f - (longer / 500f));
+
+    public void Step(float seconds)
+    {
+        if (_drain == 0f || (_untilDrain += seconds) < DrainEvery)
+        {
+            return;
+        }
+
+        _untilDrain -= DrainEvery;
+        Filled = MathF.Max(0f, Filled - _drain);
+        if (Filled == 0f)
+        {
+            (IsReady, _drain, _untilDrain) = (false, 0f, 0f);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Kobura.Game.Island;
+
+/// <summary>The skills that a special attack plays one after the other, by their letters from A to F.</summary>
+public sealed class SkillQueue
+{
+    private readonly List<char> _waiting = [];
+
+    public IReadOnlyList<char> Waiting => _waiting;
+
+    /// <summary>Whether somebody with so many bought skills may use it: A, E and F are everybody's.</summary>
+    public static bool IsOpen(char skill, int bought) => skill is 'A' or > 'D' || skill - 'A' <= bought;
+
+    /// <summary>Adds one, or says why not.</summary>
+    /// <param name="bought">How many skills were bought.</param>
+    /// <param name="more">How many more may wait than one.</param>
+    public string Add(char skill, int bought, int more)
+    {
+        if (!IsOpen(skill, bought))
+        {
+            return $"The skill \"{skill}\" comes from the shop";
+        }
+
+        if (_waiting.Count > more)
+        {
+            return "No more skills can wait";
+        }
+
+        if (_waiting.Count > 0 && _waiting[^1] == skill)
+        {
+            return "Not the same skill twice in a row";
+        }
+
+        _waiting.Add(skill);
+        return "";
+    }
+
+    public void Clear() => _waiting.Clear();
+
+    /// <summary>Takes the next one out and tells its blows, as places in <see cref="SwordBlow.All"/>.</summary>
+    public IEnumerable<int> Take(bool isBig)
+    {
+        int[] blows = FightSkill.All.First(s => s.Letter == _waiting[0]).Blows;
+        _waiting.RemoveAt(0);
+        return blows.Select(b => b > 0 ? SwordBlow.SpecialOne(isBig, b) : SwordBlow.Usual(isBig, -b - 1));
+    }
+}

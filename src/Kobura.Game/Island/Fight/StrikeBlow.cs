@@ -1,0 +1,49 @@
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Island;
+
+/// <summary>A fighter's blow lands. Who decides about the monsters takes from their lives what the fighter's game has shown.</summary>
+/// <param name="Blow">Its place in <see cref="SwordBlow.All"/>.</param>
+/// <param name="Hits">For each monster its number and the points that it loses.</param>
+/// <param name="Color">Of the numbers above them, and their size.</param>
+[Deed("strike blow", Every = 0.2f)]
+public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
+{
+    // Monsters and players have moved since.
+    private const float Ahead = 4f;
+
+    private const int MostHits = 64;
+
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is not { } avatar || Blow < 0 || Blow >= SwordBlow.All.Count || Hits.Length > MostHits || !Enum.IsDefined((MotionTextManager.DoColor)Color))
+        {
+            return;
+        }
+
+        var fighter = avatar.Object;
+        SwordSlash.Show(fighter, Blow);
+        FightSounds.PlayAt(SwordBlow.All[Blow].Sound, fighter.Transform.Position);
+        FightSounds.PlayLater(avatar, SwordBlow.All[Blow].After);
+        long most = fighter.Get<Fighter>()!.Strongest;
+        for (int i = 0; i + 1 < Hits.Length; i += 2)
+        {
+            int number = Hits[i];
+            if (by.World.All<Monster>().FirstOrDefault(m => m.Number == number) is { IsBeaten: false } monster
+                && Acts.IsNear(monster.Transform.Position, fighter.Transform.Position, Swordplay.Reach + (by.IsMe ? 0.5f : Ahead)))
+            {
+                var at = monster.Transform.Position;
+                by.World.Spawn("Splatter Items/CONFETTI_SMALL", at + (monster.Transform.Up * 0.7f)).Destroy(2f);
+                FightSounds.PlayAt(FightSounds.Meets(by.World.Random), at);
+                monster.Life.Take(new Hit(Math.Clamp(Hits[i + 1], 0, by.IsMe ? int.MaxValue : most), fighter)
+                {
+                    Tickles = true, Color = (MotionTextManager.DoColor)Color, Size = Math.Clamp(Size, 20, 300),
+                });
+            }
+        }
+    }
+}

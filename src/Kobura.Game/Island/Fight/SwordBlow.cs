@@ -1,0 +1,42 @@
+namespace Kobura.Game.Island;
+
+/// <summary>A way to strike with what is in the hand: how it looks and sounds, and when it lands.</summary>
+/// <param name="Movement">What the body does.</param>
+/// <param name="Lands">Seconds until it meets something.</param>
+/// <param name="Voice">What one calls out, and which take of it.</param>
+/// <param name="Sound">How the sword sounds; see <see cref="FightSounds"/>.</param>
+/// <param name="Special">0 for a usual blow, else which special one it is.</param>
+public sealed record SwordBlow(string Movement, float Lands, (string Role, int Take) Voice, string Sound, int Special = 0)
+{
+    private const int OneHanded = 3, TwoHanded = 5;
+
+    /// <summary>Heard a moment later.</summary>
+    public IReadOnlyList<string> After { get; init; } = [];
+
+    /// <summary>Those with one hand first, each time the usual ones before the special ones. Deeds name them by their place.</summary>
+    public static IReadOnlyList<SwordBlow> All { get; } =
+    [
+        new("blow-1h-1", 0.24f, ("weakAttack", 1), "Woosh_Sword_Heavy_01"),
+        new("blow-1h-2", 0.25f, ("weakAttack", 2), "Woosh_Sword_Heavy_02"),
+        new("blow-1h-3", 0.27f, ("weakAttack", 3), "Woosh_Sword_Heavy_03"),
+        new("blow-1h-special-1", 0.62f, ("weakAttack", 4), "Woosh_Sword_Normal_04", 1),
+        new("blow-1h-special-2", 0.58f, ("weakAttack", 5), "Woosh_Sword_Normal_05", 2),
+        new("blow-1h-special-3", 0.74f, ("mediumAttack", 5), "Woosh_Sword_Normal_06", 3),
+        new("blow-1h-special-4", 0.78f, ("mediumAttack", 1), "Woosh_Sword_Normal_07_Metallic", 4),
+        new("blow-2h-1", 0.32f, ("weakAttack", 2), "Whoosh_6_1"),
+        new("blow-2h-2", 0.34f, ("weakAttack", 3), "Whoosh_6_2"),
+        new("blow-2h-3", 0.34f, ("weakAttack", 1), "Whoosh_6_3") { After = ["Impact_Sword_01"] },
+        new("blow-2h-4", 0.36f, ("weakAttack", 3), "Whoosh_6_4"),
+        new("blow-2h-5", 0.6f, ("strongAttack", 1), "Whoosh_6_5"),
+        new("blow-2h-special-1", 0.68f, ("strongAttack", 1), "Whoosh_6_5", 1),
+        new("blow-2h-special-2", 0.96f, ("strongAttack", 2), "Whoosh_6_3", 2) { After = ["Whoosh_6_2", "Whoosh_6_4"] },
+        new("blow-2h-special-3", 0.74f, ("strongAttack", 5), "Whoosh_6_3", 3),
+        new("blow-2h-special-4", 1.14f, ("strongAttack", 1), "Whoosh_6_5", 4) { After = ["Impact_Sword_01"] },
+    ];
+
+    /// <summary>The place of a usual blow in <see cref="All"/>; they follow each other in a round.</summary>
+    public static int Usual(bool isBig, int number) => isBig ? OneHanded + 4 + (number % TwoHanded) : number % OneHanded;
+
+    /// <summary>The same for a special one, from 1 to 4.</summary>
+    public static int SpecialOne(bool isBig, int number) => (isBig ? OneHanded + 4 + TwoHanded : OneHanded) + number - 1;
+}

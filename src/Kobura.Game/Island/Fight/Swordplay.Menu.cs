@@ -1,0 +1,50 @@
+using System.Globalization;
+using Kobura.Game.Player;
+using Kobura.Stage.Audio;
+
+namespace Kobura.Game.Island;
+
+// What fighters choose in the action menu, while the fight goes on.
+public sealed partial class Swordplay
+{
+    /// <summary>Has the special blow do this, too, or says why not.</summary>
+    private void Choose(FightSkill skill)
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        if (Skills.Add(skill.Letter, Account?.vw_limit_skills ?? 0, Account?.vw_limit_stack ?? 0) is { Length: > 0 } refusal)
+        {
+            Tell(refusal);
+        }
+    }
+
+    [MenuRows(Page, "V2")]
+    private IReadOnlyList<ActionRow> SkillRows() =>
+    [
+        .. FightSkill.All.Select(s => new ActionRow(s.Name, () => Choose(s), SkillQueue.IsOpen(s.Letter, Account?.vw_limit_skills ?? 0) ? "sword" : "lock")
+        {
+            IsOn = () => Skills.Waiting.Contains(s.Letter),
+        }),
+        new("Choose the skills anew", Skills.Clear, "undo"),
+    ];
+
+    [MenuRows(Page, "V3")]
+    private IReadOnlyList<ActionRow> PotionRows() =>
+    [
+        .. Potions.Select(potion => new ActionRow(
+            potion.Title,
+            () =>
+            {
+                ActionMenu.Instance.CloseList();
+                Drink(potion);
+            },
+            potion.Icon,
+            Left(potion).ToString(CultureInfo.CurrentCulture))),
+    ];
+
+    [MenuRows(Page, "V4")]
+    private IReadOnlyList<ActionRow> IslandRows() =>
+    [
+        new("Fight by yourself", () => Object.Get<AutoFight>()?.Toggle(), "refresh") { IsOn = () => Object.Get<AutoFight>() is { IsOn: true } },
+        new("Call one monster", () => World.First<Invasion>()?.CallOne(), "plus"),
+    ];
+}

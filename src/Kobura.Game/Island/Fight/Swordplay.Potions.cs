@@ -1,0 +1,113 @@
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.SmallAvatars;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Island;
+
+// What a fighter drinks. The server has the bottles and books each.
+public sealed partial class Swordplay
+{
+    private const float Sip = 1.2f;
+
+    private const string Life100 = "life";
+
+    /// <summary>What each does, in the words of the table: the boost, what is heard, and what the player reads.</summary>
+    private static readonly Dictionary<string, (Boost Kind, (string Role, int Take) Voice, string Works, string StillWorks)> Boosting = new()
+    {
+        ["strength"] = (Boost.Strength, ("praise", 2), "Triple strength for 60 seconds", "Triple strength still works"),
+        ["critical"] = (Boost.Critical, ("joy", 3), "Only lucky hits for 180 seconds", "The lucky hits still work"),
+        ["chests"] = (Boost.Chests, ("growthEnhancedment", 1), "Each monster leaves a chest for 60 seconds", "The sure chests still work"),
+        ["safety"] = (Boost.Safety, ("laugh", 1), "No monster can hurt you for 60 seconds", "Monsters still can't hurt you"),
+    };
+
+    private bool _isAsking;
+
+    /// <summary>All potions of the table, in the order of their keys.</summary>
+    public static IReadOnlyList<StockKind> Potions { get; } =
+        [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
+
+    /// <summary>Has a bottle at the lips, in place of the sword.</summary>
+    public bool IsDrinking { get; private set; }
+
+    /// <summary>How many the player has left.</summary>
+    public static int Left(StockKind potion) => (int)Figure.Number("vw_" + potion.Name);
+
+    /// <summary>Drinks one, if that helps now. Only what the server has booked is gone, and works.</summary>
+    public void Drink(StockKind potion)
+    {
+        var life = Object.Get<Life>()!;
+        if (!_isHere || IsDrinking || _isAsking || life.IsOut)
+        {
+            return;
+        }
+
+        if (potion.Potion == Life100 && life.Left == life.Most)
+        {
+            FightSounds.Call("aha", 3);
+            Tell("Your life is full");
+        }
+        else if (Boosting.TryGetValue(potion.Potion, out var boost) && World.Get<Boosts>().IsOn(boost.Kind))
+        {
+            FightSounds.Call("hold", 2);
+            Tell(boost.StillWorks);
+        }
+        else if (Left(potion) <= 0)
+        {
+            FightSounds.Call("feelDown");
+            Tell("You have none of these left");
+        }
+        else
+        {
+            Ask(potion);
+        }
+    }
+
+    private void Ask(StockKind potion)
+    {
+        _isAsking = true;
+        WebApi.Ask(this, "healthRecover", [new("recovery", potion.Recovers)], reply =>
+        {
+            _isAsking = false;
+            World.Get<Figure>().Refresh(this);
+            if (reply.IsOk)
+            {
+                StartRoutine(Swallow(potion));
+            }
+            else
+            {
+                World.First<Invasion>()?.TellTrouble(reply);
+            }
+        });
+    }
+
+    private IEnumerable<Wait> Swallow(StockKind potion)
+    {
+        IsDrinking = true;
+        FightSounds.Play("Potion_and_Alchemy_06");
+        var animator = Object.Get<Animator>()!;
+        animator.Play("drink", PersonController.Arms, 0.2f);
+        if (Boosting.TryGetValue(potion.Potion, out var boost))
+        {
+            World.Get<Boosts>().Begin(boost.Kind);
+            Tell(boost.Works);
+        }
+        else
+        {
+            Object.Get<Life>()!.Refill();
+            Tell("Your life is full again");
+        }
+
+        yield return Wait.Seconds(Sip);
+        animator.Play(PersonController.Free, PersonController.Arms, 0.2f);
+
+        // The sword comes back into the hand when the bottle has left it.
+        double end = World.Time.Now + Sip;
+        yield return Wait.Until(() => IsArmed || World.Time.Now > end);
+        IsDrinking = false;
+        var (role, take) = boost.Works is null ? ("praise", 1) : boost.Voice;
+        FightSounds.Call(role, take);
+    }
+}

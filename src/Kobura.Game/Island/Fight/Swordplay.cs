@@ -1,0 +1,344 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Combat;
+using Kobura.Game.Economy;
+using Kobura.Game.Economy.Bag;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Island;
+
+/// <summary>
+/// How players fight on the mushroom island: with a foam sword from the bag, blow after blow as long as the key is held. A blow meets all
+/// monsters around the fighter, the nearest the hardest.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed partial class Swordplay : AvatarPart, IInHands, IShown
+{
+    /// <summary>So far a sword reaches.</summary>
+    public const float Reach = 3f;
+
+    public const int FullLife = 100;
+
+    private const float RestTime = 7f;
+
+    // Who waits longer begins with the first blow again.
+    private const float Breath = 1.3f;
+
+    // Of a movement after which the next one may begin.
+    private const float Most = 0.85f;
+
+    private const string Page = "SWORD";
+
+    private static readonly (string, string)[]
+        Unarmed = [("Strike", "Get a weapon")],
+        AtRest = [("Strike", "Fight")],
+        Fights = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
+
+    private bool _isHere;
+    private float _busy, _sinceBlow;
+    private int _next;
+    private int _beaten, _victoryAt = 10;
+
+    /// <summary>In fight stance, with the sword up.</summary>
+    public bool IsFighting
+    {
+        get;
+        private set
+        {
+            bool isNew = field != value;
+            field = value;
+            if (!value)
+            {
+                IsBlocking = false;
+            }
+
+            if (isNew && IsOwn && ActionMenu.Exists)
+            {
+                ActionMenu.Instance.Enter(value ? Page : ActionMenu.First);
+            }
+        }
+    }
+
+    /// <summary>Nothing gets through to who does.</summary>
+    public bool IsBlocking
+    {
+        get;
+        private set
+        {
+            if (field != value)
+            {
+                field = value;
+                Body.setAnimationBool("vw/block", value);
+            }
+        }
+    }
+
+    /// <summary>Has drunk what keeps monsters off.</summary>
+    public bool IsSafe { get; private set; }
+
+    public LimitGauge Limit { get; } = new();
+
+    public SkillQueue Skills { get; } = new();
+
+    private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
+
+    private bool IsGaugeFull => Limit.IsReady;
+
+    private bool IsBig => Object.Get<Presence>()?.HoldsBig == true;
+
+    private static BasicUser? Account => AllStaticMemberVariable.basicUser;
+
+    int IInHands.Rank => !_isHere ? 0 : IsArmed || IsFighting ? 6 : 2;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsFighting ? Fights : IsArmed ? AtRest : Unarmed;
+
+    bool IInHands.LooksAhead => IsFighting;
+
+    string IInHands.Page => IsFighting ? Page : "";
+
+    int IShown.Length => 1;
+
+    void IShown.Note(Span<byte> into) => into[0] = (byte)((IsFighting ? 1 : 0) | (IsBlocking ? 2 : 0) | (IsSafe ? 4 : 0));
+
+    void IShown.Show(ReadOnlySpan<byte> told) =>
+        (IsFighting, IsBlocking, IsSafe) = ((told[0] & 1) != 0, (told[0] & 2) != 0, (told[0] & 4) != 0);
+
+    void IInHands.Use()
+    {
+        if (Body.isSitting())
+        {
+            return;
+        }
+
+        if (IsFighting)
+        {
+            Strike();
+        }
+        else if (IsArmed)
+        {
+            IsFighting = true;
+        }
+        else
+        {
+            // Whoever has none finds a plain one there. Perhaps the server hadn't told yet what is in the hand.
+            AccountProfile.Ensure(this, _ => Presence.Renew(World));
+            Tell("You need a weapon to fight. Open a surprise or take one from your bag");
+            BagMenu.Show(World);
+        }
+    }
+
+    void IInHands.PutDown() => StopFighting();
+
+    public void StopFighting()
+    {
+        IsFighting = false;
+        Object.Get<AutoFight>()?.Stop();
+    }
+
+    /// <summary>One blow, unless the last one isn't over yet. Each follows from the one before.</summary>
+    public void Strike()
+    {
+        if (CanStrike)
+        {
+            _next = _sinceBlow > Breath ? 0 : _next + 1;
+            Begin(SwordBlow.Usual(IsBig, _next));
+        }
+    }
+
+    /// <summary>Plays the skills that wait, one after the other.</summary>
+    [MenuAction(Page, "V1", When = nameof(IsGaugeFull))]
+    public void StrikeSpecially()
+    {
+        if (!Limit.IsReady)
+        {
+            Tell("Hit more monsters until the gauge is full");
+        }
+        else if (Skills.Waiting.Count == 0)
+        {
+            Tell("Choose a skill first");
+        }
+        else if (CanStrike)
+        {
+            Limit.Begin(Account?.vw_limit_duration ?? 0);
+            StartRoutine(PlaySkills());
+        }
+    }
+
+    /// <summary>A monster was beaten near the player. After some of them, once none is left around, they cheer.</summary>
+    internal void Cheer()
+    {
+        if (++_beaten > _victoryAt && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))
+        {
+            (_beaten, _victoryAt) = (0, World.Random.Next(10, 20));
+            FightSounds.Call("victory", 1 + World.Random.Next(2));
+            Move("cheer");
+        }
+    }
+
+    protected override void OnStart()
+    {
+        _isHere = World.First<Invasion>() is not null;
+        if (!_isHere)
+        {
+            return;
+        }
+
+        var life = Object.Get<Life>()!;
+        life.Most = FullLife;
+        life.Guards.Add(hit => (IsBlocking || IsSafe) && hit.By?.Get<Monster>() is not null ? default : hit);
+        life.Met += hit =>
+        {
+            if (IsOwn && IsBlocking && hit.By?.Get<Monster>() is not null)
+            {
+                FightSounds.Play("Impact_09");
+                FightSounds.Call("joy");
+            }
+        };
+        life.Taken += _ =>
+        {
+            if (IsOwn)
+            {
+                FightSounds.Call("damage", 1 + World.Random.Next(5));
+            }
+        };
+        life.RanOut += _ =>
+        {
+            if (IsOwn)
+            {
+                FightSounds.Call("defeatUnableToFight", 2);
+                StopFighting();
+            }
+        };
+        var dizzy = Object.Get<Dizziness>()!;
+        (dizzy.RestTime, dizzy.ComesBackAt) = (RestTime, () => Acts.FreeSpot(World, World.Find("SPAWNING_POINT_PLAYER")!.Transform.Position, 5f));
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (!_isHere || !IsOwn)
+        {
+            return;
+        }
+
+        _busy -= seconds;
+        _sinceBlow += seconds;
+        Limit.Step(seconds);
+        IsSafe = World.Get<Boosts>().IsOn(Boost.Safety);
+        if (IsFighting && !IsArmed && !IsDrinking)
+        {
+            StopFighting();
+        }
+
+        if (IsFighting)
+        {
+            Listen();
+        }
+    }
+
+    private bool CanStrike => IsFighting && _busy <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
+
+    /// <summary>The keys that only fighters have.</summary>
+    private void Listen()
+    {
+        var input = World.Input;
+        bool hears = Engagements.OwnCan(Bars.View) && World.Interface.Top is null;
+        bool blocks = hears && input.IsDown("Block") && Engagements.Can(Bars.Hands);
+        if (blocks && !IsBlocking)
+        {
+            FightSounds.Play(IsBig ? "Stab_1_1" : "Metal_Weapon_Hit_Metal_2_5");
+        }
+
+        IsBlocking = blocks;
+        if (!hears)
+        {
+            return;
+        }
+
+        if (input.IsDown("Strike") && !input.IsPointerTaken)
+        {
+            Strike();
+        }
+
+        if (input.WasPressed("Special"))
+        {
+            StrikeSpecially();
+        }
+    }
+
+    private IEnumerable<Wait> PlaySkills()
+    {
+        while (Skills.Waiting.Count > 0 && IsFighting)
+        {
+            foreach (int blow in Skills.Take(IsBig).ToArray())
+            {
+                Begin(blow);
+                yield return Wait.Until(() => _busy <= 0f);
+            }
+        }
+    }
+
+    private void Begin(int number)
+    {
+        var blow = SwordBlow.All[number];
+        Face();
+        (_busy, _sinceBlow) = (Move(blow.Movement) * Most, 0f);
+        StartRoutine(Land());
+
+        IEnumerable<Wait> Land()
+        {
+            yield return Wait.Seconds(blow.Lands);
+            if (IsFighting && Object.Get<Life>() is { IsOut: false })
+            {
+                FightSounds.Call(blow.Voice.Role, blow.Voice.Take);
+                Hit(number);
+            }
+        }
+    }
+
+    /// <summary>Who stands turns to the nearest monster.</summary>
+    private void Face()
+    {
+        if (Object.Get<Animator>()!.GetFloat(PaceMeter.Pace) < 0.3f && Around.FirstOrDefault() is { } monster)
+        {
+            Transform.Rotation = Angles.Look((monster.Transform.Position - Transform.Position) with { Y = 0f } + new Vector3(0f, 0f, 0.001f));
+        }
+    }
+
+    /// <summary>All monsters that a blow meets now, the nearest first.</summary>
+    private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
+        .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
+
+    /// <summary>The nearest takes all of it, the others less and less, as chance has it.</summary>
+    private void Hit(int number)
+    {
+        var blow = Object.Get<Fighter>()!.Strike(SwordBlow.All[number].Special);
+        List<int> hits = [];
+        float divisor = 1f;
+        foreach (var monster in Around)
+        {
+            Limit.Add(Account?.vw_limit_faster ?? 0);
+            hits.AddRange([monster.Number, (int)Math.Min(int.MaxValue / 2, blow.Damage / divisor)]);
+            divisor += World.Random.Next(11) <= 6 ? 0.25f : 0f;
+        }
+
+        if (hits.Count > 0)
+        {
+            World.First<Invasion>()!.HasFought = true;
+        }
+
+        World.Do(new StrikeBlow(number, [.. hits], (int)blow.Color, blow.Size));
+    }
+
+    /// <summary>Who walks moves only the arms. Tells how long it takes.</summary>
+    private float Move(string movement)
+    {
+        var animator = Object.Get<Animator>()!;
+        animator.Play(movement, animator.GetFloat(PaceMeter.Pace) > 0.3f ? PersonController.Arms : PersonController.Body, 0.08f);
+        return Movements.Get(movement)!.Length;
+    }
+}

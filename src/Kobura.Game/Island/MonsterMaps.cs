@@ -1,0 +1,171 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Stage.Models;
+using Kobura.Stage.Things;
+
+namespace Kobura.Game.Island;
+
+/// <summary>Floating islands: two empty ones to build on, and one where mushrooms and monsters live.</summary>
+internal static class MonsterMaps
+{
+    private const float Radius = 40f;
+
+    private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
+
+    private static readonly Color[] Mosses = [Color.FromHex("#7FA9B5"), Color.FromHex("#BE8FBF"), Color.FromHex("#8478BC")];
+
+    [CatalogueFamily("monster-maps")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        catalogue.AddThing("VW_MAPS/VW_MAP_0", static m =>
+        {
+            DrawIsland(m, Palette.Grass, Palette.Clay);
+            DrawFlag(m, Palette.Coral);
+        });
+        catalogue.AddThing("VW_MAPS/VW_MAP_1", static m =>
+        {
+            DrawIsland(m, Palette.GrassDeep, Palette.StoneDark);
+            DrawFlag(m, Palette.Sky);
+            for (int i = 0; i < 12; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12f);
+                m.Thing("props/tree-round", new(cos * 33f, 0f, sin * 33f), i * 40f, 0.9f + (Palette.Chance(i) * 0.5f));
+            }
+        });
+
+        var mushrooms = new Prop(static m =>
+        {
+            DrawIsland(m, Violet, Palette.Navy, isPlain: true);
+
+            // Patches that don't touch, and light ground where one arrives and fights.
+            DrawPatch(m, new(0f, 0f, 22f), 10f, Clearing);
+            for (int i = 0; i < 13; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i * MathF.Tau / 13f) + 0.24f);
+                var middle = new Vector3(sin, 0f, cos) * (i % 2 == 0 ? 19f : 31f);
+                if (!IsLanding(middle) && Vector3.Distance(middle, new(0f, 0f, 22f)) > 15f)
+                {
+                    DrawPatch(m, middle, 4f + (Palette.Chance(i) * 1.5f), Mosses[i % Mosses.Length]);
+                }
+            }
+
+            for (int i = 0; i < 46; i++)
+            {
+                // A spiral that leaves the middle free.
+                var (sin, cos) = MathF.SinCos(i * 2.4f);
+                float away = 14f + (MathF.Sqrt(i / 46f) * 23f);
+                float size = i % 5 == 0 ? 3.2f : 0.7f + (Palette.Chance(i) * 1.3f);
+                var foot = new Vector3(cos * away, 0f, sin * away);
+                if (!IsLanding(foot))
+                {
+                    DrawMushroom(m, foot, size, i);
+                }
+            }
+
+            DrawUndergrowth(m);
+            m.Thing("aimaps/MAP_PART_2_GRAVEYARD", Vector3.Zero, 0f);
+        });
+        catalogue.AddTemplate("VW_MAPS/VW_MAP_2", it =>
+        {
+            mushrooms.Build(it);
+            Fireflies.AddTo(it, new Vector3(0f, 0f, 0f), 36f);
+            for (int i = 0; i < 8; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
+                it.AddChild("MONSTER_SPOT_" + i, new Vector3(cos * 20f, 0.1f, sin * 20f), new Vector3(0f, -90f - (i * 45f), 0f));
+            }
+        });
+    }
+
+    /// <summary>Where players arrive and choose what happens, nothing grows.</summary>
+    private static bool IsLanding(Vector3 foot) => foot.Z > 14f && MathF.Abs(foot.X) < 11f;
+
+    /// <summary>Moss, grass and small mushrooms that glow, around the old graveyard.</summary>
+    private static void DrawUndergrowth(Model m)
+    {
+        const int Count = 900;
+        Color[] mosses = [Color.FromHex("#6F9F9C"), Color.FromHex("#A77FB4"), Color.FromHex("#7C78BE")];
+        for (int i = 0; i < Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float away = 13.5f + (MathF.Sqrt(i / (float)Count) * (Radius - 15f));
+            var foot = new Vector3(cos * away, 0.01f, sin * away);
+            var moss = mosses[i * 7 / 4 % mosses.Length];
+            if (i % 24 == 0)
+            {
+                for (int j = 0; j < 3; j++)
+                {
+                    var (side, ahead) = MathF.SinCos((j * 2.1f) + i);
+                    float size = 0.6f + Palette.Chance(i + j);
+                    var stem = foot + (new Vector3(side, 0f, ahead) * 0.16f);
+                    m.Paint(Palette.Cream, Finish.Small).Lathe(stem, [new(0.03f * size, 0f), new(0.022f * size, 0.12f * size)], 6);
+                    m.Paint(moss.Shade(1.45f), Finish.Glow)
+                        .Lathe(stem + new Vector3(0f, 0.1f * size, 0f), [new(0.1f * size, 0f), new(0.08f * size, 0.05f * size), new(0f, 0.085f * size)], 8);
+                }
+            }
+            else
+            {
+                Flowers.Blades(m, foot, 6, 0.2f + (0.16f * Palette.Chance(i + 3)), moss.Vary(i, 0.1f), i);
+            }
+        }
+    }
+
+    private static void DrawIsland(Model m, Color ground, Color rock, bool isPlain = false)
+    {
+        m.Paint(ground, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f), new(0f, 0f)], 64);
+        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -22f), new(6f, -17f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
+        for (int i = 0; i < (isPlain ? 0 : 60); i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float away = MathF.Sqrt(i / 60f) * (Radius - 3f);
+            m.Paint(ground.Vary(i, 0.12f), Finish.Airy).Lathe(new(cos * away, 0.002f, sin * away), [new(1.6f + Palette.Chance(i), 0f), new(0f, 0.012f)], 12);
+        }
+
+        // The ground is a ring of boxes, so that its edge is nearly round.
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(((i * 22.5f) + 11.25f) * MathF.PI / 180f);
+            m.Solid(new(-Radius * cos, -1f, -Radius * sin), new(Radius * cos, 0f, Radius * sin));
+        }
+    }
+
+    /// <summary>Ground of another colour, which begins softly at its rim.</summary>
+    private static void DrawPatch(Model m, Vector3 middle, float size, Color tone)
+    {
+        const int Steps = 16;
+        for (int i = 0; i < Steps; i++)
+        {
+            float inner = i == Steps - 1 ? 0f : 1f - ((i + 1) * 0.035f);
+            m.Paint(Color.Lerp(Violet, tone, (i + 1f) / Steps), Finish.Airy)
+                .Lathe(middle + new Vector3(0f, 0.012f, 0f), [new(size * (1f - (i * 0.035f)), 0f), new(size * inner, 0f)], 40);
+        }
+    }
+
+    private static void DrawFlag(Model m, Color color)
+    {
+        m.Rod(Palette.White, new(0f, 0f, 0f), new(0f, 4.2f, 0f), 0.05f, 12);
+        m.Paint(Palette.Mustard).Ball(new(0f, 4.25f, 0f), 0.1f, 2);
+        m.Paint(color).Plate(new(0f, 3.2f, 0f), new(1.5f, 0.1f, 0.2f), new(0f, 0.9f, 0f), new(0f, 0f, 0.03f));
+        m.SolidPost(default, 0.2f, 4f, 0.2f);
+    }
+
+    private static void DrawMushroom(Model m, Vector3 foot, float size, int number)
+    {
+        var cap = (number % 4) switch { 0 => Palette.Coral, 1 => Palette.Teal, 2 => Palette.Rose, _ => Palette.Mustard };
+        m.Paint(Palette.Cream).Lathe(foot, [new(0.34f * size, 0f), new(0.2f * size, 0.5f * size), new(0.17f * size, 1.1f * size)], 18);
+        m.Paint(cap.Vary(number))
+            .Lathe(foot + new Vector3(0f, size, 0f),
+            [
+                new(0.15f * size, 0.02f * size), new(0.75f * size, -0.08f * size), new(0.8f * size, 0.06f * size), new(0.62f * size, 0.38f * size),
+                new(0.3f * size, 0.56f * size), new(0f, 0.6f * size),
+            ], 24);
+        for (int i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i * 1.3f) + number);
+            m.Paint(Palette.White).Ball(foot + (new Vector3(cos * 0.5f, 1.44f - (i % 2 * 0.06f), sin * 0.5f) * size), new Vector3(0.11f, 0.05f, 0.11f) * size, 2);
+        }
+
+        m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
+    }
+}

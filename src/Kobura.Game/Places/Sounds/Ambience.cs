@@ -1,0 +1,48 @@
+using Kobura.Engine;
+using Kobura.Stage;
+
+namespace Kobura.Game.Places;
+
+/// <summary>What every map sounds like: birds by day, crickets by night, one fading into the other, and the school's halls. Birds and crickets wait for the rain to end.</summary>
+[PartOf(Home.Map)]
+public sealed class Ambience : Component
+{
+    private const float Halls = 0.22f;
+
+    // Hours at which birds sing most.
+    private const float BirdsRise = 6f;
+    private const float BirdsRest = 18f;
+    private Soundscape? _day;
+    private Soundscape? _night;
+
+    protected override void OnStart()
+    {
+        Object.Add<Soundscape>(static s => (s.Name, s.IsIndoors) = ("ambience_indoors", true));
+        if (World.First<ClimateZone>() is not { Climate.IsCold: true })
+        {
+            _day = Object.Add<Soundscape>(static s => s.Name = "ambience_day");
+            _night = Object.Add<Soundscape>(static s => s.Name = "ambience_night");
+            Mix();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Mix();
+        var speaker = World.Get<Speaker>();
+        speaker.Echo += ((Weather.Instance.IsIndoors ? Halls : 0f) - speaker.Echo) * MathF.Min(1f, seconds * 2f);
+    }
+
+    protected override void OnDestroy() => World.Get<Speaker>().Echo = 0f;
+
+    private void Mix()
+    {
+        float night = World.Get<Atmosphere>().Night;
+        float dry = MathF.Max(0f, 1f - (1.6f * Weather.Instance.Clouds));
+        _day?.Volume = dry * (1f - night);
+        _day?.Liveliness = 1f + MathF.Max(Near(BirdsRise), Near(BirdsRest));
+        _night?.Volume = dry * night;
+    }
+
+    private static float Near(float hour) => MathF.Max(0f, 1f - MathF.Abs(SchoolClock.Instance.Hour - hour));
+}

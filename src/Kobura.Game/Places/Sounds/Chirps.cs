@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// A person's voice: short chirps instead of words, in a pitch of their own, while the mouth moves. The player may switch
+/// voices off in the settings.
+/// </summary>
+public sealed class Chirps : Component
+{
+    private const float Heard = 12f;
+
+    // Of a long text one hears the beginning: then reading is more pleasant in silence.
+    private const int Most = 14;
+
+    /// <summary>1 is a middle voice. One's name decides, so that friends know it again each day.</summary>
+    private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
+
+    /// <summary>Speaks a text; a new one cuts off the one before.</summary>
+    /// <param name="after">Seconds before it is heard.</param>
+    public void Say(string text, float after = 0f)
+    {
+        StopRoutines();
+        var syllables = Syllable.Of(text);
+        Object.Get<Face>()?.Speak(syllables.Sum(static s => s.Seconds));
+        if (SaveGame.Instance.newJSON.jsonConfig.audioDub)
+        {
+            StartRoutine(Speak(syllables, after));
+        }
+    }
+
+    private IEnumerable<Wait> Speak(IEnumerable<Syllable> syllables, float after)
+    {
+        yield return Wait.Seconds(after);
+        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
+        foreach (var (vowel, pitch, seconds) in syllables.Take(Most))
+        {
+            var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];
+            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * treble * pitch, range: Heard, group: SoundGroup.Voices);
+            yield return Wait.Seconds(seconds / treble);
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Cards;
+using Kobura.Game.Island;
+using Kobura.Game.Minigames;
+using Kobura.Game.Player;
+using Kobura.Protocol.Texts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// The music of a map. Now and then it plays a song that fits the hour and the weather, and leaves nature alone between
+/// two of them. A room with music of its own has it as long as the player is there, and so have a fight and the card table.
+/// </summary>
+[PartOf(Home.Map)]
+public sealed class MapMusic : Component
+{
+    /// <summary>The song of a fight.</summary>
+    internal const string Fight = "music/fight";
+
+    private const string Rain = "rain", SecondTheme = " second";
+    private const float Look = 0.5f;
+    private const float FirstRest = 8f;
+    private const float LeastRest = 60f;
+    private const float MostRest = 120f;
+
+    // Who steps out of a room for a moment has not left it.
+    private const float Leaving = 8f;
+
+    // Short songs come twice.
+    private const float Short = 80f;
+
+    // Its last chord fades with it.
+    private const float Ending = 2.5f;
+    private const float Clouded = 0.5f;
+
+    private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>
+        TextTable.Read("map-music").Blocks
+            .SelectMany(static b => b.Name.Split(", ").Select(name => (name, b))).ToDictionary(static b => b.name, static b => b.b));
+
+    private PlaceMusic _places = null!;
+    private string? _place;
+    private string? _own;
+    private float _untilLook = Look;
+    private float _left;
+    private float _rest = FirstRest;
+
+    private static AudioManagerArchive Audio => AudioManagerArchive.Instance;
+
+    /// <summary>The song for an hour and a weather; null for a map without music.</summary>
+    internal static string? SongFor(string map, float hour, bool rains)
+    {
+        if (!Table.Value.TryGetValue(map, out var songs))
+        {
+            return null;
+        }
+
+        // After midnight the night before still goes on.
+        var hours = songs.Lines.Where(static l => l.Field != Rain).ToArray();
+        string now = hours.LastOrDefault(l => float.Parse(l.Field, CultureInfo.InvariantCulture) <= hour, hours[^1]).Value;
+        return rains && songs[Rain] is { Length: > 0 } wet ? wet : now;
+    }
+
+    protected override void OnStart() => _places = new PlaceMusic(World);
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player)
+        {
+            return;
+        }
+
+        _untilLook = Look;
+        if (Audio.IsMusicWanted && Audio.Song != _own)
+        {
+            // The story has put something else on.
+            return;
+        }
+
+        string? place = AllStaticMemberVariable.ALLOW_MUSIC_CHANGE ? Occasion() ?? _places.At(player.Transform.Position) : null;
+        _left = place == _place ? 0f : _left + Look;
+        if (place != _place && (place is not null || _left >= Leaving))
+        {
+            // They may soon come back to what they hear now.
+            Audio.PauseMusic();
+            (_place, _rest) = (place, FirstRest);
+        }
+
+        if (_place is null)
+        {
+            PlayNowAndThen();
+        }
+        else if (!Audio.IsMusicWanted)
+        {
+            Begin(_place);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (AudioManagerArchive.Exists && Audio.Song == _own)
+        {
+            Audio.stopBackgroundMusic();
+        }
+    }
+
+    private string? Occasion() =>
+        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, Left: > 0 } ? Fight : null;
+
+    private void PlayNowAndThen()
+    {
+        bool mayPlay = AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC && World.First<GameField>()?.Round is null;
+        if (!Audio.IsMusicWanted)
+        {
+            _rest -= Look;
+            if (_rest <= 0f && mayPlay)
+            {
+                Begin(SongFor(
+                    World.ActiveScene.Name
+                        + (SaveGame.Instance.newJSON.jsonConfig.defaultMusic || !Table.Value.ContainsKey(World.ActiveScene.Name + SecondTheme)
+                            ? ""
+                            : SecondTheme),
+                    SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
+            }
+        }
+        else if (!mayPlay || (Audio.Music is { } music && music.Time > Length(music.Sound) - Ending))
+        {
+            Audio.stopBackgroundMusic(Ending);
+            _rest = LeastRest + (World.Random.NextSingle() * (MostRest - LeastRest));
+        }
+    }
+
+    private static float Length(Sound song) => song.Seconds * (song.Seconds < Short ? 2f : 1f);
+
+    /// <param name="songs">One, or a row of them such as "beat_1..5", of which any may come.</param>
+    private void Begin(string? songs)
+    {
+        _own = null;
+        if (songs is not null)
+        {
+            string[] all = [.. SoundRecipes.Expand(songs)];
+            _own = all[World.Random.Next(all.Length)];
+            Audio.ChooseMusic(_own, play: true);
+        }
+    }
+}

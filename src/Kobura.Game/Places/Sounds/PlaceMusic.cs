@@ -1,0 +1,49 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Places;
+
+/// <summary>The music of rooms and open places, each as far as one can see it from its heart.</summary>
+internal sealed class PlaceMusic
+{
+    private const float Storey = 2f;
+    private const float Widest = 13f;
+    private const float Highest = 30f;
+
+    // Above furniture and doors: there only walls stand in the way.
+    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
+
+    private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
+        TextTable.Read("place-music").Rows.ToDictionary(static l => l.Field, static l => l.Value));
+
+    private readonly PhysicsWorld _physics;
+    private readonly (Vector3 Heart, bool HasRoof, string Song)[] _places;
+
+    public PlaceMusic(World world)
+    {
+        _physics = world.Get<PhysicsWorld>();
+        _places =
+        [
+            .. world.All<Place>().Where(static p => Table.Value.ContainsKey(p.Object.Name))
+                .Select(p => (p.Transform.Position, HasRoof(p.Transform.Position), Table.Value[p.Object.Name])),
+        ];
+    }
+
+    /// <summary>The song that belongs to where somebody stands, or null.</summary>
+    public string? At(Vector3 feet)
+    {
+        foreach (var (heart, hasRoof, song) in _places)
+        {
+            if (Vector3.DistanceSquared(heart, feet) < Widest * Widest && MathF.Abs(heart.Y - feet.Y) < Storey
+                && _physics.CanSee(heart + Up, feet + Up) && HasRoof(feet) == hasRoof)
+            {
+                return song;
+            }
+        }
+
+        return null;
+    }
+
+    private bool HasRoof(Vector3 feet) => _physics.Raycast(feet + Up, Vector3.UnitY, Highest);
+}

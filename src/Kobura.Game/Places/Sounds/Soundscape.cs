@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+using Kobura.Stage.Audio;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// What a place sounds like by itself: a bed that loops, and calls from all around that come at random, so that no minute
+/// is like another. In a house what is outside sounds far, and what belongs inside is heard.
+/// </summary>
+public sealed class Soundscape : Component
+{
+    private const float Silent = 0.02f;
+
+    private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>
+        TextTable.Read("soundscapes").Blocks.ToDictionary(
+            static b => b.Name,
+            static b => b.Lines.Select(static l => (SoundRecipes.Expand(l.Field).ToArray(),
+                l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
+                .ToArray()));
+
+    private Call[] _calls = [];
+    private Voice? _bed;
+    private float _inside;
+
+    /// <summary>Name of the bed's recipe and of the place in tables/soundscapes.txt.</summary>
+    public string Name { get; set; } = "";
+
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>How many times as often as usual something calls.</summary>
+    public float Liveliness { get; set; } = 1f;
+
+    /// <summary>True for what is heard in houses only.</summary>
+    public bool IsIndoors { get; set; }
+
+    private float Loudness => Volume * (IsIndoors ? _inside : 1f - (0.6f * _inside));
+
+    private float Muffled => IsIndoors ? 0f : 0.55f * _inside;
+
+    protected override void OnStart()
+    {
+        _calls = [.. Table.Value.GetValueOrDefault(Name, []).Select(c => new Call(c.Sounds, c.Numbers, World.Random))];
+        StartRoutine(PlayBed());
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _inside += ((Weather.Instance.IsIndoors ? 1f : 0f) - _inside) * MathF.Min(1f, seconds * 1.5f);
+        if (_bed is not null)
+        {
+            (_bed.Volume, _bed.Muffled) = (Loudness, Muffled);
+        }
+
+        foreach (var call in _calls)
+        {
+            if (Loudness > Silent && call.Comes(seconds * Liveliness, World.Random))
+            {
+                StartRoutine(Let(call));
+            }
+        }
+    }
+
+    protected override void OnDestroy() => _bed?.FadeOut(1f);
+
+    private IEnumerable<Wait> PlayBed()
+    {
+        var sound = AudioManagerArchive.Instance.Sounds.Long(Name);
+        yield return Wait.For(sound);
+        _bed = World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Beds);
+        _bed?.FadeIn(2f);
+    }
+
+    private IEnumerable<Wait> Let(Call call)
+    {
+        var sound = AudioManagerArchive.Instance.Sounds.Soon(call.Sound);
+        yield return Wait.For(sound);
+        if (World.First<Camera>() is { } camera)
+        {
+            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Way, sound.Result, Loudness, range: call.Heard, group: SoundGroup.Beds);
+            voice?.Muffled = Muffled;
+        }
+    }
+
+    /// <summary>One kind of call: how often it comes, and from where the next one does.</summary>
+    private sealed class Call(string[] sounds, float[] numbers, Random random)
+    {
+        private float _until = Between(random, 0f, numbers[1]);
+
+        public string Sound { get; private set; } = "";
+
+        public Vector3 Way { get; private set; }
+
+        /// <summary>Metres after which it can't be heard.</summary>
+        public float Heard => numbers[3] * 2.5f;
+
+        public bool Comes(float seconds, Random random)
+        {
+            _until -= seconds;
+            if (_until > 0f)
+            {
+                return false;
+            }
+
+            // Now and then another one answers.
+            bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
+                && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
+            _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);
+            Sound = sounds[random.Next(sounds.Length)];
+            var (side, away) = (random.NextSingle() * MathF.Tau, Between(random, numbers[2], numbers[3]));
+            Way = new Vector3(MathF.Sin(side) * away, numbers[4], MathF.Cos(side) * away);
+            return true;
+        }
+
+        private static float Between(Random random, float least, float most) => least + (random.NextSingle() * (most - least));
+    }
+}

@@ -1,0 +1,31 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Stage.Models;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Turn to glass while the player sits on the swing and the view comes from beyond them, so that none crosses the avatar.</summary>
+internal sealed class SwingLegs : Component
+{
+    // Metres to the further board, and as far as one swings.
+    private const float Length = 2.6f, Width = 1.4f;
+
+    private static readonly Material Clear = new("clear legs") { Transparent = true, Tint = Color.FromHex("#FFFFFF40") };
+
+    private bool _isClear;
+
+    protected override void OnFrame(float seconds)
+    {
+        bool isClear = Avatar.Own(World)?.Object is { } own && own.Get<Sitter>()?.IsSeated == true
+            && Transform.InversePoint(own.Transform.Position) is { X: < 0f and > -Length, Z: < Width and > -Width }
+            && UIOptions.Instance.mainCamera1 is { } eye && Transform.InversePoint(eye.Transform.Position).X > 0f;
+        if (_isClear != isClear)
+        {
+            _isClear = isClear;
+            foreach (var part in Object.AllBelow<MeshRenderer>())
+            {
+                part.Material = isClear ? Clear : Finish.Matte.Material();
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Lets somebody who has stood still for a while stretch, rock or look about, until they do something again.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Fidgets : Component
+{
+    private const float Patience = 9f;
+
+    private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
+
+    private float _untilNext = Patience;
+    private string? _now;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Object.Get<Animator>() is not { Enabled: true } animator)
+        {
+            // Who holds a pose of their own isn't bored.
+            _untilNext = Patience;
+            return;
+        }
+
+        string state = animator.StateName();
+        if (_now is not null && state == _now)
+        {
+            if (animator.StateTime() >= 1f)
+            {
+                animator.Play(PersonController.Moving, blend: 0.6f);
+            }
+
+            return;
+        }
+
+        _now = null;
+        bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
+            && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking)
+
+            // Who is on guard, pushes or pulls has no time for it.
+            && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
+        _untilNext = isIdle ? _untilNext - seconds : Patience;
+        if (_untilNext < 0f)
+        {
+            _now = All[World.Random.Next(All.Length)];
+            _untilNext = Patience + (World.Random.NextSingle() * Patience);
+            animator.Play(_now, blend: 0.6f);
+        }
+    }
+}

@@ -1,4 +1,0 @@
-namespace Kobura.Game.Resources.Saves;
-
-/// <summary>The records with which the girls of the school begin: new ones at each call. Mark a static one with [Listed].</summary>
-public sealed record GirlRecords(Func<List<JSONQuessa>> Read);

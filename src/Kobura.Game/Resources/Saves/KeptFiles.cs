@@ -1,9 +1,0 @@
-namespace Kobura.Game.Resources.Saves;
-
-/// <summary>
-/// A folder or a file of the private storage that belongs to the player's account. Mark it with [Listed]: it goes when the account is
-/// deleted, and texts can come along in back-ups.
-/// </summary>
-/// <param name="Path">A folder, or a file directly in the storage.</param>
-/// <param name="IsInBackUps">For folders of texts; pictures are too large.</param>
-public sealed record KeptFiles(string Path, bool IsInBackUps = false);

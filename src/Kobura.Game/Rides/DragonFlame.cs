@@ -1,0 +1,27 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interactions;
+using Kobura.Game.Player;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Lets a dragon sneeze fire. Players who stand before its nose hop about for a moment, unless it has respect for their scepter.</summary>
+public sealed class DragonFlame : Component
+{
+    private const float Reach = 1.7f, Burns = 1.2f;
+
+    public void Sneeze()
+    {
+        var head = Object.Get<Skeleton>()?["Head"]?.Position ?? Transform.Position;
+        var fire = ResourceContainer.Instance.Make("AISplatterItem", "getFire", head + (Transform.Forward * 0.2f));
+        fire?.Add<Passing>(static p => p.Seconds = Burns);
+        AudioManagerArchive.Instance.PlayAt("animal_squeak", head);
+        if (Avatar.Own(World) is { } own && (own.Transform.Position - Transform.Position) is var way && way.Length() < Reach && Vector3.Dot(way, Transform.Forward) > 0f)
+        {
+            own.Object.Get<HotFeet>()?.Begin();
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage.Models;
+using Kobura.Stage.Things;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Animals that carry people. The seat goes with the back.</summary>
+internal static class Mounts
+{
+    /// <summary>A horse with room for two.</summary>
+    public static AnimalShape Horse(RideCoat coat) => new(coat.Main, coat.Main)
+    {
+        Leg = 0.95f,
+        LegWidth = 0.088f,
+        Back = 1.1f,
+        Girth = 0.31f,
+        Neck = 0.5f,
+        Head = 0.27f,
+        DrawHead = (body, shape) => MountHeads.AddHorse(body, shape, coat.Second),
+        Tail = 0.7f,
+        TailWidth = 0.085f,
+        TailRise = -45f,
+        TailTip = coat.Second,
+        Legs = coat.Second,
+        Paws = Palette.WoodDark,
+        Softness = 0.05f,
+        More = (body, shape) => AddMane(body, shape, coat.Second),
+    };
+
+    /// <summary>A dragon that carries three, and has the wings for it.</summary>
+    public static AnimalShape Dragon(RideCoat coat) => new(coat.Main, coat.Second)
+    {
+        Leg = 0.85f,
+        LegWidth = 0.2f,
+        Back = 1.55f,
+        Girth = 0.52f,
+        Neck = 0.9f,
+        Head = 0.46f,
+        DrawHead = MountHeads.AddDragon,
+        Ears = Ears.None,
+        Tail = 2.1f,
+        TailWidth = 0.32f,
+        TailEnd = 0.28f,
+        TailRise = 8f,
+        Paws = coat.Second,
+        HasWings = true,
+        Softness = 0.085f,
+        More = (body, shape) =>
+        {
+            AddWings(body, Color.Lerp(coat.Second, Palette.Coral, 0.55f));
+            AddCrest(body, shape);
+        },
+    };
+
+    /// <summary>Gives what fills an object with a living one that has saddles on its back.</summary>
+    /// <param name="shape">What it looks like.</param>
+    /// <param name="name">Its kind and colour.</param>
+    /// <param name="saddles">Where they are, from the front on, in lengths of the back from its middle.</param>
+    public static Action<SceneObject> Build(AnimalShape shape, string name, params float[] saddles)
+    {
+        var kind = new AnimalKind(name, shape);
+        return it =>
+        {
+            it.Add(new Animal { Kind = kind, IsIdle = false });
+            var bones = it.Get<Skeleton>()!;
+            for (int i = 0; i < saddles.Length; i++)
+            {
+                var at = ((shape.HipsAt + shape.ChestAt) / 2f) + new Vector3(0f, shape.Girth * 1.02f, saddles[i] * shape.Back);
+                Saddle.AddTo(it, at, i).Transform.SetParent(bones[saddles[i] > 0f ? "Chest" : "Hips"]!);
+            }
+        };
+    }
+
+    private static void AddMane(Plush body, AnimalShape shape, Color color)
+    {
+        const int Locks = 9;
+        var (foot, top) = (shape.NeckAt - new Vector3(0f, -0.04f, shape.Girth * 0.62f), shape.Face + (new Vector3(0f, 0.75f, -0.4f) * shape.Head));
+        for (int i = 0; i <= Locks; i++)
+        {
+            // They lie on the neck, turn by turn at each side, and end in points.
+            var root = Vector3.Lerp(foot, top, i / (float)Locks);
+            float side = i % 2 == 0 ? 1f : -1f;
+            string bone = i < 6 ? "Neck" : "Head";
+            body.Egg(bone, root, new Vector3(0.26f, 0.36f, 0.36f) * shape.Head, color);
+            var from = root + (new Vector3(side * 0.2f, 0.12f, 0f) * shape.Head);
+            MountHeads.AddLock(body, bone, from, root + (new Vector3(side * 0.78f, -0.95f, 0.05f) * shape.Head), shape.Head * 0.25f, color.Vary(i, 0.06f));
+        }
+
+        for (int i = 1; i <= 3; i++)
+        {
+            var middle = body.Bones.At("Tail" + i) + (shape.TailWay * shape.Tail / 6f);
+            body.Egg("Tail" + i, middle, new Vector3(1.25f, 1.7f, 1.25f) * shape.TailWidth, color, new(-35f, 0f, 0f));
+            body.Patch(middle, new Vector3(2.2f) * shape.TailWidth, color);
+        }
+    }
+
+    /// <summary>A long bone in front, and skin between it and the body.</summary>
+    private static void AddWings(Plush body, Color skin)
+    {
+        foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
+        {
+            var root = body.Bones.At("Wing" + side);
+            float way = MathF.Sign(root.X);
+            var (elbow, tip) = (root + new Vector3(way * 1.05f, 0.28f, 0.22f), root + new Vector3(way * 2.5f, 0.1f, -0.15f));
+            body.On("Wing" + side, Palette.Mustard).Rod(root, elbow, 0.1f, 12, 0.075f);
+            body.On("Wing" + side, Palette.Mustard).Rod(elbow, tip, 0.075f, 12, 0.02f);
+            for (int i = 0; i < 7; i++)
+            {
+                var (edge, deep) = Skin((i + 0.6f) / 7f);
+                body.Lens("Wing" + side, skin, edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.03f, deep));
+            }
+
+            foreach (float part in (ReadOnlySpan<float>)[0.34f, 0.55f, 0.78f])
+            {
+                var (edge, deep) = Skin(part);
+                body.On("Wing" + side, Palette.Mustard).Rod(edge, edge - new Vector3(0f, 0.02f, deep * 1.75f), 0.05f, 8, 0.015f);
+            }
+
+            (Vector3 Edge, float Deep) Skin(float part) =>
+                (part < 0.42f ? Vector3.Lerp(root, elbow, part / 0.42f) : Vector3.Lerp(elbow, tip, (part - 0.42f) / 0.58f), 0.62f * (1f - (part * 0.55f)));
+        }
+    }
+
+    private static void AddCrest(Plush body, AnimalShape shape)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var horn = shape.Face + (new Vector3(side * 0.45f, 0.72f, -0.15f) * shape.Head);
+            body.On("Head", Palette.Mustard).Rod(horn, horn + (new Vector3(side * 0.16f, 0.62f, -0.3f) * shape.Head), shape.Head * 0.17f, 16, shape.Head * 0.06f);
+        }
+
+        for (int i = 1; i <= 3; i++)
+        {
+            var at = body.Bones.At("Tail" + i) + new Vector3(0f, shape.TailRadius((i - 0.5f) / 3f) * 1.05f, -shape.Tail / 6f);
+            Emblem.Draw(body.On("Tail" + i, Palette.Mustard), Emblem.Heart, at, 0.13f, 0.06f);
+        }
+
+        var tip = body.Bones.At("Tail3") + (shape.TailWay * shape.Tail * 0.3f);
+        body.On("Tail3", Palette.Mustard).Rod(tip, tip + (shape.TailWay * 0.42f), 0.2f, 14, 0.01f);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Stage.Saves;
+using Kobura.Stage.Things;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// Lets an animal roam about where it appeared. It comes to players who have time for it, and greets them. In a room the master's
+/// game moves it, and the next master's after that.
+/// </summary>
+public sealed class StrayAnimal : Component
+{
+    private const float Range = 10f;
+    private const float Sight = 6f;
+    private const float Beside = 0.9f;
+
+    // Metres that an animal takes, its tail included.
+    private const float Width = 0.7f;
+    private const float LongestWay = 25f;
+
+    // They are slow, and others see them glide from place to place.
+    private const float TellsEvery = 0.4f;
+
+    private NavAgent? _legs;
+    private Remark _remark = null!;
+    private NetView? _view;
+    private Vector3 _home;
+
+    // Others see a greeting when this changes.
+    private byte _greetings;
+
+    private bool IsMovedHere => _view is null or { IsMine: true };
+
+    /// <summary>Lets some appear around a place, each of another kind.</summary>
+    public static IEnumerable<Wait> Appear(World world, Vector3 around, int count)
+    {
+        var ground = world.Get<Navigation>();
+        yield return Wait.Until(() => ground.IsReady);
+        var kinds = ResourceContainer.Instance.Find("Pets", "getRandomPet")!.Paths;
+        int first = world.Random.Next(kinds.Count);
+        for (int i = 0; i < count; i++)
+        {
+            if (ground.RandomPoint(around, Range * 1.5f, out var spot))
+            {
+                Bring(world, kinds[(first + i) % kinds.Count], spot);
+            }
+        }
+    }
+
+    /// <summary>Lets one roam around that place, for all in the room: there only the master's game brings any.</summary>
+    public static void Bring(World world, string template, Vector3 at)
+    {
+        var turn = Angles.ToRotation(0f, world.Random.NextSingle() * 360f, 0f);
+        if (world.Room is null)
+        {
+            world.Spawn(template, at, turn).Add<StrayAnimal>();
+        }
+        else if (world.IsOurs)
+        {
+            world.First<RoomWorld>()?.Make(template, at, turn, ofRoom: true);
+        }
+    }
+
+    /// <summary>What a room knows of an animal is that it strays; for templates.</summary>
+    internal static void AddIfShared(SceneObject animal)
+    {
+        if (animal.Get<NetView>() is not null)
+        {
+            animal.Add<StrayAnimal>();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        _home = Transform.Position;
+        _remark = Object.Add(new Remark { Text = "Stay a moment, and it greets you" });
+        _view = Object.Get<NetView>();
+        _view?.TellsEvery = TellsEvery;
+        StartRoutine(Live());
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _legs?.Enabled = IsMovedHere;
+        if (_view is { IsMine: false, Extra: { Length: 1 } told } && told.Span[0] != _greetings)
+        {
+            _greetings = told.Span[0];
+            Object.Get<Animal>()!.Do("greet");
+        }
+    }
+
+    private IEnumerable<Wait> Live()
+    {
+        var kind = Object.Get<Animal>()!.Kind;
+        yield return Wait.Until(() => kind.Prepare().IsCompleted);
+        float pace = kind.Clip("walk").GroundVelocity.Z;
+        _legs = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed) = (pace, 0.15f, 240f));
+        while (true)
+        {
+            yield return Wait.Seconds(4f + (World.Random.NextSingle() * 9f));
+            yield return Wait.Until(() => IsMovedHere);
+            var friend = Near(Sight);
+            World.Get<Navigation>().RandomPoint(_home, Range, out var spot);
+            _legs.Destination = friend is null ? spot : PlaceBeside(friend);
+            double end = World.Time.Now + LongestWay;
+            yield return Wait.Until(() => _legs.HasArrived || World.Time.Now > end);
+            _legs.Destination = null;
+            if (friend is { Object.IsDestroyed: false } && Near(Beside + 0.8f) == friend)
+            {
+                Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
+                Object.Get<Animal>()!.Do("greet");
+                _remark.Text = "It likes you";
+                _view?.Extra = new[] { ++_greetings };
+                yield return Wait.Seconds(1f);
+                Object.Get<DragonFlame>()?.Sneeze();
+            }
+        }
+    }
+
+    /// <summary>The nearest place at somebody's side where no other animal is.</summary>
+    private Vector3 PlaceBeside(Transform friend)
+    {
+        var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * Beside;
+        foreach (float degrees in (ReadOnlySpan<float>)[0f, 50f, -50f, 100f, -100f, 150f, -150f])
+        {
+            var at = friend.Position + Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+            if (World.Live<Animal>().All(a => a.Object == Object || Vector3.Distance(a.Transform.Position, at) > Width))
+            {
+                return at;
+            }
+        }
+
+        return Transform.Position;
+    }
+
+    private Transform? Near(float reach)
+    {
+        var nearest = World.Live<Avatar>().Select(static a => a.Transform).MinBy(t => Vector3.DistanceSquared(t.Position, Transform.Position));
+        return nearest is not null && Vector3.Distance(nearest.Position, Transform.Position) < reach ? nearest : null;
+    }
+}

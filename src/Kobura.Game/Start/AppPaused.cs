@@ -1,0 +1,33 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Start;
+
+/// <summary>
+/// Greets the player anew who comes back to the menu after a long time: the profile is old by then. Who looked away in a map
+/// finds it as they left it, alone as well as in a room.
+/// </summary>
+[PartOf(Home.Game)]
+public sealed class AppPaused : Manager<AppPaused>
+{
+    private const double Longest = 150d;
+    private double? _leftAt;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (!World.Input.HasFocus)
+        {
+            _leftAt ??= World.Time.RealNow;
+        }
+        else if (_leftAt is { } left)
+        {
+            _leftAt = null;
+            if (World.Time.RealNow - left >= Longest && AllStaticMemberVariable.isSTARTSCENELOADED())
+            {
+                MotionTextManager.Instance.instentiateTextWithMotion2D(". . . Reconnect");
+                LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+using GAME_SET = Kobura.Stage.AllStaticMemberVariable.GAME_SET;
+
+namespace Kobura.Game.Start;
+
+/// <summary>Settles which edition runs until the game ends, and leads to its set-up scene.</summary>
+public static class EditionStart
+{
+    /// <summary>Chooses the edition without going anywhere.</summary>
+    public static void Choose(World world, GAME_SET edition)
+    {
+        // The first screen has read the save game of another edition, which must not be written over this one's.
+        // After a restart it isn't that of the edition that was played last.
+        var before = !SaveGame.Exists ? null
+            : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
+            : AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
+            : null;
+        if (AllStaticMemberVariable.GAME != edition)
+        {
+            AllStaticMemberVariable.GAME = edition;
+            OwnSize.Instance.Size = OwnSize.Usual;
+            QuestManager.ReadAgain();
+        }
+
+        if (SaveGame.Exists)
+        {
+            SaveGame.Instance.Load();
+            SaveGame.Instance.BringLook(before);
+        }
+
+        AllStaticMemberVariable.skipAdsOnce = true;
+        world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
+    }
+
+    public static void Begin(World world, GAME_SET edition)
+    {
+        Choose(world, edition);
+        world.LoadScene(edition switch
+        {
+            GAME_SET.QZ => AllStaticMemberVariable.SCENE_ZERO_QZ,
+            GAME_SET.VW or GAME_SET.YH => AllStaticMemberVariable.SCENE_GIRL_0_VW,
+            GAME_SET.QVR => AllStaticMemberVariable.SCENE_ZERO_QVR,
+            GAME_SET.QEV => AllStaticMemberVariable.SCENE_ZERO_QEV,
+            _ => AllStaticMemberVariable.SCENE_ZERO_WM,
+        });
+    }
+}

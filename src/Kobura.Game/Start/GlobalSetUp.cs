@@ -1,0 +1,105 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Start;
+
+/// <summary>
+/// The step between the choice of an edition and its start scene: here the managers that every later scene uses come
+/// into being. They survive changes of scene.
+/// </summary>
+public static class GlobalSetUp
+{
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_QZ)]
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_WM)]
+    [Scene(AllStaticMemberVariable.SCENE_GIRL_0_VW)]
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_QVR)]
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_QEV)]
+    public static void Build(Scene scene)
+    {
+        StartupScenes.AddView(scene, 9f);
+        scene.Add("InitGameInitScene").Add<Next>();
+    }
+
+    /// <summary>Takes the player's settings over and makes the managers.</summary>
+    public static void MakeManagers()
+    {
+        var save = SaveGame.Instance;
+        save.newJSON.jsonConfig.LOCALIZATION = ForAllEditions.Language ?? save.newJSON.jsonConfig.LOCALIZATION;
+        TranslationManager.Instance.switchTranslation(save.newJSON.jsonConfig.LOCALIZATION);
+        GameSettings.Apply(save.World, save.newJSON.jsonConfig);
+        Doors.MakeManagers();
+    }
+
+    private sealed class Next : Component
+    {
+        private const string Unreadable = "Your save game can't be read now. Perhaps a virus scanner has it open. The game goes on as soon as it can.";
+
+        /// <summary>Seconds after which the player is told what the game waits for.</summary>
+        private const double Patience = 1d;
+
+        protected override void OnStart() => StartRoutine(Begin());
+
+        private IEnumerable<Wait> Begin()
+        {
+            // What it tells while it waits is in the player's language.
+            _ = TranslationManager.Instance;
+            var files = new Stack<IDisposable>();
+            try
+            {
+                yield return Wait.Run(Hold(files));
+                _ = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+                MakeManagers();
+            }
+            finally
+            {
+                foreach (var file in files)
+                {
+                    file.Dispose();
+                }
+            }
+
+            World.Get<Graphics>().IsFullScreen |= SaveGame.Instance.newJSON.jsonConfig.FULL_SCREEN;
+            AllStaticMemberVariable.skipAdsOnce = true;
+            LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        }
+
+        /// <summary>
+        /// Takes hold of what tells who plays and how far they are. While others have it open the game waits: nobody begins anew
+        /// because a file can't be read.
+        /// </summary>
+        private IEnumerable<Wait> Hold(Stack<IDisposable> files)
+        {
+            string save = SaveGame.getSaveGameFile();
+            List<string> wanted = [SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas()];
+            for (double told = World.Time.RealNow + Patience; ;)
+            {
+                // Each as soon as it is free: a scanner goes from one to the next.
+                wanted.RemoveAll(name => TryHold(name, files));
+                if (wanted.Count == 0)
+                {
+                    yield break;
+                }
+
+                if (World.Time.RealNow > told)
+                {
+                    World.Interface.Notice(Unreadable);
+                }
+
+                yield return Wait.RealSeconds(0.05f);
+            }
+        }
+
+        private static bool TryHold(string name, Stack<IDisposable> files)
+        {
+            bool isFree = GameState.Storage.TryHold(name, out var file);
+            if (file is not null)
+            {
+                files.Push(file);
+            }
+
+            return isFree;
+        }
+    }
+}

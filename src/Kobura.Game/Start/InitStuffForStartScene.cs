@@ -1,0 +1,92 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Handmade;
+using Kobura.Game.Economy;
+using Kobura.Game.Player;
+using Kobura.Game.Rides;
+using Kobura.Game.SmallAvatars;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Start;
+
+/// <summary>
+/// Brings everything back to the state of the start scene, shows the avatar and leads from the account step to the menu.
+/// </summary>
+public sealed class InitStuffForStartScene : Component
+{
+    /// <summary>Adds what the start scene needs besides its scenery.</summary>
+    public static void AddTo(Scene scene) => scene.Add("InitStuffForThisScene").Add<InitStuffForStartScene>();
+
+    protected override void OnStart()
+    {
+        GlobalSetUp.MakeManagers();
+        AllStaticMemberVariable.resetImportantStaticVariables();
+        AllStaticMemberVariable.normalizeTime();
+        var save = SaveGame.Instance;
+        var config = save.newJSON.jsonConfig;
+        AudioManagerArchive.Instance.initAudio(
+            Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
+        Object.Add<StartSky>();
+        ShowAvatar();
+        World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
+        World.Create("AI_Settings").Add<PetCorner>();
+        OwnHorse.WaitAtMenu(World);
+        WhistleCat.WaitAtMenu(World);
+        DragonEggs.TellServer(this);
+        if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
+        }
+        else
+        {
+            World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = OpenMenu);
+        }
+    }
+
+    private void OpenMenu()
+    {
+        MenuAvatar.Show(World);
+        Avatar.Own(World)?.Object.GetOrAdd<DrawingStyle>();
+        if (SaveGame.Instance.IsLookBrought)
+        {
+            SaveGame.Instance.IsLookBrought = false;
+            MenuAvatar.Wear(World, AvatarStyle.Played.Clothes());
+        }
+
+        PetCorner.Of(World)?.Fill();
+        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            World.Interface.Open<MimzuFooterNavigationManager>();
+            Presence.ShowInMenu(this);
+            if (AllStaticMemberVariable.BUILD_VW_or_YH)
+            {
+                Object.Add<GiftWindow>();
+            }
+        }
+        else
+        {
+            World.Interface.Open<SelIntro>();
+        }
+
+        WelcomeAIManager.Greet(this);
+        HandmadeMenu.ComeBack(World);
+        AdsEngine.showADS_Engine();
+    }
+
+    private void ShowAvatar()
+    {
+        var avatar = World.Create(AllStaticMemberVariable.gimmePlayersName());
+        avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        if (World.Find("SPAWNING_POINT_PLAYER") is { } spot)
+        {
+            avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
+        }
+
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
+        AvatarStyle.ShowMine(avatar).IsAwaited = true;
+        avatar.Add<TurnsToCamera>();
+    }
+}

@@ -1,0 +1,142 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Start;
+
+/// <summary>
+/// Finds out who plays before the start menu opens: terms, then the profile from the server. While the server can't be
+/// reached it tries again with growing pauses and offers to go on with what this machine remembers.
+/// </summary>
+[Screen("account-start")]
+public sealed partial class MainRegistrationCanvas : Screen
+{
+    /// <summary>Seconds without an answer after which players may go on without the server.</summary>
+    internal const float SkipAfter = 20f;
+
+    private const float ReadingTime = 0.15f;
+    private bool _done;
+
+    private static bool IsOlder => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+
+    /// <summary>Told once for each visit, when it is known who plays.</summary>
+    public Action? Ready { get; set; }
+
+    /// <summary>There is nothing to go back to.</summary>
+    protected override void OnBack() { }
+
+    protected override void OnBuilt()
+    {
+        _skip.Clicked = OnClick_SkipProfileCheck;
+        _update.Clicked = () => ExplainUpdate(Interface);
+    }
+
+    protected override void OnStart()
+    {
+        StartRoutine(Connect());
+        StartRoutine(OfferToSkip());
+    }
+
+    /// <summary>Goes on with the account that was there at the last start.</summary>
+    public void OnClick_SkipProfileCheck()
+    {
+        AccountProfile.CanWait = true;
+        GoOnAlone();
+    }
+
+    private void GoOnAlone()
+    {
+        var account = SaveGame.Instance.newJSON.jsonAccount;
+        AllStaticMemberVariable.MP_PLAYERS_USER_NAME =
+            account.USER_NAME == JSONAccount.Blank ? AllStaticMemberVariable.MP_PLAYERS_USER_NAME : account.getUserName();
+        AllStaticMemberVariable.PLAYER_LOYALTY = account.LOYALTY_POINTS;
+        AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED = account.LOYALTY_POINTS_TOTAL_COLLECTED;
+        Proceed();
+    }
+
+    /// <summary>Tells how to get a newer version of the game.</summary>
+    internal static void ExplainUpdate(UserInterface screens) => screens.Open("dialogs/update");
+
+    private IEnumerable<Wait> Connect()
+    {
+        _status.Text = AllStaticMemberVariable.BUILD_QUESSA_QZ ? "Connecting . . . " : "Checking Connection . . . ";
+        yield return Wait.Run(Show(StartStep.Start, StartStep.StandBy, StartStep.SaveGame));
+        yield return Wait.Run(TermsDialog.Ensure(this));
+        if (AllStaticMemberVariable.basicUser is not null)
+        {
+            Proceed();
+        }
+        else if (AccountProfile.CanWait)
+        {
+            GoOnAlone();
+        }
+
+        yield return Wait.Run(Show(StartStep.Updates, StartStep.Profile));
+        BasicUser? profile = null;
+        yield return Wait.Run(AccountProfile.Insist(World, came => profile = came, status =>
+        {
+            _status.Text = status;
+            _step.Show(StartStep.Unreachable);
+        }));
+        yield return Wait.Run(Take(profile!));
+    }
+
+    private IEnumerable<Wait> Take(BasicUser profile)
+    {
+        bool isNew = SaveGame.Instance.newJSON.jsonAccount.USER_NAME == JSONAccount.Blank;
+        bool isKnown = profile.userName == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        AccountProfile.Take(profile);
+        if (profile.latestVersionMsg == "UPDATE_GAME")
+        {
+            _status.Text = "A new Update is available . . . ";
+            _update.Visible = _skip.Visible = true;
+            yield break;
+        }
+
+        // The last step says welcome below it.
+        _status.Text = profile.userName;
+        yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
+        Proceed();
+        if (isNew && IsOlder && !isKnown)
+        {
+            Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under You, on the page Account.");
+        }
+    }
+
+    /// <summary>The other editions tell each step, for as long as it takes to read it.</summary>
+    private IEnumerable<Wait> Show(params StartStep[] steps)
+    {
+        foreach (var step in IsOlder ? steps : [])
+        {
+            _step.Show(step);
+            yield return Wait.RealSeconds(ReadingTime);
+        }
+    }
+
+    private void Proceed()
+    {
+        if (_done)
+        {
+            return;
+        }
+
+        _done = true;
+        AudioManagerArchive.Instance.playCinematic();
+        QuessaStatistics.Instance.postGeneral("Lobby");
+        Root.Visible = false;
+        Ready?.Invoke();
+        if (GameState.AccountAside is { } aside)
+        {
+            GameState.AccountAside = null;
+            Interface.Tell("You have a new account", $"This version of the game can't read your earlier one. Nothing is deleted: it is kept as \"{aside}\".");
+        }
+    }
+
+    private IEnumerable<Wait> OfferToSkip()
+    {
+        yield return Wait.RealSeconds(SkipAfter);
+        _skip.Visible = true;
+    }
+}

@@ -1,0 +1,59 @@
+using Kobura.Engine;
+using Kobura.Game.Places.Maps;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Start;
+
+/// <summary>Where to go today: every map with its picture.</summary>
+[Screen("journeys")]
+[MenuDoor("Places", "map", Order = 10, IsFirst = true)]
+public sealed class JourneyMenu : SideMenu
+{
+    protected override string Title => "Where to?";
+
+    protected override string Icon => "map";
+
+    protected override Widget Content()
+    {
+        var column = new Column { Gap = 10f };
+        column.Children.Add(Doors.All<JourneyPart>().Select(p => p.Make(this)));
+        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name).OrderByDescending(static j => j.IsFirst()))
+        {
+            column.Children.Add(Card(World, journey));
+        }
+
+        return new ScrollView { Children = { column } };
+    }
+
+    internal static Button Card(World world, Journey journey) => new()
+    {
+        Name = journey.Title,
+        Role = Roles.Item,
+        Padding = 8f,
+        Clicked = journey.Begin,
+        Children =
+        {
+            new Column
+            {
+                Gap = 2f,
+                Children =
+                {
+                    new PlaceImage(world.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
+                    new Label(journey.Title, Roles.Heading) { Wrap = false },
+                    new Row
+                    {
+                        Children =
+                        {
+                            new Label(journey.Caption, Roles.Caption) { Wrap = false, Grow = 1f },
+                            journey.Places == 0 ? null : new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption)
+                            {
+                                Rich = true, Verbatim = true, Wrap = false, Tip = "Places you have found",
+                            },
+                        },
+                    },
+                },
+            },
+        },
+    };
+}

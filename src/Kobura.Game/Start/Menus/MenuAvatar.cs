@@ -1,0 +1,97 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Economy;
+using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Start;
+
+/// <summary>What menus do with the player's avatar, in the start scene and in maps.</summary>
+public static class MenuAvatar
+{
+    private const float MovesFor = 2.4f;
+
+    /// <summary>
+    /// Dresses the player in this from now on and shows it. What the avatar holds in its hands stays. Where clothes cost points, those
+    /// that the player hasn't bought are left out.
+    /// </summary>
+    public static void Wear(World world, EquippedKobura worn)
+    {
+        if (!AllStaticMemberVariable.BUILD_KX || Avatar.Own(world) is not { } avatar)
+        {
+            Put(world, worn);
+            return;
+        }
+
+        ShopGoods.Load(avatar, goods =>
+        {
+            if (goods is null)
+            {
+                TellNoPrices(world);
+                return;
+            }
+
+            int unpaid = UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
+            Put(world, worn);
+            TellUnpaid(world, unpaid);
+        }, "clothes");
+    }
+
+    /// <summary>Tells how many things of a look were left out.</summary>
+    public static void TellUnpaid(World world, int count)
+    {
+        if (count > 0)
+        {
+            world.Interface.Notice(count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points");
+        }
+    }
+
+    /// <summary>Without the server nobody knows what the player has bought.</summary>
+    public static void TellNoPrices(World world) => world.Interface.Notice(
+        AllStaticMemberVariable.BUILD_KX ? "The price list isn't here. Try it again when the server can be reached"
+            : "Locked clothes open only with the server. Try it again when it can be reached",
+        Roles.Failure);
+
+    private static void Put(World world, EquippedKobura worn)
+    {
+        var style = AvatarStyle.Played;
+        var before = style.Clothes();
+        (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
+        worn.RINGS.updateHighestRank(before.RINGS.HIGHEST_RANK);
+        style.Keep(worn);
+        QuessaStatistics.Instance.postLook();
+        Show(world);
+        Play(world, "cheer");
+    }
+
+    /// <summary>Shows what the player wears now.</summary>
+    public static void Show(World world)
+    {
+        if (Avatar.Own(world) is { } avatar)
+        {
+            AvatarStyle.ShowMine(avatar.Object);
+        }
+    }
+
+    /// <summary>Lets it make one of its movements for a moment.</summary>
+    public static void Play(World world, string movement)
+    {
+        if (Avatar.Own(world)?.Object.Get<Animator>() is { } body)
+        {
+            body.Play(movement);
+            body.StartRoutine(End());
+
+            IEnumerable<Wait> End()
+            {
+                yield return Wait.Seconds(MovesFor);
+                if (body.StateName() == movement)
+                {
+                    body.Play(PersonController.Moving, blend: 0.4f);
+                }
+            }
+        }
+    }
+}

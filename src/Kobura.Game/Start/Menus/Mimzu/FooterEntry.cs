@@ -1,0 +1,36 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Start;
+
+/// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
+/// <param name="Title">What it says.</param>
+/// <param name="Icon">Its icon.</param>
+/// <param name="Screens">Names of its screens; those that the game does not have are left out.</param>
+/// <param name="First">The screen that shows at first.</param>
+internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
+{
+    /// <summary>From the left; the last one leads into the game.</summary>
+    public static readonly IReadOnlyList<FooterEntry> All =
+    [
+        new("Chat", "chat", ["global-chat", "friends", "inbox", "clans", "friendship", "messages", "reports"], "friends"),
+        new("You", "person", ["looks", "painting", "handmade", "outfit-shop", "movements", "pets", "picture", "account"], "looks"),
+        new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
+        new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "skills", "secrets", "news"], "welcome"),
+        new("Play", "play", ["mysteries", "journeys", "rooms", "worlds-lobby", "contests", "bag", "girls", "cards"], "mysteries"),
+    ];
+
+    private static readonly MenuDoor[] Others =
+    [
+        new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag"),
+        new("mysteries", "Mysteries", "search") { IsOpenIn = static () => AllStaticMemberVariable.BUILD_QVR },
+    ];
+
+    public IReadOnlyList<MenuDoor> Doors(World world)
+    {
+        var known = MenuDoor.First.Concat(MenuDoor.Others).Concat(Others).ToList();
+        return [.. Stage.Doors.All<FooterTab>().Where(t => t.Entry == Title && t.IsThere()).Select(static t => t.Door)
+            .Concat(Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>()).Where(d => d.IsOpen(world))];
+    }
+}

@@ -1,0 +1,69 @@
+using Kobura.Engine;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Start;
+
+/// <summary>
+/// The start menu of the other editions: five buttons at the foot, each with a panel of tabs. One panel is open at a time,
+/// and each comes back with the tab that was on show.
+/// </summary>
+[Screen("footer-menu")]
+public sealed partial class MimzuFooterNavigationManager : StartMenu
+{
+    private const float Height = 104f, ButtonWidth = 120f, QuitWidth = 90f, Gap = 8f, Edge = 24f;
+
+    /// <summary>What the row needs besides the buttons that lead to panels.</summary>
+    private const float Around = Edge + QuitWidth + (8f * Gap);
+
+    private readonly Dictionary<FooterEntry, MenuDoor> _shown = [];
+    private FooterEntry? _open;
+
+    public override Edges Taken => new(0f, 0f, 0f, Height);
+
+    protected override void OnBuilt()
+    {
+        base.OnBuilt();
+        VoiceDLManager.Instance.playWelcomeVoice();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        var panel = Interface.Screen<SideMenu>();
+        _open = panel is null ? null : _open;
+        float room = MathF.Floor(((panel?.RoomBeside ?? Root.Area.Width) - Around) / _buttons.Count);
+        foreach (var (entry, button) in _buttons)
+        {
+            button.Width = MathF.Min(ButtonWidth, room);
+            button.Selected = entry == _open;
+            button.Find<DoorBadge>()!.Refresh();
+        }
+    }
+
+    private void Toggle(FooterEntry entry)
+    {
+        if (entry == _open && Interface.Screen<SideMenu>() is { } open)
+        {
+            AudioManagerArchive.Instance.playAudioClickVW();
+            open.Close();
+            return;
+        }
+
+        var doors = entry.Doors(World);
+        Show(entry, doors, _shown.GetValueOrDefault(entry) ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
+    }
+
+    private void Show(FooterEntry entry, IReadOnlyList<MenuDoor> doors, MenuDoor door)
+    {
+        if (door.IsPage)
+        {
+            // What the panel shows stays for who comes back.
+            Interface.Open(door.Screen);
+            return;
+        }
+
+        (_open, _shown[entry]) = (entry, door);
+        SideMenu.OpenTab(World, door, doors, chosen => Show(entry, doors, chosen));
+    }
+}

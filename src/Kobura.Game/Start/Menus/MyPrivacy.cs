@@ -1,0 +1,16 @@
+using Kobura.Engine;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Start;
+
+/// <summary>What the player has agreed to, to read again.</summary>
+[Screen("privacy")]
+[MenuDoor("Privacy and terms", "shield", "What is kept, and how we play together", Order = 130)]
+public sealed class MyPrivacy : TextsMenu
+{
+    protected override string Title => "Privacy and terms";
+
+    protected override string Icon => "shield";
+
+    protected override IReadOnlyList<(string Tab, string Text)> Texts => [("Privacy", "privacy"), ("Terms", "terms")];
+}

@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Game.Start;
+
+public sealed partial class SelIntro
+{
+    private readonly List<(MenuDoor Door, Button Entry)> _doors = [];
+    private readonly Panel _tip = new() { Name = "tip-of-the-day", Anchor = Anchor.BottomRight, Margin = 24f, MaxWidth = 420f, Padding = new Edges(18f, 12f) };
+
+    protected override Widget Build()
+    {
+        _tip.Children.Add(new Row { Gap = 12f, Children = { new Icon("star", 22f), new Label(Tips.Next()) { Grow = 1f } } });
+        var entries = new Column { Gap = 0f };
+        foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
+        {
+            var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
+            entry.Children.Add(new DoorBadge(door.Screen) { Anchor = Anchor.Right });
+            _doors.Add((door, entry));
+            entries.Children.Add(entry);
+        }
+
+        // As high as the lowest window has room for.
+        const float Room = 418f, Usual = 41f, Reconnecting = 40f;
+        float room = AllStaticMemberVariable.basicUser is null ? Room - Reconnecting : Room;
+        foreach (var entry in entries.Children)
+        {
+            entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
+        }
+
+        // Beside the last one, or the menu would be higher than the lowest window.
+        var last = entries.Children[^1];
+        var quit = Entry("Quit", "exit", OnClick_Quit);
+        quit.Height = last.Height;
+        (last.Grow, quit.Grow) = (1f, 1f);
+        last.Remove();
+        entries.Children.Add(new Row { Gap = 0f, Children = { last, quit } });
+        return new Widget { Children = { new AvatarTouch(), _tip, Left(entries) } };
+    }
+
+    private Column Left(Column entries) => new()
+    {
+        Anchor = Anchor.Left,
+        Margin = new Edges(48f, 0f, 0f, 0f),
+        Width = Width - 48f,
+        Gap = 12f,
+        Children =
+        {
+            new EditionTitle(AllStaticMemberVariable.BUILD_KX ? 48f : 72f) { Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, AllStaticMemberVariable.BUILD_KX ? 0f : 6f) },
+            Card,
+            new Row
+            {
+                Gap = 8f,
+                Children =
+                {
+                    new Button("Story", OnClick_Story, Roles.Primary, "play")
+                    {
+                        Name = "Story", MinHeight = 60f, IconSize = 24f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX,
+                    },
+                    AllStaticMemberVariable.BUILD_KX
+                        ? new Button("Free play", OnClick_Play) { Name = "Play", Tip = "Without the story", MinHeight = 60f, Padding = new Edges(10f, 8f) }
+                        : new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },
+                },
+            },
+            new Panel { Padding = 8f, Children = { entries } },
+        },
+    };
+
+    private static Button Entry(string text, string icon, Action clicked) =>
+        new(text, clicked, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, Height = 41f };
+}

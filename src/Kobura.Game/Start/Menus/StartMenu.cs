@@ -1,0 +1,57 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Start;
+
+/// <summary>What the start menus of all editions share: an avatar to turn and greet, the player's card, and the way out.</summary>
+public abstract class StartMenu : HomeScreen
+{
+    private const float Goodbye = 0.7f;
+
+    protected PlayerCard Card { get; } = new();
+
+    public void OnClick_Quit()
+    {
+        Interface.Open<QuestionDialog>(d =>
+        {
+            (d.Title, d.Text) = ("Leave the game?", "Everything is saved.");
+            (d.Yes, d.OnYes, d.No) = ("Quit", () => StartRoutine(Quit()), "Stay");
+            (d.Other, d.OnOther) = ("Other games", () => OtherGames.Choose(World));
+        });
+    }
+
+    /// <summary>Escape asks whether to quit.</summary>
+    protected override void OnBack() => OnClick_Quit();
+
+    protected override void OnBuilt()
+    {
+        AllStaticMemberVariable.SURVIVING_MODE_IS_ON = false;
+        AllStaticMemberVariable.PLAYER_LAUNCHED_SINGLE_PLAYER = true;
+        MenuAvatar.Play(World, "wave");
+        var welcome = MenuDoor.Others.First(static d => d.Screen == "welcome");
+        (Card.Clicked, Card.Tip) = (() => SideMenu.Open(World, welcome), welcome.Caption);
+        if (SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene && !AudioManagerArchive.Instance.IsMusicWanted)
+        {
+            AudioManagerArchive.Instance.playBackgroundMusicStart();
+        }
+    }
+
+    protected override void OnShown() => INoticeFrame.Restore(Interface);
+
+    protected override void OnFrame(float seconds) => Card.Refresh();
+
+    private IEnumerable<Wait> Quit()
+    {
+        Root.Enabled = false;
+        Interface.Notice("Have a good Day! Game was saved", Roles.Success);
+        QuessaStatistics.Instance.postGeneral("offline");
+        SaveGame.Instance.autoSaveReturn();
+        yield return Wait.RealSeconds(Goodbye);
+        SaveGame.Instance.Flush();
+        GameState.Quit();
+    }
+}

@@ -1,0 +1,53 @@
+using Kobura.Engine;
+using Kobura.Game.Places.Intro;
+using Kobura.Stage.Models;
+
+namespace Kobura.Game.Start;
+
+/// <summary>
+/// School and trees behind the first screens. They are made beside the game and only after the first picture, so that
+/// it isn't late; later screens have them at once.
+/// </summary>
+internal sealed class SchoolInView : Component
+{
+    private static Task<(Model Model, List<PaintedMesh> Meshes)>? _made;
+
+    protected override void OnStart()
+    {
+        if (_made is { IsCompletedSuccessfully: true })
+        {
+            Show(Object);
+        }
+        else
+        {
+            StartRoutine(Make());
+        }
+    }
+
+    private IEnumerable<Wait> Make()
+    {
+        // The first frame goes on here before it is drawn.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        _made ??= Task.Run(static () =>
+        {
+            Trees.Prepare();
+            var model = SchoolHill.DrawSchool();
+            return (model, MeshCutter.Cut(model, 500f));
+        });
+        yield return Wait.For(_made);
+        var view = Object.AddChild("View");
+        view.ActiveSelf = false;
+        Show(view);
+        var arrival = World.Get<Graphics>().Bring(view.AllBelow<MeshRenderer>());
+        yield return Wait.Until(() => arrival.IsReady);
+        view.ActiveSelf = true;
+    }
+
+    private static void Show(SceneObject it)
+    {
+        var (model, meshes) = _made!.Result;
+        ModelObjects.Show(it, meshes);
+        ModelObjects.AddThings(it, model);
+    }
+}

@@ -1,0 +1,40 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Start;
+
+/// <summary>Asks once for consent to the terms; without it nothing is sent to a server.</summary>
+[Screen("terms")]
+public sealed partial class TermsDialog : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public Action? Agreed { get; set; }
+
+    /// <summary>The question must be answered; who does not agree closes the game.</summary>
+    protected override void OnBack() { }
+
+    /// <summary>Asks if the player has not agreed yet, in the place of <paramref name="screen"/>, and ends with the consent.</summary>
+    public static IEnumerable<Wait> Ensure(Screen screen)
+    {
+        if (!SaveGame.Instance.getUserAgreedToTermsAndPrivacy())
+        {
+            bool agreed = false;
+            screen.Root.Visible = false;
+            screen.Interface.Open<TermsDialog>(d => d.Agreed = () => agreed = true);
+            yield return Wait.Until(() => agreed);
+            screen.Root.Visible = true;
+            SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        }
+    }
+
+    private void Agree()
+    {
+        Close();
+        Agreed?.Invoke();
+    }
+
+    private void Show(string title, string text) =>
+        Interface.Tell(title, BuiltIn.ReadText($"texts/{text}.txt") ?? "This text is missing in your copy of the game.", "Back");
+}

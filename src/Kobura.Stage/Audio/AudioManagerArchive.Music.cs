@@ -1,0 +1,130 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.Audio;
+
+public sealed partial class AudioManagerArchive
+{
+    private const float Fade = 4f;
+    private const float ComesIn = 1.6f;
+
+    // Who is back within this time hears a song go on where it was.
+    private const float Patience = 180f;
+    private readonly List<Voice> _earlier = [];
+    private Routine? _starting;
+
+    /// <summary>Songs of the start scene.</summary>
+    public enum AudioClipSong
+    {
+        QZ,
+        KX,
+        VW,
+        KX_LEGACY,
+        QVR,
+        REST_CALM,
+    }
+
+    /// <summary>Name of the song that plays or was last stopped.</summary>
+    public string Song { get; private set; } = "";
+
+    public bool IsMusicPlaying => Music is { IsDone: false };
+
+    /// <summary>True from the moment when music was asked for: making a long song takes a while.</summary>
+    public bool IsMusicWanted { get; private set; }
+
+    /// <summary>What plays; null while it is still being made.</summary>
+    public Voice? Music { get; private set; }
+
+    /// <summary>Chooses the music; it fades in as soon as it is ready, while what played fades out.</summary>
+    public void ChooseMusic(string song, bool play)
+    {
+        Song = song;
+        if (play)
+        {
+            playBackgroundMusicStart();
+        }
+    }
+
+    /// <summary>Starts the chosen music from its beginning, unless it is on its way out or was paused: then it goes on.</summary>
+    public void playBackgroundMusicStart()
+    {
+        stopBackgroundMusic();
+        IsMusicWanted = Song.Length > 0;
+        Music = _earlier.Find(v => !v.IsDone && v.Sound.Name == Song);
+        if (Music is not null)
+        {
+            _earlier.Remove(Music);
+            Music.FadeIn(ComesIn);
+        }
+        else if (IsMusicWanted)
+        {
+            _starting = StartRoutine(Start(Song));
+        }
+    }
+
+    public void stopBackgroundMusic() => stopBackgroundMusic(Fade);
+
+    public void stopBackgroundMusic(float fade)
+    {
+        Music?.FadeOut(fade);
+        PutAside();
+    }
+
+    /// <summary>Stops the music for a while: if it is chosen again soon, it goes on where it was.</summary>
+    public void PauseMusic()
+    {
+        Music?.Pause(Fade, Patience);
+        PutAside();
+    }
+
+    /// <summary>The start scene's music. Editions QZ and QEV play the chosen song at once; the start menu starts that of the others.</summary>
+    public void initAudio(AudioClipSong song, bool play)
+    {
+        if (AllStaticMemberVariable.BUILD_QVR)
+        {
+            return;
+        }
+
+        if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            int track = SaveGame.Instance.newJSON.jsonConfig.QEV_BG_MUSIC;
+            ChooseMusic(track switch { 0 => "", 2 => "qev_music/QEV_MUSIC_5_TimetoSpare", _ => "qev_music/QEV_MUSIC_2_InterstellarMood" }, play);
+            return;
+        }
+
+        bool chosen = AllStaticMemberVariable.BUILD_QUESSA_QZ;
+        var own = AllStaticMemberVariable.BUILD_VW_or_YH ? AudioClipSong.VW : AudioClipSong.KX;
+        ChooseMusic(File(chosen ? song : own), chosen && play);
+    }
+
+    public void playHeartBeat() => ChooseMusic("audioHeartBeat", play: true);
+
+    private static string File(AudioClipSong song) => "music/StartScenes/" + song switch
+    {
+        AudioClipSong.QZ => "Fun_Activity_Montage00_Using",
+        AudioClipSong.VW => "promotion_003",
+        AudioClipSong.KX_LEGACY => "Music_Background_Start_Scene_SongForensics",
+        AudioClipSong.REST_CALM => "BGMusic_RestCalm",
+        _ => "Menu_Titles 02 y",
+    };
+
+    private void PutAside()
+    {
+        _starting?.Stop();
+        _earlier.RemoveAll(static v => v.IsDone);
+        if (Music is not null)
+        {
+            _earlier.Add(Music);
+        }
+
+        (Music, IsMusicWanted) = (null, false);
+    }
+
+    private IEnumerable<Wait> Start(string song)
+    {
+        var ready = Sounds.Long(song);
+        yield return Wait.For(ready);
+        Music = World.Get<Speaker>().Play(ready.Result, loops: true, group: SoundGroup.Songs);
+        Music?.FadeIn(ComesIn);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Audio;
+
+/// <summary>
+/// The audio player. Everything that is not part of a character's own animation sounds through it; a name without a
+/// sound is silent. The background volume scales what sounds everywhere, not what sounds at a place.
+/// </summary>
+public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
+{
+    private bool _isClicked;
+    private bool _hasPlayed;
+
+    public GameSounds Sounds { get; private set; } = null!;
+
+    /// <summary>Volume of the music and of all sounds of the interface, 0 to 1.</summary>
+    public float Volume
+    {
+        get => World.Get<Speaker>().GetVolume(SoundGroup.Music);
+        set => World.Get<Speaker>().SetVolume(SoundGroup.Music, value);
+    }
+
+    public void Play(string name, float volume = 1f)
+    {
+        _hasPlayed = true;
+        World.Get<Speaker>().Play(Sounds[name], volume, group: SoundGroup.Music);
+    }
+
+    /// <summary>Plays a sound in the world, as loud as it is near.</summary>
+    public void PlayAt(string name, Vector3 place, float volume = 1f) => World.Get<Speaker>().PlayAt(place, Sounds[name], volume);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Sounds = new GameSounds(World.Log);
+        World.Interface.Clicking = _ => _isClicked = true;
+        Object.Add<VoicesFirst>();
+        if (World.Get<Speaker>().IsHeard)
+        {
+            Sounds.Prepare();
+        }
+    }
+
+    /// <summary>Each button clicks, unless what it did has a sound of its own.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_isClicked && !_hasPlayed)
+        {
+            playAudioClick();
+        }
+
+        (_isClicked, _hasPlayed) = (false, false);
+    }
+
+    protected override void OnDestroy() => Music?.Stop();
+}

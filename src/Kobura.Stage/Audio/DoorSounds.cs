@@ -1,0 +1,14 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Stage.Audio;
+
+/// <summary>Which sound belongs to a door, by the name of its object.</summary>
+internal static class DoorSounds
+{
+    private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
+        TextTable.Read("door-sounds").Rows
+            .SelectMany(static row => row.Value.Split(';', StringSplitOptions.TrimEntries).Select(name => (Name: name, Sound: row.Field)))
+            .ToDictionary(static d => d.Name, static d => d.Sound));
+
+    public static string? Of(string name) => Table.Value.GetValueOrDefault(name);
+}

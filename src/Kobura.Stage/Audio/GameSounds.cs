@@ -1,0 +1,96 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Audio;
+
+/// <summary>
+/// All sounds of the game by name. Short ones are made when first asked for; songs are made on a worker and kept on the
+/// disk, so that the next start has them at once.
+/// </summary>
+public sealed class GameSounds
+{
+    private const string Folder = "cache/sounds";
+    private readonly SoundRecipes _recipes;
+    private readonly Dictionary<string, WeakReference<Task<Sound?>>> _long = [];
+    private readonly string _version;
+
+    public GameSounds(Log log)
+    {
+        _recipes = new SoundRecipes(log);
+        string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
+        _recipes.Add(all);
+
+        // Another recipe or another instrument makes another sound.
+        _version = AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12];
+    }
+
+    public IEnumerable<string> Names => _recipes.Names;
+
+    /// <summary>A short sound, or null if there is none of that name.</summary>
+    public Sound? this[string name] => _recipes[name];
+
+    /// <summary>Makes the sounds of menus, steps, doors and voices ahead, so that the first click holds up no frame.</summary>
+    public Task Prepare() => Task.Run(() =>
+    {
+        var often = new SoundRecipes(new Log());
+        Array.ForEach(["interface", "actions", "voices"], file => often.Add(BuiltIn.ReadText($"sounds/{file}.txt") ?? ""));
+        foreach (string name in often.Names)
+        {
+            _ = _recipes[name];
+        }
+    });
+
+    /// <summary>A short sound that may come a little late: a worker makes it.</summary>
+    public Task<Sound?> Soon(string name) => Task.Run(() => _recipes[name]);
+
+    /// <summary>A song or an ambience; the task ends when it can be played. Who plays it keeps it; then its memory is free again.</summary>
+    public Task<Sound?> Long(string name)
+    {
+        if (!_long.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
+        {
+            var storage = GameState.Storage;
+            task = Task.Run(() => Read(storage, name) ?? Make(storage, name));
+            _long[name] = new WeakReference<Task<Sound?>>(task);
+        }
+
+        return task;
+    }
+
+    private string File(string name) => $"{Folder}/{_version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
+
+    /// <summary>A kept sound; null if there is none, or if it isn't whole.</summary>
+    private SoundFile? Read(PrivateStorage storage, string name)
+    {
+        try
+        {
+            return storage.OpenRead(File(name)) is { } file ? SoundFile.Open(name, file) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private Sound? Make(PrivateStorage storage, string name)
+    {
+        if (_recipes.Make(name) is not { } sound)
+        {
+            return null;
+        }
+
+        try
+        {
+            foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(_version, StringComparison.Ordinal)))
+            {
+                storage.Delete($"{Folder}/{old}");
+            }
+
+            storage.Write(File(name), sound, SoundFile.Write);
+            return Read(storage, name) ?? sound;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // Without the copy the song stays in memory and is made again next time.
+            return sound;
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace Kobura.Stage.Audio;
+
+/// <summary>A screen on which people talk: music steps back for it.</summary>
+public interface ISpokenScreen;

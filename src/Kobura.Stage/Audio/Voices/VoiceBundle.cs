@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Audio;
+
+/// <summary>
+/// A downloadable voice line: the word "voice", and then syllables such as "a4>7/0.2": a vowel, its pitch in half tones above
+/// the speaker's own from start to end, and its seconds. "-" is a pause.
+/// </summary>
+public static class VoiceBundle
+{
+    private const string Head = "voice";
+    private const int LargestFile = 2000;
+    private const float Longest = 6f;
+    private const int Level = -15;
+
+    /// <summary>The speaker's own pitch in waves a second.</summary>
+    private const float Own = 290f;
+
+    private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };
+
+    /// <summary>The line, or null if the file holds none.</summary>
+    public static Sound? Read(string id, byte[] file)
+    {
+        string[] words = file.Length > LargestFile ? [] : Encoding.UTF8.GetString(file).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length < 2 || words[0] != Head)
+        {
+            return null;
+        }
+
+        var recipe = new StringBuilder($"[{id}]\nlevel {Level}\n");
+        float at = 0f;
+        foreach (string word in words.Skip(1))
+        {
+            if (word.Split('/') is not [{ Length: > 0 } sound, var length] || !Number(length, out float seconds) || seconds <= 0f || (at + seconds) > Longest)
+            {
+                return null;
+            }
+
+            if (sound != "-")
+            {
+                if (!Vowels.TryGetValue(sound[0], out string? vowel) || sound[1..].Split('>') is not [var first, .. var last]
+                    || !Number(first, out float from) || !Number(last.LastOrDefault(first), out float to))
+                {
+                    return null;
+                }
+
+                recipe.Append(
+                    CultureInfo.InvariantCulture,
+                    $"tone {vowel} {Pitch(from):0.#}>{Pitch(to):0.#} at={at:0.###} length={seconds:0.###} attack=0.025 release=0.04 fade=0.8 vibrato=0.012>6\n");
+            }
+
+            at += seconds * 0.92f;
+        }
+
+        var recipes = new SoundRecipes(new Log { Write = static _ => { } });
+        recipes.Add(recipe.ToString());
+        return recipes[id];
+    }
+
+    private static float Pitch(float halfTones) => Own * MathF.Pow(2f, Math.Clamp(halfTones, -12f, 24f) / 12f);
+
+    private static bool Number(string text, out float value) => float.TryParse(text, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
+}

@@ -1,0 +1,41 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Audio;
+
+/// <summary>While people talk with the player or near them, music, the land and the bell step back; while the bell rings, songs do.</summary>
+internal sealed class VoicesFirst : Component
+{
+    private const float Near = 0.5f;
+
+    // The bell sings the same theme in a tempo of its own.
+    private const float Ringing = 0.02f, UnderBell = 0.15f;
+    private const float Away = 0.25f;
+    private const float Back = 1.5f;
+
+    // Nobody wants the music to swell between two sentences.
+    private const float Breath = 1f;
+    private static readonly (string Group, float Volume)[] Others = [(SoundGroup.Songs, 0.45f), (SoundGroup.Beds, 0.7f), (SoundGroup.Bells, 0.5f)];
+    private float _silence = Breath;
+    private float _back, _under;
+
+    protected override void OnFrame(float seconds)
+    {
+        float time = World.Time.RealDelta;
+        var speaker = World.Get<Speaker>();
+        bool talks = speaker.Loudest(SoundGroup.Voices) > Near || World.Interface.Screens.OfType<ISpokenScreen>().Any();
+        _silence = talks ? 0f : _silence + time;
+        float back = Math.Clamp(_back + (_silence < Breath ? time / Away : -time / Back), 0f, 1f);
+        float under = Math.Clamp(_under + (speaker.Loudest(SoundGroup.Bells) > Ringing ? time / Away : -time / Back), 0f, 1f);
+        if (back == _back && under == _under)
+        {
+            return;
+        }
+
+        (_back, _under) = (back, under);
+        foreach (var (group, volume) in Others)
+        {
+            float bell = group == SoundGroup.Songs ? 1f + ((UnderBell - 1f) * under) : 1f;
+            speaker.SetVolume(group, MathF.Min(bell, 1f + ((volume - 1f) * back)));
+        }
+    }
+}

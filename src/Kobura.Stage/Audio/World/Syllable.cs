@@ -1,0 +1,82 @@
+namespace Kobura.Stage.Audio;
+
+/// <summary>One sound of speech without words.</summary>
+/// <param name="Vowel">Which of the voice's sounds, from 1.</param>
+/// <param name="Pitch">Against the speaker's own.</param>
+/// <param name="Seconds">Until the next one, with the pause after a comma or a sentence.</param>
+public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
+{
+    private const float Comma = 0.16f;
+    private const float Stop = 0.32f;
+    private const float First = 1.06f;
+    private const float Last = 0.94f;
+    private const float Asks = 1.18f;
+
+    // How each of the five sounds when a word begins with it: with lips that open.
+    private static readonly int[] AtStart = [6, 8, 3, 7, 5];
+
+    /// <summary>The syllables of a text: its vowels in their order. Each sentence sinks, and a question ends high.</summary>
+    public static IReadOnlyList<Syllable> Of(string text)
+    {
+        var all = new List<Syllable>();
+        int sentence = 0;
+        bool begins = true;
+        for (int i = 0; i < text.Length; i++)
+        {
+            char c = text[i];
+            begins |= !char.IsLetterOrDigit(c);
+            if (VowelAt(text, i) is { } vowel && (VowelAt(text, i - 1) is null || IsKana(c)))
+            {
+                // Letters are uneven enough to let speech swing, and a text always sounds the same.
+                all.Add(new Syllable(begins ? AtStart[vowel] : vowel + 1, 1f, 0.11f + (0.01f * ((c + all.Count) % 6))));
+                begins = false;
+            }
+            else if (",;:、".Contains(c) && all.Count > sentence)
+            {
+                all[^1] = all[^1] with { Seconds = all[^1].Seconds + Comma };
+            }
+            else if (".!?。！？".Contains(c))
+            {
+                Close(c is '?' or '？');
+            }
+        }
+
+        Close(asks: false);
+        return all;
+
+        void Close(bool asks)
+        {
+            int count = all.Count - sentence;
+            for (int i = 0; i < count; i++)
+            {
+                float pitch = First + ((Last - First) * i / Math.Max(1, count - 1));
+                all[sentence + i] = all[sentence + i] with { Pitch = asks && i == count - 1 ? Asks : pitch };
+            }
+
+            if (count > 0)
+            {
+                all[^1] = all[^1] with { Seconds = all[^1].Seconds + Stop };
+            }
+
+            sentence = all.Count;
+        }
+    }
+
+    private static bool IsKana(char c) => c >= '\u3041' && char.IsLetter(c);
+
+    /// <summary>A "y" before a vowel is none itself.</summary>
+    private static int? VowelAt(string text, int i) =>
+        i < 0 || (text[i] is 'y' or 'Y' && i + 1 < text.Length && VowelOf(text[i + 1]) is not null) ? null : VowelOf(text[i]);
+
+    /// <summary>0 to 4 for a, e, i, o and u. Signs of other scripts and digits stand for a whole syllable each.</summary>
+    private static int? VowelOf(char c) => char.ToLowerInvariant(c) switch
+    {
+        'a' or 'á' or 'à' or 'â' or 'ä' => 0,
+        'e' or 'é' or 'è' or 'ê' => 1,
+        'i' or 'í' or 'y' => 2,
+        'o' or 'ó' or 'ô' or 'ö' => 3,
+        'u' or 'ú' or 'ü' => 4,
+        _ when char.IsDigit(c) || IsKana(c) => c % 5,
+        _ => null,
+    };
+}

@@ -1,0 +1,69 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Audio;
+
+/// <summary>
+/// Colours its object and everything below it, for a while or for as long as the component stays. Then all is as it was.
+/// See-through things, such as smoke, keep their colours.
+/// </summary>
+public sealed class Tint : Component
+{
+    private readonly List<(MeshRenderer Renderer, List<Material> Own, List<Material> Tinted)> _changed = [];
+
+    public Color Color { get; set; } = Color.FromHex("#8CFF8C");
+
+    /// <summary>How long it lasts.</summary>
+    public float Seconds { get; set; } = float.PositiveInfinity;
+
+    /// <summary>Lets an object flash, so that the player sees which one is meant.</summary>
+    public static void Flash(SceneObject it)
+    {
+        if (it.Get<Tint>() is null)
+        {
+            it.Add<Tint>(static t => t.Seconds = 1.7f);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        foreach (var renderer in Object.AllBelow<MeshRenderer>().Where(static r => r.Materials.Count > 0))
+        {
+            var own = renderer.Materials;
+            renderer.Materials = [.. own.Select(Dye)];
+            _changed.Add((renderer, own, renderer.Materials));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Seconds -= seconds;
+        if (Seconds <= 0f)
+        {
+            Destroy();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var (renderer, own, tinted) in _changed)
+        {
+            // Who was dressed anew meanwhile keeps the new clothes.
+            if (renderer.Materials == tinted)
+            {
+                renderer.Materials = own;
+            }
+        }
+    }
+
+    private Material Dye(Material material)
+    {
+        if (material.Transparent)
+        {
+            return material;
+        }
+
+        var dyed = material.Copy();
+        dyed.Tint = Color;
+        return dyed;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kobura.Stage;
+
+public static partial class AllStaticMemberVariable
+{
+    public static string MP_PLAYERS_USER_NAME = "";
+
+    /// <summary>The profile; null until the server has sent one.</summary>
+    public static BasicUser? basicUser;
+
+    public static bool IS_ADMIN, IS_MOD, IS_ADFREE;
+
+    /// <summary>New players can't be turned into animals by others yet.</summary>
+    public static bool noobProtection => basicUser?.isNoob == 1;
+
+    public static bool PLAYER_LAUNCHED_SINGLE_PLAYER, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, SILENT_MODE;
+
+    /// <summary>The player was welcomed since the game started.</summary>
+    public static bool iwasHere;
+
+    /// <summary>The server asks for a restricted mode without advertising.</summary>
+    public static bool TRICK_IS_ACTIVATED;
+
+    /// <summary>Loyalty points now, and all that were ever collected.</summary>
+    public static int PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED;
+
+    public static List<BasicUser.EggPet> eggPets = [];
+    public static string[]? ACCOMPLISHED_MISSIONS;
+
+    public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
+
+    public static bool showAdsOnce, skipAdsOnce;
+    public static string AD_TYPE = "";
+
+    /// <summary>The extended outfit catalogue is open.</summary>
+    public static bool OUTFIT_PLUS_PLUS_UNLOCKED;
+
+    private static void StartAccount()
+    {
+        MP_PLAYERS_USER_NAME = "GuestGirlAI";
+        basicUser = BUILD_KX ? new BasicUser() : null;
+        IS_ADFREE = BUILD_QVR;
+        ACCOMPLISHED_MISSIONS = [];
+        showAdsOnce = skipAdsOnce = true;
+        AD_TYPE = "1";
+        OUTFIT_PLUS_PLUS_UNLOCKED = DEPLOY_FOR_AMAZON || BUILD_QUESSA_QZ;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Kobura.Stage;
+
+public static partial class AllStaticMemberVariable
+{
+    public static int CAM_LEFT_POS_WM, CAM_LEFT_POS_QZ;
+
+    public static float STATIC_SPEED_AI_IS_FOLLOWING;
+
+    private static void StartLimits()
+    {
+        CAM_LEFT_POS_WM = CAM_LEFT_POS_QZ = 27;
+        STATIC_SPEED_AI_IS_FOLLOWING = 3f;
+    }
+}

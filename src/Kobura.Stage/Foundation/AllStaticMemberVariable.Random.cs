@@ -1,0 +1,14 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage;
+
+public static partial class AllStaticMemberVariable
+{
+    /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>; min when they are equal.</summary>
+    public static int getRandomValueFromTo(int min, int max) => max <= min ? min : GameState.World.Random.Next(min, max);
+
+    public static T getRandomFloatFromArray<T>(IReadOnlyList<T> array) => array[getRandomValueFromTo(0, array.Count)];
+
+    /// <summary>True in that many of a hundred cases.</summary>
+    public static bool getXPercentChance(int chance) => chance >= getRandomValueFromTo(1, 101);
+}

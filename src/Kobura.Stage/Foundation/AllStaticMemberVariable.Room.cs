@@ -1,0 +1,13 @@
+namespace Kobura.Stage;
+
+public static partial class AllStaticMemberVariable
+{
+    /// <summary>The room that the player is in, and what the server says of the player beside the profile.</summary>
+    [GameStateHolder]
+    public static class MP_CLASS
+    {
+        public static string MP_LAST_TIME_PLAYED = "";
+
+        public static string MP_CLAN_NAME = "", MP_CLAN_ABBREVIATION = "", MP_CLAN_MEMBER_RANK = "", MP_CLAN_FLAG_DIRECOTRY_NAME = "";
+    }
+}

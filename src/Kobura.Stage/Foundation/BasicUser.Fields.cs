@@ -1,0 +1,235 @@
+namespace Kobura.Stage;
+
+/// <summary>
+/// The player's profile as the server sends it at the start. Flags are texts that mean yes when equal to "1".
+/// </summary>
+public sealed partial class BasicUser
+{
+    /// <summary>The player's user name.</summary>
+    public string userName = "";
+    public string statusCode = "";
+    public int statusMessage = 200;
+
+    /// <summary>"UPDATE_GAME" when this version must be updated.</summary>
+    public string latestVersionMsg = "";
+
+    /// <summary>"male" or "female".</summary>
+    public string gender = "";
+
+    /// <summary>Whether the e-mail address is confirmed.</summary>
+    public string confirmed = "";
+
+    /// <summary>E-mail address.</summary>
+    public string user_email = "";
+
+    /// <summary>The account is verified; verified-only rooms and one map require it.</summary>
+    public bool af;
+
+    /// <summary>Current loyalty points (integer text).</summary>
+    public string loyalty = "";
+
+    /// <summary>Loyalty points collected in total (integer text).</summary>
+    public string loyaltyTotal = "";
+
+    /// <summary>Role: "Admin", "Moderator" or another role name passed to the lobby.</summary>
+    public string user_role = "";
+
+    /// <summary>By which the server's owner names administrators and moderators.</summary>
+    public long accountNumber;
+
+    /// <summary>Whether an e-mail address can be given.</summary>
+    public bool serverSendsMail;
+
+    /// <summary>Name of the scenario of the destructible and zombie scenes.</summary>
+    public string SCENARIO = "A";
+
+    /// <summary>Clan name.</summary>
+    public string clan_name = "";
+
+    /// <summary>The clan flag's identifier, name and date.</summary>
+    public string clan_flag_id = "", clan_flag_name = "", clan_flag_date = "";
+
+    /// <summary>The player's rank in the clan.</summary>
+    public string clan_member_rank = "";
+
+    /// <summary>The player is an approved clan member.</summary>
+    public string clan_member_approved = "";
+
+    /// <summary>The extended outfit catalogue is unlocked.</summary>
+    public string outfit_plus_plus = "";
+
+    /// <summary>Clan abbreviation.</summary>
+    public string clan_abbreviation = "";
+
+    /// <summary>Runes 1 to 6 owned.</summary>
+    public string rune_1_chat = "", rune_2_story = "", rune_3_shopping = "", rune_4_scan = "", rune_5_addict = "", rune_6_force = "";
+
+    /// <summary>Global chat skill unlocked.</summary>
+    public string global_chat = "";
+
+    /// <summary>Cooldown reduction skill unlocked.</summary>
+    public string cooldown_reduction = "";
+
+    /// <summary>Photo sharing skill unlocked.</summary>
+    public string share_photo = "";
+
+    /// <summary>Large photo storage unlocked.</summary>
+    public string xxl_storage = "";
+
+    /// <summary>Skills stealth, sprint and magic unlocked.</summary>
+    public string koburas_stealth = "", koburas_sprint = "", koburas_magic = "";
+
+    /// <summary>Skills to open simple locks and to see how quests are solved.</summary>
+    public string ordinary_locks = "", solution_architect = "";
+
+    /// <summary>The player may not chat.</summary>
+    public string banned_from_chat = "";
+
+    /// <summary>When the player last played.</summary>
+    public string lastTimePlayed = "";
+
+    /// <summary>Runes 7 to 10 owned.</summary>
+    public string rune_7 = "", rune_8 = "", rune_9 = "", rune_10 = "";
+
+    /// <summary>Number of the selected rune (integer text).</summary>
+    public string rune_selected = "";
+
+    /// <summary>Icon of the sign beside the name.</summary>
+    public string sign = "";
+
+    /// <summary>In which colours the name is written; empty for the usual ones.</summary>
+    public string name_colors = "";
+
+    /// <summary>Dragons owned.</summary>
+    public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
+
+    /// <summary>Runes 11 to 60 owned.</summary>
+    public string
+        rune11 = "", rune12 = "", rune13 = "", rune14 = "", rune15 = "", rune16 = "", rune17 = "", rune18 = "", rune19 = "",
+        rune20 = "", rune21 = "", rune22 = "", rune23 = "", rune24 = "", rune25 = "", rune26 = "", rune27 = "", rune28 = "",
+        rune29 = "", rune30 = "", rune31 = "", rune32 = "", rune33 = "", rune34 = "", rune35 = "", rune36 = "", rune37 = "",
+        rune38 = "", rune39 = "", rune40 = "", rune41 = "", rune42 = "", rune43 = "", rune44 = "", rune45 = "", rune46 = "",
+        rune47 = "", rune48 = "", rune49 = "", rune50 = "", rune51 = "", rune52 = "", rune53 = "", rune54 = "", rune55 = "",
+        rune56 = "", rune57 = "", rune58 = "", rune59 = "", rune60 = "";
+
+    /// <summary>Exclusive unlocks 1 to 10 of the special-unlocks panel.</summary>
+    public string
+        exclusive_unlocked_1 = "", exclusive_unlocked_2 = "", exclusive_unlocked_3 = "",
+        exclusive_unlocked_4 = "", exclusive_unlocked_5 = "", exclusive_unlocked_6 = "", exclusive_unlocked_7 = "",
+        exclusive_unlocked_8 = "", exclusive_unlocked_9 = "", exclusive_unlocked_10 = "";
+
+    /// <summary>Time left until each timed reward of the Mimzu editions.</summary>
+    public string
+        reward_gold = "", reward_gold_big = "", reward_gem = "", reward_gem_big = "", reward_quest = "", reward_spell = "",
+        reward_love = "", reward_drink = "", reward_special = "", reward_surprise = "";
+    public string condition_thirst = "", condition_hunger = "", condition_love = "", condition_fun = "";
+    public string userFirstTimeBackup = "";
+
+    /// <summary>Gold and gems (Mimzu editions).</summary>
+    public string vw_gold = "", vw_gem = "";
+
+    /// <summary>Experience and experience needed for the next level.</summary>
+    public string vw_exp = "", vw_expNext = "";
+
+    /// <summary>Level (integer text).</summary>
+    public string vw_level = "";
+
+    /// <summary>Item counts.</summary>
+    public string vw_quest = "", vw_spell = "", vw_love = "", vw_drink = "", vw_special = "", vw_surprise = "";
+
+    /// <summary>Experience at which the current level began.</summary>
+    public string vw_expBefore = "";
+
+    /// <summary>Current value of each condition.</summary>
+    public string vw_c_hunger = "", vw_c_thirst = "", vw_c_love = "", vw_c_wc = "", vw_c_fun = "", vw_c_hygiene = "", vw_c_care = "";
+
+    /// <summary>Headline of the condition panel.</summary>
+    public string vw_c_multiplikator = "";
+
+    /// <summary>Hygiene item count.</summary>
+    public string vw_care = "";
+
+    /// <summary>Decrease of each condition.</summary>
+    public string vw_s_hunger = "", vw_s_thirst = "", vw_s_love = "", vw_s_wc = "", vw_s_fun = "", vw_s_hygiene = "", vw_s_care = "";
+
+    /// <summary>Base64 of the look that the player wore last in edition QEV.</summary>
+    public string qev_outfit_base64 = "";
+
+    /// <summary>The token pair that signs the player's remote calls.</summary>
+    public CustomJWT jwtCustom = new();
+
+    /// <summary>Text shown on the creation panel of user-generated items.</summary>
+    public string strikeInfo = "";
+
+    /// <summary>Which advertising component serves ("1" or "2").</summary>
+    public string adType = "1";
+
+    /// <summary>Outfit slots 1 and 2 unlocked in the Mimzu shop.</summary>
+    public string vw_outfit_unlocked_1 = "", vw_outfit_unlocked_2 = "";
+
+    /// <summary>1 switches on the restricted mode TRICK_IS_ACTIVATED.</summary>
+    public int tIos;
+
+    /// <summary>Version whose multiplayer settings the client connects to.</summary>
+    public string master_version = "0";
+
+    /// <summary>1 when the client connects with master_version (administrators always do).</summary>
+    public int connect_to_master;
+
+    /// <summary>Read by the play button of the Mimzu editions.</summary>
+    public int vw_connect_to_android_forcefully;
+    public int vw_no_admin_but_connect_to_android;
+    public string vw_connect_to_android_v = "25";
+
+    /// <summary>Outfit slots 3 to 10 unlocked.</summary>
+    public string
+        vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
+        vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
+
+    /// <summary>Hardest beaten wave on the monster maps 2 to 6; 0 before the first one.</summary>
+    public int
+        vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
+        vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;
+
+    /// <summary>Inventory capacity steps (rows = capacity x 2 + 7).</summary>
+    public int vw_inventory_capacity;
+
+    /// <summary>Skill slots and skill limits of the Mimzu fighting system.</summary>
+    public int vw_limit_skills, vw_limit_stack, vw_limit_duration, vw_limit_faster;
+
+    /// <summary>Critical chance.</summary>
+    public int vw_critical_chance;
+
+    /// <summary>Its multiplier.</summary>
+    public int vw_critical_chance_multi = 3;
+
+    /// <summary>Critical damage.</summary>
+    public long vw_critical_damage;
+
+    /// <summary>Its multiplier.</summary>
+    public long vw_critical_damage_multi = 50;
+
+    /// <summary>Base damage.</summary>
+    public long vw_base_damage;
+
+    /// <summary>Its multiplier (the key is spelled "mutli").</summary>
+    public long vw_base_damage_mutli = 100;
+
+    /// <summary>Armour.</summary>
+    public int vw_armor;
+
+    /// <summary>Its multiplier.</summary>
+    public int vw_armor_multi = 7;
+
+    /// <summary>Server-tunable settings.</summary>
+    public List<AISettings> aiSettings = [];
+
+    /// <summary>The player's egg pets.</summary>
+    public List<EggPet> eggPets = [];
+
+    /// <summary>Monster statistics.</summary>
+    public List<ZombieLife> zombieLifes = [];
+
+    /// <summary>1 while the player counts as new (new-player protection, AllStaticMemberVariable.noobProtection).</summary>
+    public int isNoob = 1;
+}

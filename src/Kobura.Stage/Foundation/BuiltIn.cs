@@ -1,0 +1,23 @@
+namespace Kobura.Stage;
+
+/// <summary>Text files that come with the game, by their path below "content".</summary>
+public static class BuiltIn
+{
+    private static readonly string Root = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>The file's text, or null if there is none.</summary>
+    public static string? ReadText(string path)
+    {
+        string full = Path.Combine(Root, path);
+        return File.Exists(full) ? File.ReadAllText(full) : null;
+    }
+
+    /// <summary>Paths of the files directly in a folder, in order.</summary>
+    public static IReadOnlyList<string> Files(string folder, string pattern = "*")
+    {
+        string full = Path.Combine(Root, folder);
+        return Directory.Exists(full)
+            ? [.. Directory.EnumerateFiles(full, pattern).Select(f => $"{folder}/{Path.GetFileName(f)}").Order(StringComparer.Ordinal)]
+            : [];
+    }
+}

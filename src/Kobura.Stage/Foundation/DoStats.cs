@@ -1,0 +1,75 @@
+namespace Kobura.Stage;
+
+/// <summary>Events that the server counts for each player.</summary>
+public enum DoStats
+{
+    GAMES_STORYMODE = 7,
+    SCANS = 9,
+    DEATHS = 10,
+    KILL = 11,
+    PVP_DEATHS = 13,
+    PVP_KILL = 14,
+    BUILD_OBJECT = 15,
+    ENERGY_HIT = 16,
+    HUG = 19,
+    HOLD_HANDS = 22,
+    HIGH_FIVE = 23,
+    GIVE_GIFT = 24,
+    ENERGY_COLLISION = 25,
+    RED_LIGHT = 26,
+    SUGAR_CANDY = 27,
+    TUG_OF_WAR = 28,
+    MARBLE = 29,
+    GLASS_BRIDGE = 30,
+    GLASS_BRIDGE_v2 = 31,
+    HELL_JUMP = 32,
+    CATCH_THE_BUNNIES = 33,
+    MAZE_RUNNERS = 34,
+    MAZE_RUNNERS_INSANE = 35,
+    HIRAGANA_GLASS = 36,
+    KATAKANA_GLASS = 37,
+    EelsAndEscalatorsNoLadderUsed = 38,
+    EelsAndEscalatorsNoEeelUsed = 39,
+    EelsAndEscalatorsExpert = 40,
+    TALK = 101,
+    ROBOT_SCAN = 102,
+}
+
+internal static class DoStatsActions
+{
+    /// <summary>The web action that counts an event.</summary>
+    public static string Action(this DoStats stat) => stat switch
+    {
+        DoStats.GAMES_STORYMODE => "incrementGamesStorymode",
+        DoStats.SCANS => "incrementScans",
+        DoStats.DEATHS => "incrementDeaths",
+        DoStats.KILL => "incrementKills",
+        DoStats.PVP_DEATHS => "incrementDeathsPvP",
+        DoStats.PVP_KILL => "incrementKillsPvP",
+        DoStats.BUILD_OBJECT => "incrementBuildObjects",
+        DoStats.ENERGY_HIT => "incrementEnergyHit",
+        DoStats.HUG => "incrementHug",
+        DoStats.HOLD_HANDS => "incrementHoldHands",
+        DoStats.HIGH_FIVE => "incrementHighFive",
+        DoStats.GIVE_GIFT => "incrementGiveGift",
+        DoStats.ENERGY_COLLISION => "incrementEnergyCollision",
+        DoStats.RED_LIGHT => "incrementRedLight",
+        DoStats.SUGAR_CANDY => "incrementSugarCandy",
+        DoStats.TUG_OF_WAR => "incrementTugOfWar",
+        DoStats.MARBLE => "incrementMarble",
+        DoStats.GLASS_BRIDGE => "incrementGlassBridge",
+        DoStats.GLASS_BRIDGE_v2 => "incrementGlassBridgeV2",
+        DoStats.HELL_JUMP => "incrementHellJump",
+        DoStats.CATCH_THE_BUNNIES => "incrementCatchTheBunnies",
+        DoStats.MAZE_RUNNERS => "incrementMazeRunners",
+        DoStats.MAZE_RUNNERS_INSANE => "incrementMazeRunnersInsane",
+        DoStats.HIRAGANA_GLASS => "incrementHiragana",
+        DoStats.KATAKANA_GLASS => "incrementKatakana",
+        DoStats.EelsAndEscalatorsNoLadderUsed => "incrementEelsAndEscalatorsNoLadderUsed",
+        DoStats.EelsAndEscalatorsNoEeelUsed => "incrementEelsAndEscalatorsNoEeelUsed",
+        DoStats.EelsAndEscalatorsExpert => "incrementEelsAndEscalatorsExpert",
+        DoStats.TALK => "incrementTalks",
+        DoStats.ROBOT_SCAN => "incrementRobotScans",
+        _ => "na",
+    };
+}

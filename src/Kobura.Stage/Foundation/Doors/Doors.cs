@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Kobura.Engine;
+
+namespace Kobura.Stage;
+
+/// <summary>
+/// How subsystems add to the game without a central list: they mark what is theirs with <see cref="PartOfAttribute"/> or
+/// <see cref="ListedAttribute"/>, and it is found here.
+/// </summary>
+public static class Doors
+{
+    private static readonly ConcurrentDictionary<Type, object> Lists = [];
+
+    private static readonly ILookup<Home, Type> Parts = GameCode.Types
+        .Select(static t => (Type: t, Mark: t.GetCustomAttribute<PartOfAttribute>(false)))
+        .Where(static p => p.Mark is not null)
+        .OrderBy(static p => p.Mark!.Order).ThenBy(static p => p.Type.Name, StringComparer.Ordinal)
+        .ToLookup(static p => p.Mark!.Home, static p => p.Type);
+
+    private static readonly Lazy<(int Order, MemberInfo Member, Type Holds)[]> Marked = new(static () =>
+    [
+        .. GameCode.Types.Where(static t => !t.ContainsGenericParameters)
+            .SelectMany(static t => t.GetMembers(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(static m => m is FieldInfo or PropertyInfo && m.IsDefined(typeof(ListedAttribute), false))
+            .Select(static m => (m.GetCustomAttribute<ListedAttribute>()!.Order, m, m is FieldInfo f ? f.FieldType : ((PropertyInfo)m).PropertyType))
+            .OrderBy(static m => m.Order).ThenBy(static m => m.m.DeclaringType!.Name, StringComparer.Ordinal),
+    ]);
+
+    /// <summary>Everything of that kind that any part of the game lists.</summary>
+    public static IReadOnlyList<T> All<T>()
+        where T : class => (IReadOnlyList<T>)Lists.GetOrAdd(typeof(T), static _ => Collect<T>());
+
+    /// <summary>Adds to an object all components that belong to such a home.</summary>
+    public static void Furnish(SceneObject it, Home home)
+    {
+        foreach (var part in Parts[home])
+        {
+            it.Add((Component)Activator.CreateInstance(part)!);
+        }
+    }
+
+    /// <summary>Gives each part that belongs to such a home an object of its own in the active scene.</summary>
+    public static void Furnish(World world, Home home)
+    {
+        foreach (var part in Parts[home])
+        {
+            world.Create(part.Name).Add((Component)Activator.CreateInstance(part)!);
+        }
+    }
+
+    /// <summary>Makes the managers that the game always has. Each also comes on first use; made here, none delays a later frame.</summary>
+    public static void MakeManagers()
+    {
+        foreach (var manager in Parts[Home.Game])
+        {
+            manager.BaseType!.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public)!.GetValue(null);
+        }
+    }
+
+    private static T[] Collect<T>()
+        where T : class =>
+    [
+        .. Marked.Value
+            .Where(static m => typeof(T).IsAssignableFrom(m.Holds) || typeof(IEnumerable<T>).IsAssignableFrom(m.Holds))
+            .SelectMany(static m => (m.Member is FieldInfo field ? field.GetValue(null) : ((PropertyInfo)m.Member).GetValue(null)) switch
+            {
+                T one => [one],
+                IEnumerable<T> many => many,
+                _ => [],
+            }),
+    ];
+}

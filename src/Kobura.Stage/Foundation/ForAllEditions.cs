@@ -1,0 +1,29 @@
+namespace Kobura.Stage;
+
+/// <summary>
+/// What the player settles once for all editions. Each of them has a save game of its own, which is read only after
+/// the first screens.
+/// </summary>
+public static class ForAllEditions
+{
+    private const string LanguageFile = "language";
+    private const string ConsentFile = "agreed-to-terms";
+    private const string PlayedFile = "last-played";
+
+    /// <summary>The chosen language, such as "localization_de"; null until there is one.</summary>
+    public static string? Language => GameState.Storage.TryReadText(LanguageFile);
+
+    public static bool HasAgreedToTerms => GameState.Storage.Exists(ConsentFile);
+
+    public static bool HasPlayed => GameState.Storage.Exists(PlayedFile);
+
+    /// <summary>The edition that the player has chosen last; school life for who has never chosen.</summary>
+    public static AllStaticMemberVariable.GAME_SET LastPlayed =>
+        Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
+
+    public static void RememberAsPlayed(AllStaticMemberVariable.GAME_SET edition) => GameState.Storage.TryWriteText(PlayedFile, edition.ToString());
+
+    public static void SpeakFromNowOn(string language) => GameState.Storage.TryWriteText(LanguageFile, language);
+
+    public static void AgreeToTerms() => GameState.Storage.TryWriteText(ConsentFile, "yes");
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Reflection;
+using Kobura.Engine;
+
+namespace Kobura.Stage;
+
+/// <summary>
+/// The one game of this process: its world and the doors to the outside. All other global state lives in the static
+/// holders marked with <see cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
+/// </summary>
+public static class GameState
+{
+    private static World? _world;
+    private static PrivateStorage? _storage;
+    private static IWebRequests? _web;
+
+    /// <summary>False in tools and tests that use parts of the game without starting it.</summary>
+    public static bool IsRunning => _storage is { IsOpen: true };
+
+    public static World World => _world ?? throw new InvalidOperationException("No game runs");
+
+    public static PrivateStorage Storage => _storage ?? throw new InvalidOperationException("No game runs");
+
+    public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
+
+    /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
+    public static string ServerAddress { get; set; } = "";
+
+    /// <summary>Nobody on another machine reaches the server, as with the one inside the game.</summary>
+    public static bool IsServerHere => Uri.TryCreate(ServerAddress, UriKind.Absolute, out var address) && address.IsLoopback;
+
+    /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
+    public static string? AccountAside { get; set; }
+
+    /// <summary>True once the player has asked to end the game; the window closes then.</summary>
+    public static bool HasEnded { get; private set; }
+
+    /// <summary>Ends the game. Save first.</summary>
+    public static void Quit() => HasEnded = true;
+
+    /// <summary>Starts a fresh game in this process.</summary>
+    public static void Reset(World world, PrivateStorage storage, IWebRequests web)
+    {
+        (_world, _storage, _web) = (world, storage, web);
+        ServerAddress = "";
+        AccountAside = null;
+        HasEnded = false;
+        foreach (var holder in GameCode.Types)
+        {
+            if (holder.IsAbstract && holder.IsSealed && holder.IsDefined(typeof(GameStateHolderAttribute), false))
+            {
+                SetStartValues(holder);
+            }
+        }
+    }
+
+    /// <summary>Gives a holder its start values; called from each holder's static constructor.</summary>
+    internal static void SetStartValues(Type holder)
+    {
+        const BindingFlags All = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in holder.GetFields(All))
+        {
+            if (!field.IsLiteral && !field.IsInitOnly)
+            {
+                field.SetValue(null, Empty(field.FieldType));
+            }
+        }
+
+        holder.GetMethod("StartValues", All, [])?.Invoke(null, null);
+    }
+
+    private static object? Empty(Type type) =>
+        type == typeof(string) ? ""
+        : type.IsValueType ? Activator.CreateInstance(type)
+        : typeof(ICollection).IsAssignableFrom(type) && !type.IsArray ? Activator.CreateInstance(type)
+        : null;
+}

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+
+namespace Kobura.Stage;
+
+/// <summary>
+/// The player's only key: made at the first start and kept in private storage. It goes to the own server alone; never
+/// show it, log it or give it to another player.
+/// </summary>
+[GameStateHolder]
+public static class SystemInfoDeviceUniqueIdentifier
+{
+    internal const string File = "device";
+
+    private static string? _known;
+
+    /// <summary>A new key that found no room on the disk yet.</summary>
+    private static string? _unstored;
+
+    static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
+
+    public static string getDeviceInfo()
+    {
+        if (_known is not { Length: > 0 })
+        {
+            string key = ReadOrMake();
+            _known = _unstored is { Length: > 0 } ? null : key;
+            return key;
+        }
+
+        return _known;
+    }
+
+    private static string ReadOrMake()
+    {
+        string? known = GameState.Storage.ReadText(File)?.Trim();
+        if (known is { Length: >= 32 and <= 128 } && known.All(char.IsAsciiLetterOrDigit))
+        {
+            return known;
+        }
+
+        if (known is not null)
+        {
+            GameState.World.Log.Warn($"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; this is a new player for the server");
+        }
+
+        string made = _unstored is { Length: > 0 } ? _unstored : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        _unstored = GameState.Storage.TryWriteText(File, made) ? null : made;
+        if (_unstored is not null)
+        {
+            GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
+        }
+
+        return made;
+    }
+}

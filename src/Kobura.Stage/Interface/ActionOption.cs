@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>One line of the tables from which the menu's lists are made: "key = text; icon; more; more".</summary>
+/// <param name="Key">How the game knows it.</param>
+/// <param name="Text">What players read.</param>
+/// <param name="Icon">Its icon in the theme; empty for none.</param>
+/// <param name="More">Whatever else the list needs to know.</param>
+public sealed record ActionOption(string Key, string Text, string Icon, IReadOnlyList<string> More)
+{
+    private static readonly ConcurrentDictionary<string, TextTable> Tables = [];
+
+    /// <summary>The groups of a table, in order.</summary>
+    public static IEnumerable<string> Groups(string table) => Read(table).Blocks.Select(static g => g.Name);
+
+    public static IEnumerable<ActionOption> Read(string table, string group) =>
+        Read(table).Blocks.First(g => g.Name == group).Lines.Select(static line => Parse(line.Field, line.Value));
+
+    private static TextTable Read(string table) => Tables.GetOrAdd(table, static name => TextTable.Read(name));
+
+    private static ActionOption Parse(string key, string value)
+    {
+        string[] parts = value.Split(';', StringSplitOptions.TrimEntries);
+        return new ActionOption(key, parts[0], parts.ElementAtOrDefault(1) ?? "", [.. parts.Skip(2)]);
+    }
+}

@@ -1,0 +1,112 @@
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>
+/// All actions of the table "controls" with the keys that the player gave them. Ask <see cref="Input"/> for an action by its
+/// name: <c>World.Input.WasPressed("Jump")</c>; the axes "Horizontal", "Vertical", "Look.X" and "Look.Y" join keys and sticks.
+/// </summary>
+public static class Controls
+{
+    private static readonly int Slots = Enum.GetValues<ControlSlot>().Length;
+    private static readonly Lazy<IReadOnlyList<Control>> Table = new(static () =>
+        [.. TextTable.Read("controls").Blocks.SelectMany(static g => g.Lines.Select(l => Parse(g.Name, l.Field, l.Value)))]);
+
+    public static IReadOnlyList<Control> All => Table.Value;
+
+    /// <summary>The keys of an action, one for each slot; <see cref="Key.None"/> stands for none.</summary>
+    public static IReadOnlyList<Key> KeysOf(JSONConfig config, Control control) =>
+        config.controls.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.Usual;
+
+    /// <summary>Gives all actions their keys.</summary>
+    public static void Apply(Input input, JSONConfig config)
+    {
+        foreach (var control in All)
+        {
+            input.Bind(control.Name, [.. KeysOf(config, control).Where(static k => k != Key.None)]);
+        }
+
+        input.BindAxis("Horizontal", "WalkLeft", "WalkRight", "Pad.X");
+        input.BindAxis("Vertical", "WalkBack", "WalkAhead", "Pad.Y");
+        input.BindAxis("Look.X", "TurnLeft", "TurnRight", "PadLook.X");
+        input.BindAxis("Look.Y", "LookDown", "LookUp", "PadLook.Y");
+    }
+
+    /// <summary>
+    /// Gives an action a key. If another had it, they change keys, and the other is returned. <see cref="Apply"/> puts it
+    /// into effect.
+    /// </summary>
+    public static Control? Set(JSONConfig config, Control control, ControlSlot slot, Key key)
+    {
+        var old = KeysOf(config, control)[(int)slot];
+        var other = key == Key.None || key == old ? null : All.FirstOrDefault(c => KeysOf(config, c).Contains(key));
+        if (other is not null)
+        {
+            Put(config, other, KeysOf(config, other).ToList().IndexOf(key), old);
+        }
+
+        Put(config, control, (int)slot, key);
+        return other;
+    }
+
+    /// <summary>What the gamepad's buttons do while "MenuGrip" is held: each an action of the action menu.</summary>
+    public static readonly IReadOnlyDictionary<Key, string> InGrip = new Dictionary<Key, string>
+    {
+        [Key.PadWest] = "MenuV1",
+        [Key.PadNorth] = "MenuV2",
+        [Key.PadSouth] = "MenuV3",
+        [Key.PadEast] = "MenuV4",
+        [Key.PadUp] = "MenuQUICK",
+        [Key.PadDown] = "MenuRETURN",
+        [Key.PadLeft] = "MenuCANCEL",
+        [Key.PadRight] = "MenuDROP",
+    };
+
+    /// <summary>
+    /// What to press for an action now, the first of it held: gamepad buttons for who plays with one, otherwise a key. Empty if there is
+    /// nothing, and then the action mustn't be named.
+    /// </summary>
+    public static IReadOnlyList<string> Hints(Input input, string action)
+    {
+        var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
+        if (key != Key.None)
+        {
+            return [NameOf(key)];
+        }
+
+        return input.UsesGamepad && InGrip.FirstOrDefault(b => b.Value == action).Key is var held && held != Key.None
+            ? [.. Hints(input, "MenuGrip"), NameOf(held)]
+            : [];
+    }
+
+    /// <summary>The same in one text.</summary>
+    public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
+
+    /// <summary>What players call a key, in their language.</summary>
+    public static string NameOf(Key key) => TranslationManager.Exists ? TranslationManager.Instance.Say(KeyNames.Of(key)) : KeyNames.Of(key);
+
+    public static bool IsOfGamepad(Key key) => key is >= Key.PadSouth and < Key.MouseLeft;
+
+    private static void Put(JSONConfig config, Control control, int slot, Key key)
+    {
+        var keys = KeysOf(config, control).ToArray();
+        keys[slot] = key;
+        config.controls.KEYS.Remove(control.Name);
+        if (!keys.SequenceEqual(control.Usual))
+        {
+            config.controls.KEYS[control.Name] = string.Join(';', keys);
+        }
+    }
+
+    private static Control Parse(string group, string name, string value)
+    {
+        string[] parts = value.Split(';', StringSplitOptions.TrimEntries);
+        return new Control(name, group, parts[0], Parse(parts[1..]));
+    }
+
+    /// <summary>A key that this version does not know is none.</summary>
+    private static Key[] Parse(string[] names) =>
+        [.. Enumerable.Range(0, Slots).Select(i => Enum.TryParse<Key>(names.ElementAtOrDefault(i), out var key) ? key : Key.None)];
+}

@@ -1,0 +1,20 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Tells in one row what some keys do.</summary>
+public sealed class KeyLegend : Row
+{
+    /// <param name="keys">What players read on each key, and what it does.</param>
+    public KeyLegend(params IEnumerable<(IEnumerable<string> Keys, string Text)> keys)
+    {
+        (Gap, Across) = (18f, Align.Center);
+        Children.Add(
+            keys.Select(
+                static k => new Row
+                {
+                    Gap = 6f, Across = Align.Center,
+                    Children = { k.Keys.Select(static name => new Badge(name)), new Label(k.Text, Roles.Caption) { Wrap = false } },
+                }));
+    }
+}

@@ -1,0 +1,27 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>
+/// Lets the player choose one of a few ways on. Escape chooses none. Fill <see cref="Title"/> and <see cref="Choices"/>
+/// before it opens.
+/// </summary>
+public sealed partial class CanvasGenericDialogGameSelectionAI : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public override int Order => 200;
+
+    public string Title { get; set; } = "";
+
+    public IReadOnlyList<Choice> Choices { get; set; } = [];
+
+    private void Choose(Choice choice)
+    {
+        Close();
+        choice.Chosen();
+    }
+
+    /// <summary>One way on, with what the player gets there.</summary>
+    public sealed record Choice(string Icon, string Title, string Caption, Action Chosen);
+}

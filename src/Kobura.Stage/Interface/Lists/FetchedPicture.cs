@@ -1,0 +1,35 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>A picture that is fetched when it comes into view. Until then its place shimmers; if it can't be had, an icon or another picture stands there.</summary>
+public sealed class FetchedPicture(PictureSource? source, string icon) : Image
+{
+    /// <summary>Stands there in place of the icon.</summary>
+    public Texture? Instead { get; init; }
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        if (Texture is null)
+        {
+            bool isBroken = source is null;
+            Texture = source is null ? null : Interface!.World.Get<PictureCache>().Find(source, out isBroken);
+            if (isBroken)
+            {
+                Texture ??= Instead;
+            }
+
+            if (Texture is null && isBroken)
+            {
+                painter.Icon(icon, Area.Center, MathF.Min(56f, Area.Height * 0.5f), Ink);
+                painter.ChangeAt(painter.Now + PictureCache.Patience);
+            }
+            else if (Texture is null)
+            {
+                painter.Shine(Area, Ink, Radius);
+            }
+        }
+
+        base.Paint(painter, style);
+    }
+}

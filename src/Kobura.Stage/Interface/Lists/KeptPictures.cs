@@ -1,0 +1,54 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Picture files that were fetched before, in the game's folder. The oldest go when there are many.</summary>
+internal sealed class KeptPictures
+{
+    private const string Folder = "fetched-pictures";
+
+    private const int Most = 2000, BetweenTidying = 200;
+    private int _written;
+
+    public static bool Has(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) && GameState.Storage.Exists($"{Folder}/{key}");
+
+    public byte[]? Read(string key)
+    {
+        try
+        {
+            return GameState.IsRunning && PrivateStorage.IsSafeName(key) ? GameState.Storage.ReadBytes($"{Folder}/{key}") : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    public void Write(string key, byte[] file)
+    {
+        try
+        {
+            if (GameState.IsRunning && PrivateStorage.IsSafeName(key))
+            {
+                GameState.Storage.WriteBytes($"{Folder}/{key}", file);
+                if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
+                {
+                    Tidy();
+                }
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // It is fetched again next time.
+        }
+    }
+
+    private static void Tidy()
+    {
+        var files = new DirectoryInfo(GameState.Storage.FullPath(Folder)).GetFiles();
+        foreach (var file in files.OrderByDescending(static f => f.LastWriteTimeUtc).Skip(Most))
+        {
+            file.Delete();
+        }
+    }
+}

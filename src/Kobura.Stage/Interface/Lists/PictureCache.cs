@@ -1,0 +1,160 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>
+/// Fetches the pictures that lists show, a few at a time and the latest wanted first, and keeps some in memory and more on disk. What
+/// is out of view again before its turn isn't fetched.
+/// </summary>
+public sealed class PictureCache : WorldSystem
+{
+    private const int AtOnce = 4;
+
+    /// <summary>Pixels in memory, of four bytes each.</summary>
+    private const int MostPixels = 6_000_000;
+
+    /// <summary>Seconds after which nobody looks at a picture any more.</summary>
+    private const double Glance = 0.5d;
+
+    /// <summary>Seconds after which a picture that couldn't be had is tried again.</summary>
+    public const double Patience = 8d;
+
+    private readonly Dictionary<string, Entry> _entries = [];
+    private readonly KeptPictures _kept = new();
+    private int _running;
+    private int _pixels;
+
+    /// <summary>
+    /// The picture, or null as long as it isn't here; whoever shows it asks in each frame. <paramref name="isBroken"/> tells that it
+    /// can't be had now.
+    /// </summary>
+    public Texture? Find(PictureSource source, out bool isBroken)
+    {
+        double now = World.Time.RealNow;
+        if (!_entries.TryGetValue(source.Key, out var entry))
+        {
+            _entries[source.Key] = entry = new Entry(source);
+        }
+
+        entry.Seen = now;
+        isBroken = entry.Failed is { } failed && now - failed < Patience;
+        entry.IsWanted = entry.Texture is null && !entry.IsRunning && !isBroken;
+        return entry.Texture;
+    }
+
+    /// <summary>Fetches a picture for the disk before anybody looks at it.</summary>
+    public IEnumerable<Wait> TakeAhead(PictureSource source)
+    {
+        if (!KeptPictures.Has(source.Key) && !_entries.ContainsKey(source.Key))
+        {
+            var fetched = source.Fetch();
+            yield return Wait.For(fetched);
+            if (fetched is { IsCompletedSuccessfully: true, Result: { } file })
+            {
+                yield return Wait.For(Task.Run(() => _kept.Write(source.Key, file)));
+            }
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        while (_running < AtOnce && Next() is { } entry)
+        {
+            (entry.IsWanted, entry.IsRunning) = (false, true);
+            _running++;
+            World.Routines.Start(Bring(entry));
+        }
+    }
+
+    private Entry? Next()
+    {
+        double now = World.Time.RealNow;
+        foreach (var (key, _) in _entries.Where(e => e.Value.IsWanted && now - e.Value.Seen > Glance))
+        {
+            _entries.Remove(key);
+        }
+
+        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => e.Seen);
+    }
+
+    private IEnumerable<Wait> Bring(Entry entry)
+    {
+        var source = entry.Source;
+        if (!source.IsLocal)
+        {
+            var read = Task.Run(() => Open(_kept.Read(source.Key)));
+            yield return Wait.For(read);
+            entry.Texture = read.IsCompletedSuccessfully ? read.Result : null;
+        }
+
+        if (entry.Texture is null)
+        {
+            _running -= source.IsMadeElsewhere ? 1 : 0;
+            var fetched = source.Fetch();
+            yield return Wait.For(fetched);
+            _running += source.IsMadeElsewhere ? 1 : 0;
+            byte[]? file = fetched.IsCompletedSuccessfully ? fetched.Result : null;
+            var opened = Task.Run(() => Open(file));
+            yield return Wait.For(opened);
+            entry.Texture = opened.IsCompletedSuccessfully ? opened.Result : null;
+            if (entry.Texture is not null && !source.IsLocal)
+            {
+                _ = Task.Run(() => _kept.Write(source.Key, file!));
+            }
+        }
+
+        _running--;
+        entry.IsRunning = false;
+        entry.Failed = entry.Texture is null ? World.Time.RealNow : null;
+        _pixels += entry.Pixels;
+        MakeRoom();
+    }
+
+    private Texture? Open(byte[]? file)
+    {
+        if (file is null || PictureFiles.Decode(file) is not { } picture)
+        {
+            return null;
+        }
+
+        var texture = new Texture(picture) { OnlyShown = true };
+        return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
+    }
+
+    /// <summary>Lets go of what was not looked at for longest. A card that still shows it keeps it.</summary>
+    private void MakeRoom()
+    {
+        if (_pixels <= MostPixels)
+        {
+            return;
+        }
+
+        foreach (var entry in _entries.Values.Where(static e => !e.IsRunning).OrderBy(static e => e.Seen).ToArray())
+        {
+            if (_pixels <= MostPixels * 3 / 4)
+            {
+                return;
+            }
+
+            _pixels -= entry.Pixels;
+            _entries.Remove(entry.Source.Key);
+        }
+    }
+
+    private sealed class Entry(PictureSource source)
+    {
+        public PictureSource Source => source;
+
+        public Texture? Texture { get; set; }
+
+        public double Seen { get; set; }
+
+        public double? Failed { get; set; }
+
+        public bool IsWanted { get; set; }
+
+        public bool IsRunning { get; set; }
+
+        public int Pixels => Texture is null ? 0 : Texture.Width * Texture.Height;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kobura.Stage.Interface;
+
+/// <summary>A picture that must be fetched before it can be shown.</summary>
+/// <param name="Key">Its name in caches, as a file can have it. Another picture has another one.</param>
+/// <param name="Fetch">Gives the picture's file, or null if it can't be had.</param>
+public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
+{
+    /// <summary>It comes from this disk anyway: no copy is kept beside it.</summary>
+    public bool IsLocal { get; init; }
+
+    /// <summary>Fetching it only waits, perhaps for long, until somebody else has made it: other pictures are fetched meanwhile.</summary>
+    public bool IsMadeElsewhere { get; init; }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>
+/// Flies the start scene's camera between the views that its markers name, such as "DEFAULT" or "FACE". What it looks at
+/// shows in the middle of the room that the menus leave free.
+/// </summary>
+public sealed class CameraManagerStoryMode : Component
+{
+    private const float FlightTime = 0.9f, MostZoom = 3f;
+    private const string Usual = "DEFAULT";
+
+    /// <summary>Metres by which the player can move each view aside or up, and down.</summary>
+    private const float Most = 0.6f, MostDown = 0.2f;
+
+    // How fast it follows what it aims at, which stirs.
+    private const float Following = 3f;
+
+    /// <summary>Views that aim at a bone of the avatar, wherever that is.</summary>
+    private static readonly Dictionary<string, string> Aims = new() { ["HANDS"] = "RightHand" };
+
+    /// <summary>Views that stand higher before tall avatars, and lower before short ones.</summary>
+    private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES"];
+
+    // Metres from the ground to the head of most avatars, for whom the views are made.
+    private const float UsualHead = 1f;
+
+    private Camera? _camera;
+    private SceneObject? _markers;
+    private (Vector3 At, Quaternion Turn) _from, _to;
+    private float _flown = FlightTime;
+    private float _middle = 0.5f;
+
+    // How far the player has moved the view.
+    private Vector3 _moved;
+
+    // Degrees that it sees without zoom.
+    private float _wide;
+
+    /// <summary>Stays where it is, whatever view is asked for.</summary>
+    public bool IsLocked { get; set; }
+
+    /// <summary>Name of the present view.</summary>
+    public string View { get; private set; } = Usual;
+
+    /// <summary>Brings the start scene's camera to a view; <paramref name="middle"/> is the place for what it looks at, as a part of the window's width.</summary>
+    public static void Show(World world, string view, float middle = 0.5f) =>
+        world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
+
+    /// <summary>By how much the own avatar's head is higher than most; less than 0 if it is lower.</summary>
+    public static float Rise(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
+        ? head.Position.Y - avatar.Transform.Position.Y - UsualHead : 0f;
+
+    /// <summary>Flies to a view; an unknown one is the usual one. "LOCK_CAM" locks the camera until it is given again.</summary>
+    public void switchTransformEndpostion(string view, float middle = 0.5f)
+    {
+        if (view == "LOCK_CAM")
+        {
+            IsLocked = !IsLocked;
+            return;
+        }
+
+        if (IsLocked || _camera is null || (_markers!.Find(view) ?? _markers.Find(Usual)) is not { } marker)
+        {
+            return;
+        }
+
+        (View, _middle, _camera.FieldOfView) = (marker.Name, middle, _wide);
+        _from = (_camera.Transform.Position, _camera.Transform.Rotation);
+        _moved = default;
+        _to = (PlaceOf(marker), TurnTo(marker));
+        _flown = 0f;
+    }
+
+    /// <summary>Brings what is in view nearer, or further away again. The lens stays where it is.</summary>
+    public void Zoom(float steps)
+    {
+        if (_camera is not null && !IsLocked && _markers!.Find(View) is { } marker)
+        {
+            _camera.FieldOfView = Math.Clamp(_camera.FieldOfView * MathF.Pow(0.88f, steps), _wide / MostZoom, _wide);
+            _from.Turn = _to.Turn = TurnTo(marker);
+            if (_flown >= FlightTime)
+            {
+                _camera.Transform.Rotation = _to.Turn;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Moves the view up, down and aside, so that what is seen follows the pointer. The lens doesn't sink below the avatar's hips.
+    /// </summary>
+    private void Move(Vector2 by)
+    {
+        if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
+            || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
+        {
+            return;
+        }
+
+        var eye = _camera!.Transform;
+        float perUnit = 2f * Vector3.Distance(eye.Position, hips.Position) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) / World.Interface.Size.Y;
+        var right = Vector3.Normalize(eye.Right with { Y = 0f });
+        float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -Most, Most);
+        float lowest = MathF.Max(-MostDown, MathF.Min(0f, hips.Position.Y - PlaceOf(marker).Y));
+        _moved = (right * aside) + (Vector3.UnitY * Math.Clamp(_moved.Y + (by.Y * perUnit), lowest, Most));
+        eye.Position = PlaceOf(marker) + _moved;
+    }
+
+    /// <summary>A view's own turn, and so far aside that what it looks at shows in the free middle.</summary>
+    private Quaternion TurnTo(SceneObject marker)
+    {
+        float aspect = World.Interface.Size.X / World.Interface.Size.Y;
+        float aside = MathF.Atan((0.5f - _middle) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
+        var turn = AimOf(marker) is { } aim ? Angles.Look(aim - PlaceOf(marker)) : marker.Transform.Rotation;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * turn;
+    }
+
+    private static Vector3 PlaceOf(SceneObject marker) =>
+        marker.Transform.Position + new Vector3(0f, OfHeads.Contains(marker.Name) ? Rise(marker.World) : 0f, 0f);
+
+    private static Vector3? AimOf(SceneObject marker) =>
+        Aims.TryGetValue(marker.Name, out string? bone) ? marker.World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?[bone]?.Position : null;
+
+    protected override void OnStart()
+    {
+        _camera = World.Find("StartSceneCamera")?.Get<Camera>();
+        _markers = World.Find("CameraMarkers");
+        _camera = _markers is null ? null : _camera;
+        _wide = _camera?.FieldOfView ?? 0f;
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_camera is null)
+        {
+            return;
+        }
+
+        if (_flown >= FlightTime)
+        {
+            if (!IsLocked && World.Input.IsDown(PointerButton.Right))
+            {
+                Move(World.Input.PointerMoved);
+            }
+
+            if (_markers!.Find(View) is { } marker && AimOf(marker) is not null)
+            {
+                _to.Turn = TurnTo(marker);
+                _camera.Transform.Rotation = Quaternion.Slerp(_camera.Transform.Rotation, _to.Turn, 1f - MathF.Exp(-Following * seconds));
+            }
+
+            return;
+        }
+
+        _flown = MathF.Min(FlightTime, _flown + seconds);
+        float t = _flown / FlightTime;
+        t = t * t * (3f - (2f * t));
+        _camera.Transform.SetPositionAndRotation(Vector3.Lerp(_from.At, _to.At, t), Quaternion.Slerp(_from.Turn, _to.Turn, t));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Reflection;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>A way from the start menu to a screen, by the screen's name. Screens get theirs by <see cref="MenuDoorAttribute"/>.</summary>
+public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
+{
+    private static readonly ILookup<bool, MenuDoor> Marked = GameCode.Types
+        .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false), IsPage: !t.IsSubclassOf(typeof(SideMenu))))
+        .Where(static s => s.Screen is not null && s.Door is not null)
+        .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)
+        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption)
+        {
+            IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage, Group = s.Door.Group,
+            IsOpenIn = () => !s.Door.IsForTall || !AllStaticMemberVariable.BUILD_VW_or_YH,
+        });
+
+    /// <summary>Those that stand in the start menu itself.</summary>
+    public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];
+
+    /// <summary>Those behind "More".</summary>
+    public static IReadOnlyList<MenuDoor> Others { get; } = [.. Marked[false]];
+
+    /// <summary>The one of those that leads to a screen.</summary>
+    public static MenuDoor To(string screen) => Others.First(d => d.Screen == screen);
+
+    /// <summary>The screen covers the menu instead of opening beside it.</summary>
+    public bool IsPage { get; private init; }
+
+    public MenuGroup Group { get; private init; } = MenuGroup.Game;
+
+    public bool IsForAdmins { get; init; }
+
+    public bool IsForModerators { get; init; }
+
+    /// <summary>Whether the running edition has it; by default each does.</summary>
+    public Func<bool> IsOpenIn { get; init; } = static () => true;
+
+    /// <summary>True if the player can go there.</summary>
+    public bool IsOpen(World world) =>
+        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsForModerators || AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD)
+        && IsOpenIn() && world.Catalogue.HasScreen(Screen);
+}

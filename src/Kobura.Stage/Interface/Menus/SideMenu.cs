@@ -1,0 +1,338 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage.Audio;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>A panel at the right of the start menu. One is open at a time, and the avatar stays free beside it.</summary>
+public abstract class SideMenu : Screen
+{
+    private const float UsualWidth = 452f;
+
+    /// <summary>Tabs in a row that have room for their names.</summary>
+    private const int MostTabs = 4;
+
+    private const float SlideTime = 0.2f;
+    private const float Edge = 24f;
+    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 11f };
+    private float _shown;
+    private MenuDoor? _back;
+    private Action? _before;
+    private Widget? _opener;
+
+    // The button that closes or leads back, as long as there is nothing else for the keys.
+    private Widget? _waitsAt;
+
+    // What the keys were on, and its middle.
+    private Widget? _keysOn;
+    private Vector2 _keysAt;
+
+    // Where the list was that led here, and the name of its row.
+    private float _scrolled;
+    private string _row = "";
+
+    public override ScreenKind Kind => ScreenKind.Side;
+
+    /// <summary>The start menu's door behind which it lies.</summary>
+    internal MenuDoor? Door { get; private set; }
+
+    protected abstract string Title { get; }
+
+    protected abstract string Icon { get; }
+
+    protected virtual float PanelWidth => UsualWidth;
+
+    /// <summary>True if its content is always short: the panel ends with it.</summary>
+    protected virtual bool IsShort => false;
+
+    /// <summary>True if its content needs the whole height of the window; the buttons at the foot make room for it.</summary>
+    protected virtual bool IsHigh => false;
+
+    /// <summary>What the keyboard is on as soon as it opens, however it was opened; null leaves that to who moves by keys.</summary>
+    protected virtual Widget? First => null;
+
+    /// <summary>How far the buttons at the foot can reach.</summary>
+    internal float RoomBeside => Root.Area.Width - (IsHigh ? PanelWidth + Edge : 0f);
+
+    /// <summary>The camera's view while it is open.</summary>
+    protected virtual string View => "DEFAULT";
+
+    /// <summary>Further views to choose from, each with its icon.</summary>
+    protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
+
+    /// <summary>Those for menus about what the avatar wears.</summary>
+    protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
+        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
+
+    /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
+    private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
+
+    /// <summary>Wide panels end above the buttons at the foot, which they would cover.</summary>
+    private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
+
+    private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
+
+    /// <summary>Opens it once more for who comes back from a page behind it. Pages that are about something say how.</summary>
+    protected internal Action? Again { get; set; }
+
+    /// <summary>Its window, once the layout is made.</summary>
+    protected Frame Frame { get; private set; } = null!;
+
+    private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
+
+    /// <summary>Opens the menu behind a door; if it is open, closes it or goes back to it from one of its pages.</summary>
+    internal static void Open(World world, MenuDoor door, SideMenu? from = null)
+    {
+        string row = world.Interface.Focused?.Name ?? "";
+        if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
+        {
+            if (open._back is null)
+            {
+                open.Close();
+            }
+            else
+            {
+                open.GoBack(null);
+            }
+        }
+        else if (OpenScreen(world, door) is { } opened)
+        {
+            (opened.Door, opened.Again) = (from?.Door ?? door, () => Open(world, door, from));
+            if (from is not null)
+            {
+                (opened._opener, opened._scrolled, opened._row, opened._before) = (from._opener, from.List?.Offset ?? 0f, row, from.Again);
+                opened.AddBack(opened.Door);
+            }
+        }
+    }
+
+    /// <summary>Opens the menu behind one of several doors, with tabs that lead to the others.</summary>
+    internal static void OpenTab(World world, MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        if (OpenScreen(world, door) is { } opened)
+        {
+            (opened.Door, opened.Again) = (door, () => OpenTab(world, door, doors, chosen));
+            if (doors.Count > 1)
+            {
+                opened.AddTabs(door, doors, chosen);
+            }
+        }
+    }
+
+    /// <summary>Who moves by keys goes on inside the panel, and later where they came from.</summary>
+    private static SideMenu? OpenScreen(World world, MenuDoor door)
+    {
+        var opener = world.Interface.Focused;
+        if (world.Interface.Open(door.Screen) is not SideMenu opened)
+        {
+            return null;
+        }
+
+        if (world.Interface.ShowsFocus)
+        {
+            opened._opener = opener;
+            opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
+            (opened._waitsAt ?? opened.FirstInBody())?.Focus();
+        }
+
+        opened.First?.Focus();
+
+        return opened;
+    }
+
+    protected sealed override Widget Build()
+    {
+        Frame = new Frame(Title, Leave, Icon)
+        {
+            Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = new Edges(Edge, Edge, Edge, Below), Width = PanelWidth,
+            Padding = new Edges(24f, 16f, 24f, 24f),
+        };
+        Frame.Body.Children.Add(Content());
+        return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
+    }
+
+    /// <summary>Makes what stands below the title.</summary>
+    protected abstract Widget Content();
+
+    protected override void OnShown()
+    {
+        foreach (var other in Interface.Screens.OfType<SideMenu>().Where(s => s != this).ToArray())
+        {
+            other.Close();
+        }
+
+        _shown = 0f;
+        Slide();
+        Interface.NoticeMargin = new Edges(Interface.Screen<HomeScreen>() is null ? 0f : HomeScreen.LogoEnd, 0f, PanelWidth + Edge, 0f);
+        Look(View);
+    }
+
+    protected override void OnHidden()
+    {
+        if (_opener is { IsShown: true } && Interface.Focused is null)
+        {
+            _opener.Focus();
+        }
+
+        StandStill(false);
+        if (!Interface.Screens.OfType<SideMenu>().Any())
+        {
+            INoticeFrame.Restore(Interface);
+            Camera?.IsLocked = false;
+            CameraManagerStoryMode.Show(World, "DEFAULT");
+        }
+    }
+
+    protected override void OnBack() => GoBack(_before);
+
+    /// <param name="to">Opens the page to which it goes; null leads to the first one behind the door.</param>
+    private void GoBack(Action? to)
+    {
+        Leave();
+        if (_back is not null)
+        {
+            (to ?? (() => Open(World, _back)))();
+            if (Interface.Screen<SideMenu>() is { } menu)
+            {
+                menu._opener = _opener;
+                Interface.Layout();
+                menu.List?.Offset = _scrolled;
+                Interface.Layout();
+                if (Interface.ShowsFocus && _row.Length > 0)
+                {
+                    menu.Frame.Body.Find(_row)?.Focus();
+                }
+            }
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        KeepPlace();
+        if (_shown < 1f)
+        {
+            _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideTime));
+            Slide();
+        }
+    }
+
+    private IEnumerable<Widget> Choices() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
+
+    private Widget? FirstInBody() => Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
+
+    /// <summary>
+    /// Who moves by keys goes on to what comes later from the server, and stays at the same place when a list is made anew under them.
+    /// </summary>
+    private void KeepPlace()
+    {
+        var focused = Interface.Focused;
+        bool waits = focused is not null && focused == _waitsAt;
+        if (!Interface.ShowsFocus || Interface.Top != this)
+        {
+            return;
+        }
+
+        // Rows of a list that is made anew are there only once it is laid out.
+        Interface.Layout();
+        if (focused is not null && !waits)
+        {
+            (_keysOn, _keysAt) = (focused.Screen == this ? focused : null, focused.Area.Center);
+        }
+        else if ((waits ? FirstInBody() : _keysOn is { IsShown: false } ? Choices().MinBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)) : null) is { } next)
+        {
+            _waitsAt = null;
+            next.Focus();
+        }
+    }
+
+    /// <summary>Clothes are easier to look at on somebody who doesn't move.</summary>
+    private void StandStill(bool isStill)
+    {
+        if (isStill != _still.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)
+        {
+            (_still.Selected, body.Speed) = (isStill, isStill ? 0f : 1f);
+        }
+    }
+
+    /// <summary>Stand below the avatar.</summary>
+    private Widget ViewButtons()
+    {
+        var buttons = new Row { Gap = 8f, Anchor = Anchor.Bottom };
+        foreach (var (view, icon, tip) in Views)
+        {
+            buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 11f });
+        }
+
+        var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
+        hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
+        buttons.Children.Add(new Button("", () => World.First<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
+        {
+            Name = "turn-avatar", Tip = "Turn round", Padding = 11f,
+        });
+        buttons.Children.Add(hold);
+        _still.Clicked = () => StandStill(!_still.Selected);
+        buttons.Children.Add(_still);
+        return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
+    }
+
+    private void AddTabs(MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
+    {
+        int rows = (doors.Count + MostTabs - 1) / MostTabs;
+        var tabs = new Grid { Name = "doors", Columns = (doors.Count + rows - 1) / rows, Gap = 2f };
+        foreach (var each in doors)
+        {
+            tabs.Children.Add(new Button(each.Title, () => Choose(each), Roles.Tab, each.Icon)
+            {
+                Name = "tab-" + each.Screen,
+                Tip = each.Caption.Length > 0 ? each.Caption : null,
+                Selected = each == door,
+                Tall = true,
+                IconSize = 18f,
+                TextSize = 12f,
+                Padding = new Edges(2f, 4f),
+            });
+        }
+
+        Frame.Head.Parent!.Children.Insert(1, new Panel { Role = Roles.TabBar, Children = { tabs } });
+
+        void Choose(MenuDoor each)
+        {
+            if (each != door)
+            {
+                chosen(each);
+            }
+        }
+    }
+
+    private void AddBack(MenuDoor? to)
+    {
+        _back = to;
+        var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
+        Frame.Head.Children.Insert(0, button);
+
+        // The row that led here is gone; keys go on from this panel, with its first entry as soon as there is one.
+        var first = First ?? (Interface.ShowsFocus ? FirstInBody() : null);
+        _waitsAt = first is null ? button : null;
+        (first ?? button).Focus();
+    }
+
+    /// <summary>Brings the camera to a view that fits beside the panel.</summary>
+    protected void Look(string view)
+    {
+        float free = Taken.Left + Interface.Size.X - PanelWidth - Edge;
+        CameraManagerStoryMode.Show(World, view, free / 2f / Interface.Size.X);
+    }
+
+    private void Leave()
+    {
+        Close();
+    }
+
+    private void Slide()
+    {
+        float left = (1f - _shown) * (1f - _shown);
+        Frame.Shift = new Vector2(left * 48f, 0f);
+        Frame.Opacity = 1f - left;
+    }
+}

@@ -1,0 +1,46 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Shows in a corner how many pictures a second the game draws. It stays from scene to scene.</summary>
+public sealed class FrameCounter : Screen
+{
+    private const float Between = 0.5f;
+    private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.FromHex("#2B2233") };
+    private float _since;
+    private int _frames;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    public override int Order => 301;
+
+    public static void Show(World world, bool on)
+    {
+        var shown = world.Interface.Screen<FrameCounter>();
+        if (on && shown is null)
+        {
+            world.KeptScene.Add("FrameCounter").Add<FrameCounter>();
+        }
+        else if (!on)
+        {
+            shown?.Close();
+        }
+    }
+
+    protected override Widget Build()
+    {
+        (_text.Name, _text.Anchor, _text.Margin) = ("frames", Anchor.TopLeft, new Edges(8f, 4f, 0f, 0f));
+        return _text;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _since += World.Time.RealDelta;
+        _frames++;
+        if (_since >= Between)
+        {
+            _text.Text = $"{_frames / _since:0} FPS";
+            (_since, _frames) = (0f, 0);
+        }
+    }
+}

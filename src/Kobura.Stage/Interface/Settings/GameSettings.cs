@@ -1,0 +1,83 @@
+using Kobura.Engine;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Puts the stored settings into effect. The language, the quality of the picture and the full screen, which F11 changes too, have their own ways.</summary>
+public static class GameSettings
+{
+    /// <summary>Camera ranges as saves number them, from the farthest.</summary>
+    public const int Farthest = -4;
+    public const int Closest = 2;
+
+    /// <summary>Ways to colour the whole picture. The second is the one that saves know as saturated.</summary>
+    public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
+    [
+        ("As painted", ColorFilter.None),
+        ("Strong", ColorFilter.None with { Saturation = 1.35f, Contrast = 1.04f }),
+        ("Dream", ColorFilter.Dream),
+        ("Old photo", ColorFilter.OldPhoto),
+        ("Black and white", ColorFilter.Gray),
+    ];
+
+    /// <summary>Harmless to repeat: only what differs changes.</summary>
+    public static void Apply(World world, JSONConfig config)
+    {
+        var graphics = world.Get<Graphics>();
+        graphics.FrameLimit = config.TARGET_60_FPS ? 60 : 40;
+        graphics.Filter = Filters[FilterOf(config)].Filter;
+        FrameCounter.Show(world, config.SHOW_FPS);
+
+        AudioManagerArchive.Instance.Volume = config.BG_VOLUME;
+        world.Get<Speaker>().SetVolume("effects", config.EFFECTS_VOLUME);
+
+        Controls.Apply(world.Input, config);
+        AllStaticMemberVariable.ALLOW_MUSIC_CHANGE = config.MUSIC_CHANGE;
+        AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC = config.playBackgroundMusic;
+        AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT = config.reverseCameraMovement;
+        foreach (var effect in Doors.All<SettingsEffect>())
+        {
+            effect.Apply(world);
+        }
+
+        foreach (var hair in world.All<SpringBone>())
+        {
+            HairSwing.Apply(hair);
+        }
+    }
+
+    public static int FilterOf(JSONConfig config) => config.SATURATION_ACIVATED ? 1 : Math.Clamp(config.COLOR_FILTER, 0, Filters.Count - 1);
+
+    public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
+
+    /// <summary>
+    /// Start values for all that a player sets. What was earned, where the player was, the consent to the terms and the
+    /// language stay.
+    /// </summary>
+    public static JSONConfig Fresh(JSONConfig old) => new()
+    {
+        learned = old.learned,
+        userAgreedToTermsAndPrivacy = old.userAgreedToTermsAndPrivacy,
+        LOCALIZATION = old.LOCALIZATION,
+        UNLOCKED_CAP = old.UNLOCKED_CAP,
+        SCEPTER_13 = old.SCEPTER_13,
+        SCEPTER_14 = old.SCEPTER_14,
+        AD_WATCHED1 = old.AD_WATCHED1,
+        AD_WATCHED2 = old.AD_WATCHED2,
+        AD_WATCHED3 = old.AD_WATCHED3,
+        AD_WATCHED4 = old.AD_WATCHED4,
+        pets = old.pets,
+        SCENE_NAME = old.SCENE_NAME,
+        pos_x = old.pos_x,
+        pos_y = old.pos_y,
+        pos_z = old.pos_z,
+        rot_x = old.rot_x,
+        rot_y = old.rot_y,
+        rot_z = old.rot_z,
+        players_pos_x = old.players_pos_x,
+        players_pos_y = old.players_pos_y,
+        players_pos_z = old.players_pos_z,
+    };
+}

@@ -1,0 +1,75 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>How finely and how often the picture is drawn.</summary>
+public sealed class PicturePage : SettingsPage
+{
+    private static readonly string[] Shadows = ["Off", "Simple", "Soft"];
+
+    [Listed(Order = 1)]
+    private static readonly SettingsTab Tab = new("Picture", "picture", static () => new PicturePage());
+
+    private readonly Tabs _levels;
+
+    public PicturePage()
+    {
+        _levels = new Tabs(Quality.Levels.Select(static q => q.Name)) { Name = "quality" };
+        foreach (var level in _levels.Children)
+        {
+            level.Grow = 1f;
+        }
+
+        _levels.Changed = Choose;
+    }
+
+    private static Quality Usual(Quality quality) => Quality.Find(quality.Name) ?? Quality.High;
+
+    private void Choose(int level)
+    {
+        Keeper.Quality = Quality.Levels[level];
+        Refill();
+    }
+
+    /// <summary>One switch turned by hand leaves no level marked; each can then be chosen anew.</summary>
+    private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(Keeper.Quality));
+
+    private void Change(Func<Quality, Quality> change)
+    {
+        Keeper.Quality = change(Keeper.Quality);
+        Mark();
+    }
+
+    protected override void Fill()
+    {
+        var quality = Keeper.Quality;
+        var config = Keeper.Config;
+        Mark();
+        AddHeading("Quality");
+        Children.Add(_levels);
+        AddSlider("Sharpness", (0.5f, 2f, 0.1f), quality.Scale, Percent, v => Change(q => q with { Scale = v }),
+            Keeper.World.Get<Graphics>().Ease < 1f ? "Coarser now, so that the game stays smooth" : "");
+        AddSlider("View distance", (60f, 600f, 20f), quality.ViewDistance, static v => $"{v:0} m", v => Change(q => q with { ViewDistance = v }));
+        AddSwitch("Fine shapes", quality.Detail > Quality.Low.Detail, on => Change(q => q with
+        {
+            Detail = on ? MathF.Max(Quality.Medium.Detail, Usual(q).Detail) : Quality.Low.Detail,
+        }), "Also on things that are further away");
+        AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, Usual(q).OutlineDistance) : 0f }));
+        AddChoice("Shadows", Shadows, quality.ShadowSize == 0 ? 0 : quality.SoftShadows ? 2 : 1, chosen => Change(q => q with
+        {
+            ShadowSize = chosen == 0 ? 0 : Usual(q).ShadowSize,
+            SoftShadows = chosen == 2,
+        }));
+        AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
+
+        AddSlider("Spots of paint", (0f, 2000f, 100f), config.MAX_SPLATTER_AMMOUNT, static v => $"{v:0}", v => Keeper.Change(c => c.MAX_SPLATTER_AMMOUNT = (int)v));
+
+        AddHeading("Window");
+        var graphics = Keeper.World.Get<Graphics>();
+        AddSwitch("Full screen", graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
+        AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => Keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
+        AddSwitch("Frame counter", config.SHOW_FPS, on => Keeper.Change(c => c.SHOW_FPS = on));
+        AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));
+    }
+}

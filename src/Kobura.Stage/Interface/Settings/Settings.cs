@@ -1,0 +1,44 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>All settings, in the start menu and in maps. The game stays in view beside them and changes at once.</summary>
+[Screen("settings")]
+[MenuDoor("Settings", "settings", Order = 50, IsFirst = true)]
+public sealed partial class Settings : SideMenu
+{
+    private SettingsKeeper _keeper = null!;
+
+    protected override string Title => "Settings";
+
+    protected override string Icon => "settings";
+
+    protected override void OnBuilt()
+    {
+        _keeper = new SettingsKeeper(World);
+        _tabs.Changed = _ =>
+        {
+            ShowPage();
+            _page.ScrollToTop();
+        };
+        ShowPage();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _keeper.Advance(World.Time.RealDelta);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        _keeper.Write();
+    }
+
+    private void ShowPage()
+    {
+        _page.Children.Clear();
+        _page.Children.Add(SettingsPage.Open(Pages[_tabs.Index], _keeper, this));
+    }
+}

@@ -1,0 +1,90 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Changes settings: each change takes effect at once and is written once the player pauses.</summary>
+public sealed class SettingsKeeper(World world)
+{
+    private const float Pause = 1f;
+    private float _left;
+    private bool _hasChanged;
+    private bool _hasNewQuality;
+
+    public World World => world;
+
+    public JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    /// <summary>How finely the world is drawn.</summary>
+    public Quality Quality
+    {
+        get => world.Get<Graphics>().Quality;
+        set
+        {
+            world.Get<Graphics>().Quality = value;
+            _hasNewQuality = true;
+            Wait();
+        }
+    }
+
+    public void Change(Action<JSONConfig> change)
+    {
+        change(Config);
+        GameSettings.Apply(world, Config);
+        _hasChanged = true;
+        Wait();
+    }
+
+    /// <summary>Everything that players set goes back to its start value.</summary>
+    public void Reset()
+    {
+        SaveGame.Instance.newJSON.jsonConfig = GameSettings.Fresh(Config);
+        Change(static _ => { });
+        Quality = Quality.Find(Quality.Name) ?? Quality.High;
+        Write();
+    }
+
+    /// <summary>Call it each frame.</summary>
+    public void Advance(float seconds)
+    {
+        if (_left > 0f && (_left -= seconds) <= 0f)
+        {
+            Write();
+        }
+    }
+
+    /// <summary>Writes what has not been written yet.</summary>
+    public void Write()
+    {
+        if (_hasChanged)
+        {
+            SaveGame.Instance.autoSaveReturn();
+        }
+
+        if (_hasNewQuality)
+        {
+            try
+            {
+                GameQuality.Use(Quality);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Tell(e.Message);
+            }
+        }
+
+        _hasChanged = _hasNewQuality = false;
+        _left = 0f;
+    }
+
+    private void Tell(string? trouble)
+    {
+        if (trouble is not null)
+        {
+            world.Log.Warn($"The settings could not be written: {trouble}");
+            world.Interface.Notice("Your settings hold until you quit, but could not be saved", Roles.Failure);
+        }
+    }
+
+    private void Wait() => _left = Pause;
+}

@@ -1,0 +1,69 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>The settings of one kind, below each other. Each control is found by its name.</summary>
+public abstract class SettingsPage : Column
+{
+    private string _tab = "";
+
+    protected SettingsPage() => Gap = 6f;
+
+    /// <summary>Changes the settings.</summary>
+    public SettingsKeeper Keeper { get; private set; } = null!;
+
+    /// <summary>Where other menus lead back to that open from here.</summary>
+    protected SideMenu Menu { get; private set; } = null!;
+
+    /// <summary>Makes a page with its settings as they are now.</summary>
+    public static SettingsPage Open(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
+    {
+        var page = tab.Make();
+        (page._tab, page.Keeper, page.Menu) = (tab.Name, keeper, menu);
+        page.Refill();
+        return page;
+    }
+
+    /// <summary>Makes all controls anew, after something else than the player has changed settings.</summary>
+    protected void Refill()
+    {
+        Children.Clear();
+        Fill();
+        foreach (var rows in Doors.All<SettingsRows>().Where(r => r.Tab == _tab))
+        {
+            rows.Add(this);
+        }
+    }
+
+    /// <summary>Adds the page's own settings.</summary>
+    protected abstract void Fill();
+
+    public void AddHeading(string text) =>
+        Children.Add(new Label(text, Roles.Heading) { Margin = new Edges(0f, Children.Count > 0 ? 18f : 0f, 0f, 0f) });
+
+    public void AddSwitch(string name, bool on, Action<bool> changed, string caption = "") =>
+        Children.Add(new SettingRow(name, new Toggle("", on, value => changed(value))
+        { Name = name }, caption));
+
+    public void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed, string caption = "")
+    {
+        var said = new Label(say(value), Roles.Caption) { Width = 48f, TextAlign = Align.End, Wrap = false };
+        var slider = new Slider(range.Least, range.Most, value, v =>
+        {
+            said.Text = say(v);
+            changed(v);
+        })
+        { Name = name, Step = range.Step, Width = 150f };
+        Children.Add(new SettingRow(name, new Row { Gap = 6f, Children = { slider, said } }, caption));
+    }
+
+    public void AddChoice(string name, IReadOnlyList<string> options, int index, Action<int> changed, string caption = "") =>
+        Children.Add(new SettingRow(name, new DropDown(options, index, value => changed(value))
+        { Name = name, Width = 180f }, caption));
+
+    /// <summary>A row that leads to another menu.</summary>
+    public void AddDoor(MenuDoor door) =>
+        Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(Keeper.World, door, Menu), new Icon("forward", 18f)) { MinHeight = 60f });
+
+    public static string Percent(float part) => $"{MathF.Round(part * 100f)} %";
+}

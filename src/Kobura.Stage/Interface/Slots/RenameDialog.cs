@@ -1,0 +1,35 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Asks for a new name for something stored.</summary>
+[Screen("rename")]
+public sealed partial class RenameDialog : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    /// <summary>The present name.</summary>
+    public string Old { get; set; } = "";
+
+    /// <summary>Told of the new name; not if the player leaves without one.</summary>
+    public Action<string>? Renamed { get; set; }
+
+    protected override void OnBuilt()
+    {
+        _name.SetSilently(Old);
+        _name.Changed = text => _yes.Enabled = text.Trim().Length > 0 && text.Trim() != Old;
+        _name.Entered = _ => Agree();
+        _yes.Clicked = Agree;
+    }
+
+    protected override void OnShown() => _name.Focus();
+
+    private void Agree()
+    {
+        if (_yes.Enabled)
+        {
+            Close();
+            Renamed?.Invoke(_name.Text.Trim());
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+public abstract partial class SlotPage<T>
+{
+    private readonly TextField _name = new() { Name = "slot-name", Grow = 1f, MostLetters = 60 };
+    private readonly Button _save = new("Save", null, Roles.Primary, "save") { Name = "save" };
+    private readonly string _usual;
+    private readonly Button _use = new("", null, Roles.Primary) { Name = "use", Grow = 1f };
+    private readonly Button _rename = new("", null, Roles.Button, "pencil") { Name = "rename", Tip = "Rename" };
+    private readonly Button _delete = new("", null, Roles.Button, "trash") { Name = "delete", Tip = "Delete" };
+
+    /// <summary>The name and the button that stores.</summary>
+    protected Row Naming { get; } = new() { Gap = 10f };
+
+    /// <summary>Between the name and the list: room for a search or a count.</summary>
+    protected Column Tools { get; } = new() { Gap = 10f, Visible = false };
+
+    /// <summary>The place of the list.</summary>
+    protected Widget Shelf { get; } = new() { Grow = 1f };
+
+    /// <summary>What can be done with the chosen one.</summary>
+    protected Row Actions { get; } = new() { Gap = 10f, Visible = false };
+
+    private void Build()
+    {
+        Gap = 14f;
+        Naming.Children.Add(_name);
+        Naming.Children.Add(_save);
+        Actions.Children.Add(_use);
+        Actions.Children.Add(_rename);
+        Actions.Children.Add(_delete);
+        Children.Add(Naming);
+        Children.Add(Tools);
+        Children.Add(Shelf);
+        Children.Add(Actions);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Kobura.Stage.Interface;
+
+/// <summary>Keeps what has flown past, notices and drifting texts alike, since the game began, so that players can read it again. Nothing of it is stored.</summary>
+[PartOf(Home.Game)]
+public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
+{
+    public const int Most = 5000;
+
+    private readonly Queue<Message> _messages = new();
+
+    /// <summary>Told after a message came or all went.</summary>
+    public event Action? Changed;
+
+    public int Count => _messages.Count;
+
+    public void addHistoryItem(string VALUE)
+    {
+        // What the game itself says has no sender, colon or not.
+        bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
+        _messages.Enqueue(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
+        if (_messages.Count > Most)
+        {
+            _messages.Dequeue();
+        }
+
+        Changed?.Invoke();
+    }
+
+    public void clear()
+    {
+        _messages.Clear();
+        Changed?.Invoke();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        World.Interface.Noticed += addHistoryItem;
+    }
+
+    protected override void OnDestroy() => World.Interface.Noticed -= addHistoryItem;
+
+    /// <summary>The messages with that text or from a sender with that name, the newest first; all for an empty text.</summary>
+    public List<Message> Find(string text)
+    {
+        var found = new List<Message>(_messages.Count);
+        foreach (var message in _messages)
+        {
+            if (message.Text.Contains(text, StringComparison.CurrentCultureIgnoreCase)
+                || message.Sender.Contains(text, StringComparison.CurrentCultureIgnoreCase))
+            {
+                found.Add(message);
+            }
+        }
+
+        found.Reverse();
+        return found;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Kobura.Stage.Interface;
+
+/// <summary>A line of the message history.</summary>
+/// <param name="At">Local time at which it was shown.</param>
+/// <param name="Sender">The name before the colon; empty if the text has none.</param>
+/// <param name="Text">What was said, as it was written.</param>
+public readonly record struct Message(DateTime At, string Sender, string Text)
+{
+    /// <summary>A name and a short word are enough before a colon; what is longer is a sentence.</summary>
+    private const int LongestSender = 40;
+
+    public static Message Read(string line, DateTime at)
+    {
+        int colon = line.IndexOf(':');
+        return colon > 0 && colon <= LongestSender && colon < line.Length - 1 && !(char.IsDigit(line[colon - 1]) && char.IsDigit(line[colon + 1]))
+            ? new Message(at, line[..colon], line[(colon + 1)..].Trim())
+            : new Message(at, "", line);
+    }
+
+    public override string ToString() => $"{At:HH:mm:ss} {(Sender.Length > 0 ? Sender + ": " : "")}{Text}";
+}

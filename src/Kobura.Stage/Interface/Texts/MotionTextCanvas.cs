@@ -1,0 +1,57 @@
+using Kobura.Engine;
+using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Lies over the game but under its menus and dialogs, lets every click through and holds the drifting texts.</summary>
+public sealed partial class MotionTextCanvas : Screen
+{
+    /// <summary>Size in points of a text whose caller gives none.</summary>
+    public const int UsualSize = 40;
+
+    /// <summary>Callers count in larger points than the interface does.</summary>
+    private const float UnitsPerPoint = 0.55f;
+    private const float Smallest = 14f;
+    private const float Largest = 44f;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    public override int Order => 50;
+
+    /// <summary>The texts on show, the oldest of each region first.</summary>
+    public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
+
+    public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) =>
+        _regions[place].Add(new Label(text, MotionTextColors.IsDark(color) ? Roles.Text : Roles.Floating)
+        {
+            Rich = isRich,
+            Bold = true,
+            TextSize = Math.Clamp(fontSize * UnitsPerPoint, Smallest, Largest),
+            Color = MotionTextColors.Of(color),
+            Outline = MotionTextColors.IsDark(color) ? MotionTextColors.RimOf(color) : null,
+            MostLines = 3,
+        });
+
+    public void Clear()
+    {
+        foreach (var region in _regions.Values)
+        {
+            region.Clear();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        // What menus cover at the sides stays free.
+        float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
+        _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
+        _regions[MotionTextPlace.Center].Margin = new Edges(0f, 0f, 0f, MathF.Min(Raised, Interface.Size.Y - (2f * (Interface.NoticesEnd + Drifting))));
+        _regions[MotionTextPlace.UpperCenter].Margin = new Edges(0f, MathF.Max(Upper, Interface.NoticesEnd + BelowNotices), 0f, 0f);
+        _regions[MotionTextPlace.UpperLeft].Margin = new Edges(
+            Edge, MathF.Max(Corner, (Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f) + Stacked), 0f, 0f);
+        foreach (var region in _regions.Values)
+        {
+            region.Advance(World.Time.RealDelta);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Kobura.Engine;
+using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Colours of texts over the game, each with a rim of the opposite brightness, so that it can be read on anything.</summary>
+public static class MotionTextColors
+{
+    private static readonly Color Dark = Color.FromHex("#2B2233");
+    private static readonly Color Light = Color.FromHex("#FFFCFA");
+
+    public static Color Of(DoColor color) => Color.FromHex(color switch
+    {
+        DoColor.DarkBlue => "#2F4FA8",
+        DoColor.Red => "#FF8A80",
+        DoColor.Orange => "#FFB65C",
+        DoColor.DarkOrange => "#FF9350",
+        DoColor.Yellow => "#FFE066",
+        DoColor.Green => "#8FE3A5",
+        DoColor.Grey => "#C3BCC9",
+        DoColor.Ruby => "#FF7FA5",
+        DoColor.LightGrey => "#E6E1EA",
+        DoColor.Black => "#2B2233",
+        DoColor.White => "#FFFFFF",
+        DoColor.Lila => "#D3B0FF",
+        _ => "#8CCBFF",
+    });
+
+    public static bool IsDark(DoColor color) => color is DoColor.DarkBlue or DoColor.Black;
+
+    public static Color RimOf(DoColor color) => IsDark(color) ? Light : Dark;
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+public sealed partial class MotionTextManager
+{
+    /// <summary>
+    /// A text above somebody's head, or above a thing, that goes with them. With <paramref name="doRandom"/> several
+    /// texts stand a little apart.
+    /// </summary>
+    public void instentiateTextWithMotion3d(string DYNAMIC_TEXT, Transform curTransform, int textSize, DoColor doColor, bool doRandom)
+    {
+        var aside = doRandom ? new Vector3(World.Random.NextSingle() - 0.5f, World.Random.NextSingle() * 0.2f, 0f) * 0.6f : Vector3.Zero;
+        var text = World.Create("MovingText3d");
+        text.Tag = AllStaticMemberVariable.Tag.UI_MOTION_TEXT;
+        text.Add<RisingText>(t => (t.Over, t.Aside, t.Text, t.Size, t.Color) = (curTransform, aside, DYNAMIC_TEXT, textSize, doColor));
+        CanvasLoggerManager.Instance.addHistoryItem(DYNAMIC_TEXT);
+        Shown?.Invoke(DYNAMIC_TEXT);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>
+/// The usual window of a screen: title, a button that closes it, content, and a row of buttons at its foot if any are
+/// given.
+/// </summary>
+public sealed class Frame : Panel
+{
+    public Frame(string title, Action? close = null, string icon = "")
+    {
+        Heading = new Label(title, Roles.Title) { Grow = 1f, Wrap = false, Smallest = 0.7f, Name = "heading" };
+        Body = new Widget { Grow = 1f };
+        Foot = new Row { Along = Align.End, Gap = 12f };
+        Head = new Row
+        {
+            Gap = 12f,
+            Children =
+            {
+                icon.Length > 0 ? new Icon(icon, 28f) : null,
+                Heading,
+                close is null ? null : new Button("", close, Roles.Quiet, "close") { Name = "close", Tip = "Close", IsAside = true, Padding = 8f, Width = 44f },
+            },
+        };
+        Anchor = Engine.Anchor.Center;
+        Padding = new Edges(28f, 20f, 28f, 28f);
+        Margin = 12f;
+        Children.Add(new Column { Gap = 16f, Children = { Head, Body, Foot } });
+    }
+
+    /// <summary>The title's row; more may be put in it.</summary>
+    public Row Head { get; }
+
+    public Label Heading { get; }
+
+    /// <summary>Holds the content.</summary>
+    public Widget Body { get; }
+
+    /// <summary>Buttons below the content, from the right.</summary>
+    public Row Foot { get; }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        // Without buttons it shall take no gap either.
+        Foot.Visible = Foot.Children.Count > 0;
+        return base.MeasureContent(room);
+    }
+}

@@ -1,0 +1,17 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>The icon set: one pen, round ends, on a field of 24 by 24. `--show gallery-interface` shows them all.</summary>
+public static partial class GameIcons
+{
+    public static void AddTo(Theme theme)
+    {
+        foreach (var (name, strokes, fills) in Controls.Concat(Media).Concat(People).Concat(World).Concat(Things).Concat(NameSigns).Concat(Chess).Concat(Cards))
+        {
+            theme.AddIcon(name, new IconShape(strokes, fills));
+        }
+
+        AddStickers(theme);
+    }
+}

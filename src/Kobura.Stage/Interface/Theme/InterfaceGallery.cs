@@ -1,0 +1,15 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>Every part of the theme kit on one sheet, to judge it at a glance.</summary>
+[Screen("gallery-interface")]
+public sealed partial class InterfaceGallery : Screen
+{
+    protected override void OnBuilt()
+    {
+        Find<TextField>("focused").SetSilently("Kana かな 漢字 Ελλάδα");
+        Find<Button>("open-dialog").Clicked = () => Interface.Ask(
+            "Leave the class?", "Your seat stays free until the bell rings.", "Leave", () => Interface.Notice("See you tomorrow!", Roles.Success), "Stay");
+    }
+}

@@ -1,0 +1,33 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Interface;
+
+/// <summary>A row of a list: an icon or picture, a title, a quieter line, and what stands at its end.</summary>
+public sealed class ListRow : Button
+{
+    public ListRow(string icon, string title, string caption = "", Action? clicked = null, params Widget[] end)
+    {
+        Role = Roles.Item;
+        Clicked = clicked;
+        Name = title;
+        Children.Add(new Row
+        {
+            Gap = 14f,
+            Children =
+            {
+                icon.Length > 0 ? new Icon(icon, 24f) : null,
+                new Column
+                {
+                    Gap = 0f,
+                    Grow = 1f,
+                    Children =
+                    {
+                        new Label(title) { Wrap = false, Smallest = 0.8f },
+                        caption.Length > 0 ? new Label(caption, Roles.Caption) { Wrap = false, Smallest = 0.8f } : null,
+                    },
+                },
+                end,
+            },
+        });
+    }
+}

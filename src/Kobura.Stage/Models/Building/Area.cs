@@ -1,0 +1,33 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// A part of a map that is modelled on its own. Rooms have boxes from where one can see into them; they are lit
+/// evenly and drawn only while a camera is in one of these.
+/// </summary>
+public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f)
+{
+    /// <summary>An area outdoors that is drawn into a fresh model.</summary>
+    public Area(string name, Action<Model> draw)
+        : this(name, () =>
+        {
+            var model = new Model();
+            draw(model);
+            return model;
+        })
+    {
+    }
+
+    /// <summary>The same area at another place, turned around the upright axis.</summary>
+    public Area At(Vector3 place, float yaw = 0f)
+    {
+        var way = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, yaw, 0f)) * Matrix4x4.CreateTranslation(place);
+        return this with
+        {
+            Draw = () => new Model().Put(Draw(), place, yaw),
+            Inside = Inside is null ? null : [.. Inside.Select(b => b.Transform(way))],
+        };
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// Models the areas of a map on worker threads, once for all visits in a language, and then puts them into a scene step by step.
+/// </summary>
+public sealed class AreaSet(Bounds shaded, params Area[] areas)
+{
+    private const float SmallReach = 26f;
+
+    private readonly Lock _lock = new();
+    private Task<Finished[]>? _work;
+    private string _language = "";
+    private int _done;
+
+    /// <summary>True once all is modelled.</summary>
+    public bool IsReady => Work().IsCompletedSuccessfully;
+
+    /// <summary>Begins to model, unless that was done before.</summary>
+    public void Begin() => Work();
+
+    /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
+    public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
+    {
+        var work = Work();
+        while (!work.Wait(2))
+        {
+            yield return 0.7f * Volatile.Read(ref _done) / (areas.Length * 3f);
+        }
+
+        for (int i = 0; i < areas.Length; i++)
+        {
+            AddTo(scene.Add(areas[i].Name, offset), areas[i], work.Result[i]);
+            yield return 0.7f + (0.3f * (i + 1) / areas.Length);
+        }
+    }
+
+    /// <summary>Frees what was modelled; whoever comes next waits for it anew.</summary>
+    public void Forget()
+    {
+        lock (_lock)
+        {
+            (_work, _done) = (null, 0);
+        }
+    }
+
+    /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
+    public void BuildBelow(SceneObject it)
+    {
+        var work = Work();
+        for (int i = 0; i < areas.Length; i++)
+        {
+            AddTo(it.AddChild(areas[i].Name), areas[i], work.Result[i]);
+        }
+    }
+
+    private static void AddTo(SceneObject root, Area area, Finished finished)
+    {
+        var shown = root.AddChild("Shown");
+        ModelObjects.Show(shown, [.. finished.Meshes.Where(static m => !m.Finish.IsSmall())]);
+        foreach (var part in finished.Meshes.Where(static m => m.Finish.IsSmall()))
+        {
+            var small = root.AddChild("Small");
+            ModelObjects.Show(small, [part]);
+            ShowFrom(root, small, [new Bounds(part.Mesh.Bounds.Min - new Vector3(SmallReach), part.Mesh.Bounds.Max + new Vector3(SmallReach))]);
+        }
+
+        ModelObjects.AddLights(shown, finished.Model);
+        ModelObjects.AddThings(shown, finished.Model);
+        ModelObjects.AddSeats(root, finished.Model);
+        ModelObjects.AddSolids(root, finished.Model);
+        if (area.Inside is { } bounds)
+        {
+            ShowFrom(root, shown, bounds);
+        }
+    }
+
+    private static void ShowFrom(SceneObject root, SceneObject shown, IReadOnlyList<Bounds> from) =>
+        root.Add<Stage.Models.ShownNearby>(s => (s.From, s.Shown) = (from, shown));
+
+    private Task<Finished[]> Work()
+    {
+        lock (_lock)
+        {
+            string language = TranslationManager.PaintedLanguage;
+            if (_work is null || _language != language)
+            {
+                (_work, _language, _done) = (Task.Run(Model), language, 0);
+            }
+
+            return _work;
+        }
+    }
+
+    private Finished[] Model()
+    {
+        var models = new Model[areas.Length];
+        Each(i => models[i] = areas[i].Draw());
+        var occlusion = new Occlusion(shaded);
+        Each(i => ForDrafts(models[i], occlusion.Fill));
+        var finished = new Finished[areas.Length];
+        Each(i =>
+        {
+            ForDrafts(models[i], occlusion.Shade);
+            Footing.Draw(models[i]);
+            if (areas[i].Inside is not null)
+            {
+                models[i].LightAsRoom();
+            }
+
+            finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square));
+            models[i].DropSurfaces();
+        });
+        Prop.FreeModels();
+        return finished;
+    }
+
+    private void Each(Action<int> work) => Parallel.For(0, areas.Length, i =>
+    {
+        work(i);
+        Interlocked.Increment(ref _done);
+    });
+
+    private static void ForDrafts(Model model, Action<Shapes.Draft> action)
+    {
+        // Panes and lamps neither take nor give soft shadow.
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum, Finish.Small, Finish.Inner])
+        {
+            if (model.Of(finish) is { } draft)
+            {
+                action(draft);
+            }
+        }
+    }
+
+    private sealed record Finished(Model Model, List<PaintedMesh> Meshes);
+}

@@ -1,0 +1,40 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>The shared material of each finish.</summary>
+public static class Finishes
+{
+    private static readonly Material[] All =
+    [
+        new("matte"),
+        new("airy"),
+        new("meadow") { Texture = GroundPictures.Meadow(), FromAbove = true, TextureScale = new(0.22f) },
+        new("paving") { Texture = GroundPictures.Slabs(), FromAbove = true, TextureScale = new(0.2f) },
+        new("boards") { Texture = GroundPictures.Boards(), FromAbove = true, TextureScale = new(0.4f), Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("linoleum") { Texture = GroundPictures.Squares(), FromAbove = true, TextureScale = new(0.5f), Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("sunlight") { Shading = Shading.Film, Transparent = true },
+        new("footing") { Shading = Shading.Film, Transparent = true, Tint = Color.FromHex("#3B2A4E") },
+        new("small"),
+        new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("bulb") { Shading = Shading.Unlit },
+        new("pane") { Gloss = 0.6f },
+        new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#E08F38") },
+        new("glow") { Shading = Shading.Unlit },
+        new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
+        new("glint") { Shading = Shading.Film, Transparent = true, TwoSided = true },
+        new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
+        new("painted"),
+    ];
+
+    public static Material Material(this Finish finish) => All[(int)finish];
+
+    /// <summary>Nobody misses it from afar.</summary>
+    public static bool IsSmall(this Finish finish) => finish is Finish.Small or Finish.Footing;
+
+    /// <summary>What people may walk on. Plain floors are airy outdoors and share a finish with the walls in rooms.</summary>
+    public static bool IsFloor(this Finish finish) =>
+        finish is Finish.Airy or Finish.Inner or Finish.Meadow or Finish.Paving or Finish.Boards or Finish.Linoleum;
+
+    public static bool CastsShadow(this Finish finish) => finish is Finish.Matte or Finish.Pane or Finish.LitPane or Finish.Painted;
+}

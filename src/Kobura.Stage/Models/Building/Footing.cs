@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// The soft shade around the feet of things, without which they would seem to float. It lies on whatever floor is there.
+/// </summary>
+internal static class Footing
+{
+    private const float Lift = 0.055f;
+    private const byte Dark = 105;
+    private const int Corners = 8;
+
+    /// <summary>Trees stay objects of their own, so their trunks are no solids of the model.</summary>
+    private const string Trees = "props/tree";
+
+    /// <summary>Adds the shade of all that stands in a model. Call it when everything is in its place.</summary>
+    public static void Draw(Model m)
+    {
+        foreach (var solid in m.Solids)
+        {
+            if (solid.Stands)
+            {
+                var foot = solid.Center - new Vector3(0f, (solid.Size.Y / 2f) - Lift, 0f);
+                float reach = Math.Clamp(solid.Size.Y * 0.35f, 0.1f, 0.35f);
+                Ring(m, foot, solid.Turn, new Vector2(solid.Size.X, solid.Size.Z) / 2f, reach);
+            }
+        }
+
+        foreach (var thing in m.Things.Where(static t => t.Template.StartsWith(Trees, StringComparison.Ordinal)))
+        {
+            Ring(m, thing.Position + new Vector3(0f, Lift, 0f), Quaternion.Identity, new Vector2(0.2f * thing.Scale), 0.55f * thing.Scale);
+        }
+    }
+
+    /// <summary>Dark up to the edge of the thing, then fading.</summary>
+    private static void Ring(Model m, Vector3 foot, Quaternion turn, Vector2 half, float reach)
+    {
+        var (dark, clear) = (Color.White with { A = Dark }, Color.White with { A = 0 });
+        var draft = m.Paint(dark, Finish.Footing);
+        int first = draft.CornerCount;
+        for (int i = 0; i < Corners; i++)
+        {
+            // Two corners at each corner of the thing, so that the shade turns round it.
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Corners);
+            var edge = new Vector2(MathF.Sign(cos), MathF.Sign(sin)) * half;
+            var outer = edge + (new Vector2(cos, sin) * reach);
+            draft.Corner(At(edge), Vector3.UnitY, dark);
+            draft.Corner(At(outer), Vector3.UnitY, clear);
+            if (i > 1 && i % 2 == 0)
+            {
+                draft.Triangle(first, first + (i * 2) - 2, first + (i * 2));
+            }
+        }
+
+        for (int i = 0; i < Corners; i++)
+        {
+            int a = first + (i * 2);
+            int b = first + ((i + 1) % Corners * 2);
+            draft.Quad(a, a + 1, b + 1, b);
+        }
+
+        Vector3 At(Vector2 p) => foot + Vector3.Transform(new Vector3(p.X, 0f, p.Y), turn);
+    }
+}

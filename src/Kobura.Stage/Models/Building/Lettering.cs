@@ -1,0 +1,125 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>Painted words for signs, in the letters of the game's own screens.</summary>
+public static class Lettering
+{
+    /// <summary>Capitals are this high, in parts of the font size.</summary>
+    private const float Capital = 0.7f;
+
+    /// <summary>Details lower than this don't show: on signs, and in writing that is smaller than <see cref="Small"/>.</summary>
+    private const float Fine = 0.035f;
+    private const float Rough = 0.08f;
+    private const float Small = 0.13f;
+
+    /// <summary>The strokes of 園 are finer than those of any letter.</summary>
+    private const float Ideograph = 0.4f;
+    private const int FirstIdeograph = 0x4E00;
+
+    private static readonly Fonts Faces = new();
+    private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Fine), Piece[]> Letters = [];
+
+    /// <summary>
+    /// Writes a line that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
+    /// It is painted in the language that the player has when the model is made, no longer than in English.
+    /// </summary>
+    /// <param name="m">Gets the letters.</param>
+    /// <param name="text">What it says.</param>
+    /// <param name="middle">Half-way up the capitals.</param>
+    /// <param name="height">Of a capital.</param>
+    /// <param name="color">Of the letters.</param>
+    /// <param name="finish">How they take light.</param>
+    public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
+    {
+        string said = TranslationManager.Painted(text);
+        height *= MathF.Min(1f, Width(text, height) / Width(said, height));
+        float size = height / Capital;
+        var draft = m.Paint(color, finish);
+        var pen = middle + new Vector3(Width(said, height) / 2f, -height / 2f, 0f);
+        foreach (var rune in said.EnumerateRunes())
+        {
+            var glyph = Faces.Find(rune.Value, bold: true);
+            float fine = (height < Small ? Rough : Fine) * (rune.Value < FirstIdeograph ? 1f : Ideograph);
+            foreach (var piece in Letters.GetOrAdd((glyph, fine), static key => Cut(key.Glyph, key.Fine)))
+            {
+                draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
+            }
+
+            pen.X -= glyph.Advance * size;
+        }
+
+        int At(float x, float y) => draft.Corner(pen + (new Vector3(-x, y, 0f) * size), Vector3.UnitZ);
+    }
+
+    /// <summary>How long a line is whose capitals have that height.</summary>
+    public static float Width(string text, float height) =>
+        text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
+
+    /// <summary>Cuts a letter into level strips; a strip that goes straight on belongs to the one below it.</summary>
+    private static Piece[] Cut(GlyphKey glyph, float fine)
+    {
+        var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
+        var levels = new List<float>();
+        foreach (float y in edges.Select(static e => e.From.Y).Order())
+        {
+            if (levels.Count == 0 || y > levels[^1] + fine)
+            {
+                levels.Add(y);
+            }
+        }
+
+        if (levels.Count > 0)
+        {
+            levels[^1] = edges.Max(static e => e.From.Y);
+        }
+
+        var pieces = new List<Piece>();
+        for (int i = 1; i < levels.Count; i++)
+        {
+            var (low, high) = (levels[i - 1], levels[i]);
+            var (below, above) = (Crossings(edges, low + fine), Crossings(edges, high - fine));
+            if (high - low < 3f * fine || below.Length != above.Length)
+            {
+                below = above = Crossings(edges, (low + high) / 2f);
+            }
+
+            // From where all corners of the level are past, its sides go on straight to its edges.
+            float beyond = fine / (high - low - (2f * fine));
+            for (int k = 0; k + 1 < below.Length; k += 2)
+            {
+                var (left, right) = ((above[k] - below[k]) * beyond, (above[k + 1] - below[k + 1]) * beyond);
+                var piece = new Piece(low, high, below[k] - left, below[k + 1] - right, above[k] + left, above[k + 1] + right);
+                int last = pieces.FindIndex(p => p.GoesOnIn(piece));
+                if (last >= 0)
+                {
+                    pieces[last] = pieces[last] with { High = high, HighLeft = piece.HighLeft, HighRight = piece.HighRight };
+                }
+                else
+                {
+                    pieces.Add(piece);
+                }
+            }
+        }
+
+        float more = glyph.Thick ? Fonts.Thickening / 2f : 0f;
+        return [.. pieces.Select(p => new Piece(p.Low - more, p.High + more, p.LowLeft - more, p.LowRight + more, p.HighLeft - more, p.HighRight + more))];
+    }
+
+    /// <summary>Where a level line enters and leaves the letter.</summary>
+    private static float[] Crossings((Vector2 From, Vector2 To)[] edges, float y) =>
+        [.. edges.Where(e => e.From.Y > y != e.To.Y > y).Select(e => e.From.X + ((e.To.X - e.From.X) * (y - e.From.Y) / (e.To.Y - e.From.Y))).Order()];
+
+    /// <summary>A part of a letter between two heights, in parts of the font size.</summary>
+    private readonly record struct Piece(float Low, float High, float LowLeft, float LowRight, float HighLeft, float HighRight)
+    {
+        public bool GoesOnIn(Piece next)
+        {
+            const float Straight = 0.006f;
+            return High == next.Low && MathF.Abs(HighLeft - LowLeft) < Straight && MathF.Abs(HighRight - LowRight) < Straight
+                && MathF.Abs(next.HighLeft - LowLeft) < Straight && MathF.Abs(next.HighRight - LowRight) < Straight;
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
+
+/// <summary>Cuts large models into meshes of one finish and one square of ground, so that what is out of view is not drawn.</summary>
+public static class MeshCutter
+{
+    /// <summary>Meshes count their corners with 16 bits.</summary>
+    private const int MostCorners = 65000;
+
+    private const float SmallSquare = 24f;
+
+    /// <param name="model">Where the surfaces are.</param>
+    /// <param name="square">Metres along its sides; infinite for one piece.</param>
+    /// <param name="isLasting">Whether somebody reads the corners after the meshes have shown, to dye them or to mirror them.</param>
+    public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false)
+    {
+        var meshes = new List<PaintedMesh>();
+        foreach (var finish in Enum.GetValues<Finish>())
+        {
+            if (model.Of(finish) is { IsEmpty: false } draft)
+            {
+                int[] known = new int[draft.CornerCount];
+                foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
+                {
+                    // Steps ask what is under them. Walls and ceilings of the same finish needn't stay in memory for that.
+                    var tops = isLasting || !finish.IsFloor() ? [] : part.FindAll(t => FacesUp(draft, t));
+                    if (tops.Count > 0)
+                    {
+                        meshes.Add(new PaintedMesh(finish, Take(draft, tops, known, isLasting: true)));
+                    }
+
+                    if (tops.Count < part.Count)
+                    {
+                        var others = tops.Count == 0 ? part : part.FindAll(t => !FacesUp(draft, t));
+                        meshes.Add(new PaintedMesh(finish, Take(draft, others, known, isLasting)));
+                    }
+                }
+            }
+        }
+
+        return meshes;
+    }
+
+    private static IEnumerable<List<int>> Group(Shapes.Draft draft, float square)
+    {
+        if (float.IsInfinity(square) && draft.CornerCount < MostCorners)
+        {
+            return [Enumerable.Range(0, draft.TriangleCount).ToList()];
+        }
+
+        var groups = new Dictionary<(int, int, int), List<int>>();
+        var points = draft.Positions;
+        var indices = draft.Indices;
+        for (int i = 0; i < draft.TriangleCount; i++)
+        {
+            var middle = (points[indices[i * 3]] + points[indices[(i * 3) + 1]] + points[indices[(i * 3) + 2]]) / 3f / square;
+            var (x, z) = ((int)MathF.Floor(middle.X), (int)MathF.Floor(middle.Z));
+            int part = 0;
+            while (groups.TryGetValue((x, z, part), out var full) && full.Count * 3 >= MostCorners)
+            {
+                part++;
+            }
+
+            if (!groups.TryGetValue((x, z, part), out var list))
+            {
+                groups[(x, z, part)] = list = [];
+            }
+
+            list.Add(i);
+        }
+
+        return groups.Values;
+    }
+
+    private static bool FacesUp(Shapes.Draft draft, int triangle)
+    {
+        var a = draft.Positions[draft.Indices[triangle * 3]];
+        return Vector3.Cross(draft.Positions[draft.Indices[(triangle * 3) + 1]] - a, draft.Positions[draft.Indices[(triangle * 3) + 2]] - a).Y > 0f;
+    }
+
+    /// <param name="draft">Where the triangles are.</param>
+    /// <param name="triangles">Their numbers.</param>
+    /// <param name="known">Room for one number a corner, all 0 before and after.</param>
+    /// <param name="isLasting">Whether its corners stay in memory once it shows.</param>
+    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting)
+    {
+        var indices = draft.Indices;
+        var corners = new List<int>();
+        int[] newIndices = new int[triangles.Count * 3];
+        int at = 0;
+        foreach (int t in triangles)
+        {
+            for (int k = 0; k < 3; k++)
+            {
+                int old = indices[(t * 3) + k];
+                if (known[old] == 0)
+                {
+                    corners.Add(old);
+                    known[old] = corners.Count;
+                }
+
+                newIndices[at++] = known[old] - 1;
+            }
+        }
+
+        var (points, normals, colors) = (new Vector3[corners.Count], new Vector3[corners.Count], new Color[corners.Count]);
+        for (int i = 0; i < corners.Count; i++)
+        {
+            int old = corners[i];
+            (points[i], normals[i], colors[i]) = (draft.Positions[old], draft.Normals[old], draft.Colors[old]);
+            known[old] = 0;
+        }
+
+        return new Mesh(points, normals, newIndices) { Colors = colors, OnlyShown = !isLasting };
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// What a thing or a whole place is made of: painted solids, boxes to bump into, seats, lamps and things that stay
+/// objects of their own. Models are put into models, so that a street becomes a few meshes.
+/// Measures are metres; a thing stands on y = 0 and faces forward (Z).
+/// </summary>
+public sealed class Model
+{
+    private readonly Shapes.Draft?[] _drafts = new Shapes.Draft?[Enum.GetValues<Finish>().Length];
+
+    public List<Solid> Solids { get; } = [];
+
+    public List<SeatSpot> Seats { get; } = [];
+
+    public List<LampSpot> Lamps { get; } = [];
+
+    public List<ThingSpot> Things { get; } = [];
+
+    /// <summary>The solids of one finish, or null if there are none.</summary>
+    public Shapes.Draft? Of(Finish finish) => _drafts[(int)finish];
+
+    /// <summary>What is drawn next gets this colour.</summary>
+    public Shapes.Draft Paint(Color color, Finish finish = Finish.Matte)
+    {
+        var draft = _drafts[(int)finish] ??= new Shapes.Draft();
+        draft.Color = color;
+        return draft;
+    }
+
+    /// <summary>A box by the middle of its underside.</summary>
+    public Model Post(Color color, float x, float y, float z, float width, float height, float depth, float round = 0f)
+    {
+        Paint(color).Post(new Vector3(x, y, z), width, height, depth, round);
+        return this;
+    }
+
+    public Model Rod(Color color, Vector3 from, Vector3 to, float radius, int sides = 6, float? endRadius = null)
+    {
+        Paint(color).Rod(from, to, radius, sides, endRadius);
+        return this;
+    }
+
+    /// <param name="isOpen">One sees through it.</param>
+    public void Solid(Vector3 min, Vector3 max, bool isOpen = false) =>
+        Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsOpen: isOpen));
+
+    /// <summary>A solid by the middle of its underside.</summary>
+    public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
+        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
+
+    /// <summary>A saddle roof over a rectangle, with its ridge along X, on which one can stand.</summary>
+    public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
+    {
+        Paint(color).Saddle(min, max, thickness);
+        float ridge = (min.Z + max.Z) / 2f;
+        foreach (float eaves in (ReadOnlySpan<float>)[min.Z, max.Z])
+        {
+            // Each side is a box that lies aslant.
+            var up = new Vector3(0f, max.Y - min.Y, ridge - eaves) * MathF.Sign(ridge - eaves);
+            float slope = MathF.Atan2(up.Y, up.Z);
+            Solids.Add(new Solid(
+                new Vector3((min.X + max.X) / 2f, (min.Y + max.Y + thickness) / 2f, (eaves + ridge) / 2f),
+                new Vector3(max.X - min.X, thickness * MathF.Cos(slope), up.Length()),
+                Quaternion.CreateFromAxisAngle(Vector3.UnitX, -slope),
+                IsRoof: true));
+        }
+
+        return this;
+    }
+
+    public void Seat(Vector3 position, float yaw = 0f, SeatHands? hands = null) => Seats.Add(new SeatSpot(position, yaw, hands));
+
+    public void Lamp(Vector3 position, float range = 7f, float strength = 1f, bool nightOnly = true, Bounds? room = null) =>
+        Lamps.Add(new LampSpot(position, Palette.Lamp, range, strength, nightOnly, room));
+
+    public Model Thing(string template, Vector3 position, float yaw = 0f, float scale = 1f, string? name = null)
+    {
+        Things.Add(new ThingSpot(template, position, yaw, scale, name));
+        return this;
+    }
+
+    /// <summary>
+    /// Lights everything as a room does, evenly and from above, whatever the sun does outside. Call it when all is drawn.
+    /// </summary>
+    internal void LightAsRoom()
+    {
+        var inner = _drafts[(int)Finish.Inner] ??= new Shapes.Draft();
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small, Finish.Painted])
+        {
+            if (_drafts[(int)finish] is { } draft)
+            {
+                for (int i = 0; i < draft.CornerCount; i++)
+                {
+                    // Sides that look north or south differ from those that look east or west, so that edges show.
+                    var n = draft.Normals[i];
+                    draft.Colors[i] = draft.Colors[i].Shade(0.84f + (0.16f * n.Y) + (0.05f * (MathF.Abs(n.X) - MathF.Abs(n.Z))));
+                }
+
+                inner.Add(draft, Matrix4x4.Identity);
+                _drafts[(int)finish] = null;
+            }
+        }
+    }
+
+    /// <summary>The same solids, seats, lamps and things, with nothing to be seen.</summary>
+    internal Model WithoutSurfaces()
+    {
+        var bare = new Model();
+        bare.Solids.AddRange(Solids);
+        bare.Seats.AddRange(Seats);
+        bare.Lamps.AddRange(Lamps);
+        bare.Things.AddRange(Things);
+        return bare;
+    }
+
+    /// <summary>Frees the surfaces once they have become meshes.</summary>
+    internal void DropSurfaces() => Array.Clear(_drafts);
+
+    /// <summary>Copies another model to a place, turned around the upright axis.</summary>
+    public Model Put(Model part, Vector3 at, float yaw = 0f, float scale = 1f, Color? tint = null)
+    {
+        var turn = Angles.ToRotation(0f, yaw, 0f);
+        var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(at);
+        for (int i = 0; i < _drafts.Length; i++)
+        {
+            if (part._drafts[i] is { } draft)
+            {
+                (_drafts[i] ??= new Shapes.Draft()).Add(draft, place, tint);
+            }
+        }
+
+        foreach (var s in part.Solids)
+        {
+            Solids.Add(s with { Center = Vector3.Transform(s.Center, place), Size = s.Size * scale, Turn = turn * s.Turn });
+        }
+
+        foreach (var s in part.Seats)
+        {
+            Seats.Add(s with { Position = Vector3.Transform(s.Position, place), Yaw = s.Yaw + yaw });
+        }
+
+        foreach (var l in part.Lamps)
+        {
+            Lamps.Add(l with { Position = Vector3.Transform(l.Position, place), Room = l.Room?.Transform(place) });
+        }
+
+        foreach (var t in part.Things)
+        {
+            Things.Add(t with { Position = Vector3.Transform(t.Position, place), Yaw = t.Yaw + yaw, Scale = t.Scale * scale });
+        }
+
+        return this;
+    }
+}

@@ -1,0 +1,85 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>Turns models into objects of a scene.</summary>
+public static class ModelObjects
+{
+    /// <summary>Shows finished meshes on an object: the first on itself, the others below it.</summary>
+    public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
+    {
+        for (int i = 0; i < meshes.Count; i++)
+        {
+            var (finish, mesh) = meshes[i];
+            var holder = i == 0 ? it : it.AddChild(finish.ToString());
+            holder.Add<MeshRenderer>(r =>
+            {
+                r.Mesh = mesh;
+                r.Material = finish.Material();
+                r.CastsShadow = finish.CastsShadow();
+            });
+        }
+    }
+
+    /// <summary>Adds what a model has besides its looks: lights, seats, solids and the things in it.</summary>
+    public static void AddFixtures(SceneObject it, Model model)
+    {
+        AddLights(it, model);
+        AddSeats(it, model);
+        AddSolids(it, model);
+        AddThings(it, model);
+    }
+
+    public static void AddLights(SceneObject it, Model model)
+    {
+        foreach (var lamp in model.Lamps)
+        {
+            it.AddChild("Lamp", lamp.Position).Add<PointLight>(l =>
+            {
+                l.Color = lamp.Color;
+                l.Range = lamp.Range;
+                l.Strength = lamp.Strength;
+                l.NightOnly = lamp.NightOnly;
+                l.Room = lamp.Room?.Transform(it.Transform.WorldMatrix);
+            });
+        }
+    }
+
+    public static void AddSeats(SceneObject it, Model model)
+    {
+        foreach (var seat in model.Seats)
+        {
+            var chair = it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f));
+            chair.Tag = Stage.AllStaticMemberVariable.Tag.SCHOOL_CHAIR;
+            chair.Add(new Stage.Models.Seat { Hands = seat.Hands });
+        }
+    }
+
+    public static void AddThings(SceneObject it, Model model)
+    {
+        foreach (var thing in model.Things)
+        {
+            var o = it.Scene.Place(thing.Template, thing.Position, new(0f, thing.Yaw, 0f), thing.Name);
+            o.Transform.SetParent(it.Transform, keepWorld: false);
+            o.Transform.LocalScale = new(thing.Scale);
+        }
+    }
+
+    /// <summary>Boxes along the axes share the object; slanted ones get one of their own.</summary>
+    public static void AddSolids(SceneObject it, Model model)
+    {
+        foreach (var solid in model.Solids)
+        {
+            if (solid.Straight is { } size)
+            {
+                it.Add<BoxCollider>(c => (c.Center, c.Size, c.IsOpen) = (solid.Center, size, solid.IsOpen));
+            }
+            else
+            {
+                var o = it.AddChild("Solid", solid.Center);
+                o.Transform.LocalRotation = solid.Turn;
+                o.Add<BoxCollider>(c => (c.Size, c.BlocksWay, c.IsOpen) = (solid.Size, !solid.IsRoof, solid.IsOpen));
+            }
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// A straight wall with openings. Whoever walks along it from its start to its end has its outside on the right,
+/// so the walls of a house go round against the clock, seen from above with Z up the page.
+/// </summary>
+public sealed class Wall(Vector2 from, Vector2 to)
+{
+    private readonly Vector3 _along = Vector3.Normalize(new Vector3(to.X - from.X, 0f, to.Y - from.Y));
+    private readonly float _length = Vector2.Distance(from, to);
+
+    public float Bottom { get; init; }
+
+    public float Height { get; init; } = 3f;
+
+    public float Thickness { get; init; } = 0.2f;
+
+    public Color Outside { get; init; } = Palette.Cream;
+
+    public Color Inside { get; init; } = Palette.Cream;
+
+    /// <summary>Colour of the lower part inside, up to <see cref="DadoHeight"/>; none leaves the wall plain.</summary>
+    public Color? Dado { get; init; }
+
+    public float DadoHeight { get; init; } = 0.9f;
+
+    /// <summary>A wall between two rooms: its outside is the inside of the other one.</summary>
+    public bool IsIndoors { get; init; }
+
+    /// <summary>The lower part of an indoor wall on its outside.</summary>
+    public Color? OutsideDado { get; init; }
+
+    /// <summary>Paper and moulding inside; none leaves the wall as it is.</summary>
+    public WallTrim? InsideTrim { get; init; }
+
+    /// <summary>The same for an indoor wall on its outside.</summary>
+    public WallTrim? OutsideTrim { get; init; }
+
+    public Color Frame { get; init; } = Palette.White;
+
+    /// <summary>How many of ten windows have light behind them at night.</summary>
+    public int LitOfTen { get; init; } = 6;
+
+    public IReadOnlyList<Opening> Openings { get; init; } = [];
+
+    /// <summary>Metres from its start to its end.</summary>
+    internal float Length => _length;
+
+    private Vector3 Out => new(_along.Z, 0f, -_along.X);
+
+    public void Draw(Model model)
+    {
+        float at = 0f;
+        float solidFrom = 0f;
+        foreach (var o in Openings.OrderBy(static o => o.At))
+        {
+            var (left, right) = (o.At - (o.Width / 2f), o.At + (o.Width / 2f));
+            Panel(model, at, left, 0f, Height);
+            Panel(model, left, right, 0f, o.Sill);
+            Panel(model, left, right, o.Top, Height);
+            Reveals(model, left, right, o);
+            OpeningFill.Draw(model, this, o, Place(left, o.Sill), _along, Out);
+            if (o.IsWalkable)
+            {
+                Block(model, solidFrom, left);
+                solidFrom = right;
+            }
+
+            at = right;
+        }
+
+        Panel(model, at, _length, 0f, Height);
+        Block(model, solidFrom, _length);
+        model.Paint(Outside).Sheet(Place(-Thickness / 2f, Height) - (Out * Thickness / 2f), _along * (_length + Thickness), Out * Thickness);
+    }
+
+    /// <summary>A point in the middle of the wall's thickness.</summary>
+    internal Vector3 Place(float along, float up) => new Vector3(from.X, Bottom + up, from.Y) + (_along * along);
+
+    private void Panel(Model model, float left, float right, float low, float high)
+    {
+        if (right - left < 0.01f || high - low < 0.01f)
+        {
+            return;
+        }
+
+        // Outside, walls that meet at a corner must cover each other's thickness.
+        var half = Out * (Thickness / 2f);
+        float start = left < 0.01f ? -Thickness / 2f : left;
+        float end = right > _length - 0.01f ? _length + (Thickness / 2f) : right;
+        if (IsIndoors)
+        {
+            Room(model, Place(end, low) + half, _along * (start - end), low, high, Outside, OutsideDado, OutsideTrim);
+        }
+        else
+        {
+            model.Paint(Outside).Fine(Place(start, low) + half, Vector3.UnitY * (high - low), _along * (end - start));
+        }
+
+        Room(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado, InsideTrim);
+    }
+
+    private void Room(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado, WallTrim? trim)
+    {
+        // Each direction has its own tone, or the corners of a room would vanish.
+        var along = Vector3.Normalize(width);
+        float tone = 0.92f + (0.06f * along.X) + (0.03f * along.Z);
+        float edge = dado is null ? low : Math.Clamp(DadoHeight, low, high);
+        if (edge - low > 0.01f)
+        {
+            model.Paint(dado!.Value.Shade(tone), Finish.Inner).Fine(corner, width, Vector3.UnitY * (edge - low));
+        }
+
+        if ((dado ?? (trim is null ? null : Palette.White)) is { } wood && low < 0.01f)
+        {
+            Ledge(model, corner, width, 0.09f, wood.Shade(tone * (dado is null ? 0.92f : 0.72f)));
+        }
+
+        if (dado is { } rail && edge - low > 0.01f && high > edge)
+        {
+            Ledge(model, corner + (Vector3.UnitY * (edge - low - 0.05f)), width, 0.05f, rail.Shade(tone * 0.8f));
+        }
+
+        if (high - edge > 0.01f)
+        {
+            var above = corner + (Vector3.UnitY * (edge - low));
+            model.Paint(color.Shade(tone), Finish.Inner).Fine(above, width, Vector3.UnitY * (high - edge));
+            if (trim is { } finish)
+            {
+                new PaperedWall(model, above, width, edge, MathF.Min(high, finish.Ceiling), color.Shade(tone)).Cover(finish.Paper);
+                if (high > finish.Ceiling - 0.01f)
+                {
+                    Ledge(model, corner + (Vector3.UnitY * (finish.Ceiling - 0.1f - low)), width, 0.1f, Palette.White.Shade(tone * 0.97f));
+                }
+            }
+        }
+    }
+
+    /// <summary>A strip of wood that stands out a little.</summary>
+    private static void Ledge(Model model, Vector3 corner, Vector3 width, float height, Color color)
+    {
+        var (up, off) = (Vector3.UnitY * height, Vector3.Normalize(Vector3.Cross(width, Vector3.UnitY)) * 0.025f);
+        model.Paint(color, Finish.Inner).Sheet(corner + off, width, up);
+        model.Paint(color.Shade(1.2f), Finish.Inner).Sheet(corner + up + off, width, -off);
+    }
+
+    /// <summary>The sides of an opening, lit by the room on the inner half.</summary>
+    private void Reveals(Model model, float left, float right, Opening o)
+    {
+        var up = Vector3.UnitY * (o.Top - o.Sill);
+        for (int half = 0; half < 2; half++)
+        {
+            var finish = half == 0 || IsIndoors ? Finish.Inner : Finish.Matte;
+            var (deep, start) = (Out * Thickness / 2f, Out * (half - 1) * Thickness / 2f);
+            var draft = model.Paint(Frame.Shade(finish == Finish.Inner ? 0.9f : 1f), finish);
+            draft.Sheet(Place(left, o.Sill) + start, deep, up);
+            draft.Sheet(Place(right, o.Sill) + start, up, deep);
+            draft.Sheet(Place(left, o.Top) + start, deep, _along * o.Width);
+            if (o.Sill > 0.01f)
+            {
+                draft.Sheet(Place(left, o.Sill) + start, _along * o.Width, deep);
+            }
+        }
+    }
+
+    private void Block(Model model, float left, float right)
+    {
+        if (right - left > 0.02f)
+        {
+            model.Solids.Add(new Solid(
+                Place((left + right) / 2f, Height / 2f), new Vector3(Thickness, Height, right - left), Angles.Look(_along), Stands: true));
+        }
+    }
+}

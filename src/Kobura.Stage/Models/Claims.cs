@@ -1,0 +1,94 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// Who has a thing that only one can have: a seat, a cart, an item, a place. Who is first has it, until they let go of it or
+/// are gone themselves. In a room the server's order decides who is first; whoever took the thing too late loses it again.
+/// </summary>
+public sealed class Claims : Component
+{
+    // The first one who is still there has it; of the others each came too late, but may not know it yet.
+    private readonly List<(SceneObject Who, bool IsSettled)> _all = [];
+
+    private SceneObject? Holder
+    {
+        get
+        {
+            foreach (var (who, _) in _all)
+            {
+                if (!who.IsDestroyed)
+                {
+                    return who;
+                }
+            }
+
+            return null;
+        }
+    }
+
+    /// <summary>Who has it; null if nobody does.</summary>
+    public static SceneObject? HolderOf(SceneObject thing) => thing.Get<Claims>()?.Holder;
+
+    /// <summary>Takes it and says whether that worked. Who already has it keeps it.</summary>
+    public static bool Take(SceneObject thing, SceneObject who)
+    {
+        var holder = HolderOf(thing);
+        if (holder is null)
+        {
+            thing.GetOrAdd<Claims>()._all.Add((who, false));
+            Tell(who);
+        }
+
+        return holder is null || holder == who;
+    }
+
+    /// <summary>Lets go of it; does nothing if somebody else has it.</summary>
+    public static void Leave(SceneObject thing, SceneObject who)
+    {
+        if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)
+        {
+            Tell(who);
+        }
+    }
+
+    /// <summary>Whether they have it, or took it and don't know yet that they were too late.</summary>
+    internal static bool IsWantedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._all.Exists(c => c.Who == who) == true;
+
+    /// <summary>The server says that it's their turn: what isn't settled yet comes after them.</summary>
+    internal static void Settle(SceneObject thing, SceneObject who)
+    {
+        var claims = thing.GetOrAdd<Claims>();
+        var before = claims.Holder;
+        if (!claims._all.Contains((who, true)))
+        {
+            claims._all.Remove((who, false));
+            claims._all.Insert(claims._all.FindLastIndex(static c => c.IsSettled) + 1, (who, true));
+        }
+
+        if (before is not null && before != claims.Holder)
+        {
+            Lose(before, thing);
+        }
+        else if (claims.Holder != who)
+        {
+            Lose(who, thing);
+        }
+    }
+
+    private static void Tell(SceneObject who)
+    {
+        foreach (var watcher in Doors.All<ClaimWatcher>())
+        {
+            watcher.Changed?.Invoke(who);
+        }
+    }
+
+    private static void Lose(SceneObject who, SceneObject thing)
+    {
+        foreach (var watcher in Doors.All<ClaimWatcher>())
+        {
+            watcher.Lost?.Invoke(who, thing);
+        }
+    }
+}

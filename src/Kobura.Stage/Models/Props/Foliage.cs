@@ -1,0 +1,15 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>Paints leaves: deep below and inside, light where the sky falls on them.</summary>
+internal static class Foliage
+{
+    /// <summary>The colour at a place between the heights <paramref name="low"/> and <paramref name="high"/>.</summary>
+    public static Color Paint(Vector3 at, Vector3 normal, Color deep, Color middle, Color light, float low, float high)
+    {
+        float t = (0.6f * Math.Clamp((at.Y - low) / (high - low), 0f, 1f)) + (0.4f * ((normal.Y + 1f) / 2f));
+        return t < 0.5f ? Color.Lerp(deep, middle, t * 2f) : Color.Lerp(middle, light, (t - 0.5f) * 2f);
+    }
+}

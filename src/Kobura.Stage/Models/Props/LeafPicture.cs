@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>Paints a bunch of leaves or blossoms in shades of white; the tree's own colours tint it.</summary>
+internal static class LeafPicture
+{
+    private const int Side = 256;
+
+    /// <summary>Pointed leaves that hang a little.</summary>
+    public static Texture Leaves() => Paint("leaves", 90, 11, 0.07f, static (at, turn, size) =>
+    {
+        var way = new Vector3(MathF.Sin(turn), MathF.Cos(turn), 0f) * size * 1.35f;
+        return Distance.Rod(at - (way * 0.3f), at + way, size * 0.5f, size * 0.08f);
+    });
+
+    /// <summary>Blossoms so small that one sees their petals only from close by.</summary>
+    public static Texture Blossoms() => Paint("blossoms", 190, 5, 0.042f, static (at, turn, size) =>
+    {
+        var (sin, cos) = MathF.SinCos(turn);
+        var way = new Vector3(sin, cos, 0f) * size * 0.55f;
+        var side = new Vector3(cos, -sin, 0f) * size * 0.6f;
+        return Distance.Union(Distance.Ball(at + way, size * 0.55f), Distance.Ball(at - way + side, size * 0.5f), Distance.Ball(at - way - side, size * 0.5f));
+    });
+
+    private static Texture Paint(string name, int count, int seed, float size, Func<Vector3, float, float, DistanceShape> draw)
+    {
+        var picture = new Picture(Side, Side);
+        for (int i = 0; i < picture.Pixels.Length; i++)
+        {
+            // Clear but bright, or the smaller copies would get dark edges.
+            picture.Pixels[i] = (byte)(i % 4 == 3 ? 0 : 235);
+        }
+
+        var random = new Random(seed);
+        var canvas = new Canvas(picture);
+        for (int i = 0; i < count; i++)
+        {
+            // From the rim to the middle, so that the last ones lie on top. Three lobes keep it from looking like a ball.
+            float way = 1f - ((float)i / count);
+            float angle = random.NextSingle() * MathF.Tau;
+            float far = Side * MathF.Sqrt(way) * (0.35f + (0.07f * MathF.Sin((angle * 3f) + seed)) - (0.05f * random.NextSingle()));
+            var (sin, cos) = MathF.SinCos(angle);
+            var at = new Vector3((Side / 2f) + (sin * far), (Side / 2f) + (cos * far), 0f);
+            float tone = 0.94f - (0.07f * cos * way) + (0.13f * (random.NextSingle() - 0.5f));
+            canvas.Fill(draw(at, (random.NextSingle() - 0.5f) * 2.6f, Side * size * (0.9f + (0.5f * random.NextSingle()))), Color.White.Shade(MathF.Min(1f, tone)));
+        }
+
+        return new Texture(picture, name);
+    }
+}

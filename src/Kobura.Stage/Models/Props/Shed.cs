@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>A garden shed with a simple lock. Somebody's tin friend waits inside.</summary>
+public static class Shed
+{
+    private const float Wide = 3.4f, Deep = 2.8f, High = 2.35f, Wall = 0.1f, Opening = 1.2f;
+
+    public static readonly Prop Prop = new(Draw);
+
+    [Template("props/shed")]
+    public static void Build(SceneObject it) => Prop.Build(it);
+
+    private static void Draw(Model m)
+    {
+        var (half, front) = (Wide / 2f, Deep / 2f);
+        float side = (Wide - Opening) / 2f;
+        m.Post(Palette.Stone, 0f, 0f, 0f, Wide + 0.2f, 0.06f, Deep + 0.2f);
+        foreach (float way in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            Board(m, new Vector3(way * (half - (Wall / 2f)), 0f, 0f), Wall, Deep, High);
+            Board(m, new Vector3(way * ((Opening + side) / 2f), 0f, front - (Wall / 2f)), side, Wall, High);
+            m.Post(Palette.White, way * (Opening / 2f + 0.04f), 0.06f, front, 0.1f, 2.1f, 0.14f);
+        }
+
+        Board(m, new Vector3(0f, 0f, (Wall / 2f) - front), Wide, Wall, High);
+        m.Post(Palette.Wood, 0f, 2.14f, front - (Wall / 2f), Opening, High - 2.14f, Wall);
+        m.Post(Palette.White, 0f, 2.12f, front, Opening + 0.26f, 0.1f, 0.14f);
+
+        // The roof falls to the back and keeps the rain off the door.
+        m.Paint(Palette.RoofBlue).Plate(
+            new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f),
+            new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
+        m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, 0.3f, Wall);
+        m.Post(Palette.WoodLight, -half + 0.35f, 0.9f, -0.2f, 0.5f, 0.04f, Deep - 0.9f);
+        m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, -0.7f));
+        m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, 0.1f), 40f, 0.8f);
+        m.Lamp(new Vector3(0f, 2f, 0f), 4f, 0.6f);
+        m.Thing("places/locked-door", new Vector3(0f, 0.03f, front - (Wall / 2f)));
+        m.Thing("props/robot", new Vector3(0.75f, 0.06f, -0.7f), 20f);
+    }
+
+    private static void Board(Model m, Vector3 foot, float width, float depth, float height)
+    {
+        m.Post(Palette.Wood, foot.X, foot.Y, foot.Z, width, height, depth);
+        m.SolidPost(foot, width, height, depth);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>Swings its object to and fro below its origin, as long as somebody sits on it; then it comes to rest.</summary>
+internal sealed class Swaying : Component
+{
+    private const float Widest = 24f;
+    private const float Period = 2.6f;
+
+    // Parts of its full swing that it wins or loses in a second.
+    private const float Gain = 0.22f, Loss = 0.5f;
+
+    private Quaternion _rest;
+    private float _much;
+    private float _phase;
+
+    protected override void OnStart() => _rest = Transform.LocalRotation;
+
+    protected override void OnFrame(float seconds)
+    {
+        bool isTaken = Object.GetBelow<Seat>() is { IsFree: false };
+        if (!isTaken && _much <= 0f)
+        {
+            return;
+        }
+
+        _much = Math.Clamp(_much + (seconds * (isTaken ? Gain : -Loss)), 0f, 1f);
+        _phase = _much > 0f ? _phase + (seconds * MathF.Tau / Period) : 0f;
+        Transform.LocalRotation = _rest * Angles.ToRotation(MathF.Sin(_phase) * Widest * _much, 0f, 0f);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
+/// <param name="hanging">How many puffs, from the last on, are twigs through which one can see.</param>
+internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int hanging = 0)
+{
+    private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };
+
+    private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
+
+    private readonly Lazy<Mesh[]> _inner = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
+        d => DrawInner(d, detail, heart, puffs[..^hanging], trunk, thick, Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
+
+    private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
+
+    public void Build(SceneObject it)
+    {
+        BuildFar(it);
+        it.Add<Canopy>();
+        it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
+    }
+
+    /// <summary>A tree where nobody gets to.</summary>
+    public void BuildFar(SceneObject it)
+    {
+        Show(it, _inner.Value, Wood);
+        Show(it.AddChild("Leaves"), _outer.Value, _leaves.Value).CastsShadow = false;
+    }
+
+    public void Prepare() => _ = (_inner.Value, _outer.Value, _leaves.Value);
+
+    private static MeshRenderer Show(SceneObject it, Mesh[] levels, Material material) => it.Add<MeshRenderer>(r =>
+    {
+        r.Mesh = levels[0];
+        r.Coarser = levels[1..];
+        r.Material = material;
+    });
+
+    /// <summary>Trunk, branches and the dark inside of the crown, which shows between the leaves.</summary>
+    private static void DrawInner(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, Color deep)
+    {
+        int sides = 3 + (detail * 2);
+        d.Color = Palette.Bark;
+        d.Lathe(
+            Vector3.Zero,
+            [new(thick * 1.8f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.75f), new(thick * 0.6f, trunk * 1.2f), new(0f, heart.Y + 0.3f)],
+            sides);
+        for (int i = 1; i < 5 && detail > 1; i++)
+        {
+            Branch(d, new Vector3(0f, trunk * (0.62f + (0.1f * i)), 0f), puffs[i].Center, thick * 0.5f, sides - 2);
+        }
+
+        // The leaves above keep the light from trunk and branches.
+        for (int i = 0; i < d.CornerCount; i++)
+        {
+            float up = Math.Clamp((d.Positions[i].Y - (trunk * 0.5f)) / (trunk * 0.6f), 0f, 1f);
+            d.Colors[i] = Occlusion.Dim(d.Colors[i], 1f - (0.65f * up));
+        }
+
+        var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
+        d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
+    }
+
+    /// <summary>Bends upwards, forks and ends in points: who looks into the crown sees a tree and no stumps.</summary>
+    private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
+    {
+        var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);
+        var side = Vector3.Normalize(Vector3.Cross(to - from, new Vector3(0.07f, 1f, 0.03f))) * 0.35f;
+        d.Rod(from, bend, thick, sides, thick * 0.6f);
+        d.Rod(bend, to + side, thick * 0.6f, sides, 0f);
+        d.Rod(Vector3.Lerp(from, bend, 0.85f), to - side + new Vector3(0f, 0.25f, 0f), thick * 0.45f, sides, 0f);
+    }
+
+    private static Mesh DrawOuter(int detail, Vector3 heart, Shapes.Puff[] puffs, (Color Deep, Color Middle, Color Light) tones)
+    {
+        float low = puffs.Min(static p => p.Center.Y - (p.Radius * p.Stretch.Y));
+        float high = puffs.Max(static p => p.Center.Y + (p.Radius * p.Stretch.Y));
+        return Crown.Cards(heart, puffs, 0.28f * MathF.Sqrt(high - low) * (4f - detail) * 0.75f, (at, n) =>
+            Foliage.Paint(at, n, tones.Deep, tones.Middle, tones.Light, low, high).Vary((int)(at.X * 977f) + (int)(at.Z * 613f), 0.03f));
+    }
+}

@@ -1,0 +1,26 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Models;
+
+/// <summary>
+/// A place to sit. Its object stands in the middle of the seat's surface and looks where the sitter looks.
+/// Whoever wants to sit takes it first, so that nobody sits on somebody's lap.
+/// </summary>
+public sealed class Seat : Component
+{
+    /// <summary>Where the sitter's hands belong; null where they lie on a table before the seat, or in the lap.</summary>
+    public SeatHands? Hands { get; init; }
+
+    public SceneObject? Sitter => Claims.HolderOf(Object);
+
+    public bool IsFree => Sitter is null;
+
+    /// <summary>On something to ride, where nobody sits down to rest.</summary>
+    public bool IsSaddle { get; init; }
+
+    /// <summary>Takes the seat and says whether that worked. Who already has it keeps it.</summary>
+    public bool Take(SceneObject who) => Claims.Take(Object, who);
+
+    /// <summary>Leaves the seat; does nothing if somebody else sits there.</summary>
+    public void Leave(SceneObject who) => Claims.Leave(Object, who);
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Finds places on the hair for what is fastened there.</summary>
+internal static class OnHair
+{
+    private static readonly Loft Form = new HairCap(HairStyles.Find(Look.DefaultHair)!).Form;
+
+    /// <summary>A place in the space of the head's bone.</summary>
+    /// <param name="around">From 0 behind over 0.25 (the wearer's right) and 0.5 in front to 1.</param>
+    /// <param name="height">Metres above the ground.</param>
+    /// <param name="above">Metres above the smooth hair; locks are about 0.012 thick.</param>
+    public static Vector3 At(float around, float height, float above) => OnBody(around, height, above).Place - HairModel.HeadBone;
+
+    /// <summary>The same on the modelled body, and the way out of the hair there.</summary>
+    public static (Vector3 Place, Vector3 Out) OnBody(float around, float height, float above)
+    {
+        var (place, _, normal) = Form.Spot(around, HairCap.AlongAt(Form, height));
+        return (place + (normal * above), normal);
+    }
+}

@@ -1,0 +1,41 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// The nails of somebody, or all that their limbs wear, as one mesh: each piece for itself would cost a full room a fifth of its
+/// frames.
+/// </summary>
+internal static class TrimmingSet
+{
+    // Metres of the largest piece, by which it's decided from how far a set is seen.
+    private const float Nail = 0.02f, Band = 0.13f, Plate = 0.2f;
+
+    /// <summary>Null for no pieces.</summary>
+    public static WornThing? Of(string place, IEnumerable<(string Piece, Color Color)> pieces) =>
+        string.Join(' ', pieces.Select(static p => p.Piece + p.Color.ToHex())) is { Length: > 0 } set ? new WornThing(place) { Set = set } : null;
+
+    public static SceneObject Make(World world, string set)
+    {
+        var it = world.Create("trimmings " + set);
+        it.Add(new WornPiece
+        {
+            Largest = set.Contains("armor", StringComparison.Ordinal) ? Plate : set.Contains("studs", StringComparison.Ordinal) ? Band : Nail,
+            Sewn = cut => Sew(set, cut),
+            Material = new Material("trimmings") { Gloss = 0.7f, Outline = WornTemplates.Outline },
+        });
+        return it;
+    }
+
+    private static Mesh[] Sew(string set, Cut cut)
+    {
+        var all = new Craft();
+        foreach (string piece in set.Split(' '))
+        {
+            int color = piece.IndexOf('#', StringComparison.Ordinal);
+            all.Add(TrimmingTemplates.Make(piece[..color], cut).Dyed(Color.FromHex(piece[color..])));
+        }
+
+        return all.ToMeshes("trimmings");
+    }
+}

@@ -1,0 +1,102 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// All that a person wears over hair and clothes, each piece in a place of its own name. Pieces come, go and change colour
+/// while the body stays as it is.
+/// </summary>
+public sealed class Worn : Component
+{
+    private readonly Dictionary<string, WornPiece> _pieces = [];
+    private IReadOnlyList<WornThing> _ofLook = [];
+    private string _outfit = "";
+
+    /// <summary>Metres that what is worn stands off the back.</summary>
+    internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
+
+    /// <summary>Metres that hats and the like reach over the middle of the head.</summary>
+    internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
+
+    /// <summary>True once all that is worn shows.</summary>
+    internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
+
+    internal bool HidesLegs => _pieces.Values.Any(static p => p.HidesLegs);
+
+    internal bool CoversCrown => _pieces.Values.Any(static p => p.CoversCrown);
+
+    /// <summary>What is worn in a place, or null.</summary>
+    public WornPiece? this[string place] => _pieces.GetValueOrDefault(place);
+
+    /// <summary>Wears a piece in a place, instead of what was there.</summary>
+    /// <param name="piece">Such as "backpack", for the template "accessories/backpack".</param>
+    /// <param name="color">Without one it has its own colours.</param>
+    public WornPiece? PutOn(string place, string piece, Color? color = null) => PutOn(place, World.Spawn("accessories/" + piece), color);
+
+    private WornPiece? PutOn(string place, SceneObject thing, Color? color)
+    {
+        Remove(place);
+        if (thing.Get<WornPiece>() is { } worn)
+        {
+            worn.Follow(Object.Get<Skeleton>()!);
+            worn.Fit(_outfit);
+            _pieces[place] = worn;
+            if (color is { } dye)
+            {
+                worn.Dye(dye);
+            }
+        }
+
+        Object.Get<Person>()?.MakeRoom();
+        return this[place];
+    }
+
+    public void TakeOff(string place)
+    {
+        Remove(place);
+        Object.Get<Person>()?.MakeRoom();
+    }
+
+    /// <summary>Wears what a look says, and takes off what the look before said. What others put on stays.</summary>
+    internal void Follow(Look look)
+    {
+        var things = look.Accessories;
+        foreach (var old in _ofLook.Except(things))
+        {
+            TakeOff(old.Place);
+        }
+
+        foreach (var thing in things.Except(_ofLook))
+        {
+            var it = thing.Set.Length > 0 ? TrimmingSet.Make(World, thing.Set) : World.Spawn("accessories/" + thing.Piece);
+            if (PutOn(thing.Place, it, thing.Color) is { } piece && thing.Picture.Length > 0 && ClanFlags.Read(thing.Picture) is { } picture)
+            {
+                (piece.Material.Texture, piece.Material.Tint) = (picture, Color.White);
+            }
+        }
+
+        (_ofLook, _outfit) = (things, look.Outfit);
+        foreach (var piece in _pieces.Values)
+        {
+            piece.Fit(_outfit);
+        }
+    }
+
+    /// <summary>Shows all pieces that are made.</summary>
+    internal void Show()
+    {
+        foreach (var piece in _pieces.Values)
+        {
+            piece.TryShow();
+        }
+    }
+
+    private void Remove(string place)
+    {
+        if (_pieces.Remove(place, out var old))
+        {
+            old.Object.Destroy();
+        }
+    }
+}

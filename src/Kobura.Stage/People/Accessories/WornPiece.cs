@@ -1,0 +1,220 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Something that people wear over hair and clothes. Its template "accessories/NAME" adds this and says where it belongs
+/// and how it is modelled; <see cref="Worn"/> puts it on somebody.
+/// </summary>
+public sealed class WornPiece : Component
+{
+    // What is shorter needs no outline, and no shadow beside that of its wearer.
+    private const float Small = 0.16f, Shadowless = 0.32f;
+
+    // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
+    private const float Slight = 0.6f;
+
+    // From the hips to a hand that is stretched up.
+    private const float ArmsLength = 1f;
+
+    // Of the triangles that its simpler meshes have, for greater distances: a hat is small, but in a talk it is near.
+    private static readonly float[] Shares = [0.25f, 0.1f];
+
+    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other.
+    private const int Fewest = 150;
+
+    // The same for what lies close on clothes, and the metres by which it stands off further.
+    private static readonly (float Share, float By)[] Loose = [(0.5f, 0.003f), (0.25f, 0.008f)];
+
+    private readonly List<MeshRenderer> _shown = [];
+    private string _outfit = "";
+
+    // Others can share what somebody still holds.
+    private Mesh[] _made = [];
+
+    private Skeleton? _bones;
+    private Arrival? _arrival;
+
+    /// <summary>The bone that carries it; without one it bends with the whole body.</summary>
+    public string? Bone { get; init; }
+
+    /// <summary>Where it hangs on the bone: the middle around which it swings.</summary>
+    public Vector3 At { get; init; }
+
+    /// <summary>Metres that it stands off the back, so that long hair hangs over it.</summary>
+    public float Behind { get; init; }
+
+    /// <summary>Whether it covers the crown, so that hair lies flat below it.</summary>
+    public bool CoversCrown { get; init; }
+
+    /// <summary>Metres that it reaches over the middle of the head, as a hat does; 0 for what isn't worn there or isn't made yet.</summary>
+    internal float OverHead => Bone == "Head" && _made.Length > 0 ? At.Y + _made[0].Bounds.Max.Y : 0f;
+
+    /// <summary>Whether both legs are in it, as in a mermaid's tail.</summary>
+    public bool HidesLegs { get; init; }
+
+    /// <summary>Whether the model is the right half of a pair, as of wings. Each half then has an object of its own.</summary>
+    public bool IsPair { get; init; }
+
+    /// <summary>What the wearer's colour dyes: the first part of the mesh.</summary>
+    public Material Material { get; init; } = new("worn");
+
+    /// <summary>One for each part of its mesh; empty if that has a dyed and a painted part, as most have.</summary>
+    internal IReadOnlyList<Material> Materials { get; init; } = [];
+
+    /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
+    public Func<Mesh> Model { get; init; } = null!;
+
+    /// <summary>Makes a simpler mesh for who is some metres away; null for none.</summary>
+    internal Func<Mesh>? FarModel { get; init; }
+
+    /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
+    internal float Largest { get; init; }
+
+    /// <summary>Makes meshes that fit an outfit, from fine to coarse, in place of <see cref="Model"/>: for what lies close on cloth.</summary>
+    internal Func<Cut, Mesh[]>? Sewn { get; init; }
+
+    public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.Line(color));
+
+    /// <summary>Hangs it on a person's bones.</summary>
+    internal void Follow(Skeleton bones)
+    {
+        _bones = bones;
+        Transform.SetParent(Bone is null ? bones.Transform : bones[Bone], keepWorld: false);
+        Transform.LocalPosition = At;
+        foreach (var skinned in _shown.OfType<SkinnedMeshRenderer>())
+        {
+            skinned.Skeleton = bones;
+        }
+    }
+
+    /// <summary>Makes it fit what is worn below.</summary>
+    internal void Fit(string outfit)
+    {
+        if (Sewn is not null && _outfit != outfit)
+        {
+            (_outfit, Enabled, _arrival) = (outfit, true, null);
+            TryShow();
+        }
+    }
+
+    protected override void OnWake()
+    {
+        // What is painted keeps its colour when the rest is dyed.
+        var painted = Material.Copy();
+        painted.Tint = Color.White;
+        if (IsPair)
+        {
+            Show(Object.AddChild("Right"));
+            Show(Object.AddChild("Left"));
+        }
+        else
+        {
+            Show(Object);
+        }
+
+        TryShow();
+
+        void Show(SceneObject it)
+        {
+            var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>(static r => r.Reach = ArmsLength) : it.Add<MeshRenderer>();
+            renderer.Materials = Materials.Count > 0 ? [.. Materials] : [Material, painted];
+            renderer.Materials.ForEach(static m => m.StaysWhole = true);
+            _shown.Add(renderer);
+        }
+    }
+
+    protected override void OnFrame(float seconds) => TryShow();
+
+    /// <summary>Shows it as soon as it is made.</summary>
+    internal void TryShow()
+    {
+        if (Sewn is not null && Wardrobe.Shared.Find(_outfit) is null)
+        {
+            return;
+        }
+
+        // The workshop may get to it long after this piece is gone.
+        string kind = Object.Template ?? Object.Name;
+        var (model, far, sewn, outfit, isPair) = (Model, FarModel, Sewn, _outfit, IsPair);
+        bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };
+        var work = sewn is null
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(model(), Mirrored(model())) : far is null ? WithCoarser(model()) : [model(), far()], hurries)
+            : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)), hurries);
+        if (work is { IsCompletedSuccessfully: true, Result: var made } && HasArrived(made))
+        {
+            _made = made;
+            for (int i = 0; i < _shown.Count; i++)
+            {
+                _shown[i].Mesh = _made[i];
+                _shown[i].Coarser = [.. _made.Skip(i + _shown.Count).Where((_, n) => n % _shown.Count == 0)];
+                float whole = _made[i].Bounds.Size.Length();
+                float size = Largest > 0f ? Largest : whole;
+                _shown[i].CastsShadow = size >= Shadowless;
+                if (_shown[i] is SkinnedMeshRenderer skinned)
+                {
+                    skinned.Prominence = (size < Shadowless ? Slight : 1f) * size / whole;
+                }
+
+                if (size < Small)
+                {
+                    _shown[i].Materials.ForEach(static m => m.Outline = 0f);
+                }
+            }
+
+            Enabled = false;
+        }
+    }
+
+    /// <summary>True once the graphics card has taken it in, which is for all who wear the same.</summary>
+    private bool HasArrived(Mesh[] made)
+    {
+        var graphics = World.Get<Graphics>();
+        if (_bones is null || World.Get<PeopleWorkshop>().IsFinishing || (_arrival is null && made.All(graphics.Has)))
+        {
+            return true;
+        }
+
+        _arrival ??= graphics.Bring([.. made.Select((m, i) => (m, (IReadOnlyList<Material>)_shown[i % _shown.Count].Materials))], _bones);
+        return _arrival.IsReady;
+    }
+
+    /// <summary>The fine meshes, for the next distance, too, and the same again ever simpler.</summary>
+    private static Mesh[] WithCoarser(
+        params Mesh[] fine) => [.. fine, .. fine, .. Shares.SelectMany(share => fine.Select(m => EdgeCollapse.Thin(m, share, joinsSeams: true, Fewest)))];
+
+    /// <summary>
+    /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who
+    /// stands near, where the fine one stays.
+    /// </summary>
+    internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. Loose.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
+
+    private static Mesh Loosened(Mesh mesh, float by)
+    {
+        for (int i = 0; i < mesh.Positions.Length; i++)
+        {
+            mesh.Positions[i] += mesh.Normals[i] * by;
+        }
+
+        mesh.Changed();
+        return mesh;
+    }
+
+    private static Mesh Mirrored(Mesh half)
+    {
+        var mirror = new Vector3(-1f, 1f, 1f);
+        int[] indices = [.. half.Indices];
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+        }
+
+        return new Mesh([.. half.Positions.Select(p => p * mirror)], [.. half.Normals.Select(n => n * mirror)], indices, half.Name)
+        {
+            TexCoords = half.TexCoords,
+            Colors = half.Colors,
+            Parts = half.Parts,
+        };
+    }
+}

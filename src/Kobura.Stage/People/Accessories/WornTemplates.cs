@@ -1,0 +1,60 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Adds things to wear that <see cref="Craft"/> models.</summary>
+internal static class WornTemplates
+{
+    internal const float Outline = 0.0035f;
+
+    /// <summary>Adds one that a bone carries.</summary>
+    /// <param name="at">The place on the modelled body around which it swings.</param>
+    /// <param name="more">Whatever else its object needs.</param>
+    public static void AddWorn(
+        this Catalogue catalogue, string name, string bone, Action<Craft> make, Vector3 at = default, float behind = 0f,
+        bool coversCrown = false, bool pair = false, float gloss = 0f, Action<SceneObject>? more = null)
+    {
+        var carrier = HumanSkeleton.PlaceOf(bone);
+        var middle = at == default ? carrier : at;
+        catalogue.AddTemplate("accessories/" + name, it =>
+        {
+            it.Add(new WornPiece
+            {
+                Bone = bone,
+                At = middle - carrier,
+                Behind = behind,
+                CoversCrown = coversCrown,
+                IsPair = pair,
+                Model = () => Made(make).ToMesh(name, middle),
+                Material = new Material(name) { Gloss = gloss, Outline = Outline },
+            });
+            more?.Invoke(it);
+        });
+    }
+
+    /// <summary>Adds one that lies on the lower face, whatever <see cref="Jaw"/> that has.</summary>
+    public static void AddOnFace(this Catalogue catalogue, string name, Action<Craft> make, float gloss = 0f) =>
+        catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
+        {
+            Model = () => Made(make).Bind(BodyBones.Face).ToMesh(name, Vector3.Zero),
+            Material = new Material(name) { Gloss = gloss, Outline = Outline },
+        }));
+
+    /// <summary>Adds one that lies on the clothes and bends with them; what it doesn't bind follows the trunk.</summary>
+    public static void AddSewn(this Catalogue catalogue, string name, Action<Craft, Cut> make, float behind = 0f, bool hidesLegs = false, float gloss = 0f) =>
+        catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
+        {
+            Behind = behind,
+            HidesLegs = hidesLegs,
+            Sewn = cut => WornPiece.WithLooser(Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero)),
+            Material = new Material(name) { Gloss = gloss, Outline = Outline },
+        }));
+
+    private static Craft Made(Action<Craft> make)
+    {
+        var craft = new Craft();
+        make(craft);
+        return craft;
+    }
+}

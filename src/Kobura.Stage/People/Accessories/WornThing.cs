@@ -1,0 +1,19 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Something to wear over clothes and hair.</summary>
+/// <param name="Piece">Such as "backpack", for the template "accessories/backpack".</param>
+/// <param name="Color">Without one it has its own colours.</param>
+public sealed record WornThing(string Piece, Color? Color = null)
+{
+    /// <summary>Where it is worn; two things in one place take turns.</summary>
+    public string Place { get; init; } = Piece;
+
+    /// <summary>Names and colours of many small pieces that are one mesh, as <see cref="TrimmingSet"/> writes them; empty for a single thing.</summary>
+    public string Set { get; init; } = "";
+
+    /// <summary>The file of a picture on it, as <see cref="ClanFlags"/> knows it; empty for none.</summary>
+    public string Picture { get; init; } = "";
+}

@@ -1,0 +1,20 @@
+namespace Kobura.Stage.People;
+
+/// <summary>How fine a model is made: 0 for close up, 1 for some metres away, 2 for far.</summary>
+internal readonly record struct Detail(int Level)
+{
+    public const int Levels = 3;
+
+    public bool IsNear => Level == 0;
+
+    public bool IsFar => Level == 2;
+
+    /// <summary>Corners around something that has this many close up; always a multiple of four, so that seams meet.</summary>
+    public int Sides(int near) => Math.Max(4, (int)MathF.Round(near * (Level switch { 0 => 1f, 1 => 0.52f, _ => 0.3f }) / 4f) * 4);
+
+    /// <summary>Pieces of something that has this many close up.</summary>
+    public int Pieces(int near) => Math.Max(1, (int)MathF.Round(near * (Level switch { 0 => 1f, 1 => 0.55f, _ => 0.3f })));
+
+    /// <summary>Rows between two rings of a loft.</summary>
+    public float Steps(int near) => Level switch { 0 => near, 1 => Math.Max(1f, near / 2f), _ => 0.5f };
+}

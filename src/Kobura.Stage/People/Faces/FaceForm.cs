@@ -1,0 +1,30 @@
+namespace Kobura.Stage.People;
+
+/// <summary>How a <see cref="FaceShape"/> differs from the round one.</summary>
+/// <param name="Rise">How steeply eyes rise towards the temples.</param>
+/// <param name="Tall">The height of the eyes.</param>
+/// <param name="Long">Their length.</param>
+/// <param name="BrowRise">Metres by which brows are higher at their outer end.</param>
+/// <param name="BrowBow">Metres by which they are more arched.</param>
+/// <param name="BrowBold">How thick brows are.</param>
+/// <param name="BrowEnd">Metres by which they reach further out.</param>
+/// <param name="BrowUp">Metres by which they are higher.</param>
+internal readonly record struct FaceForm(float Rise, float Tall, float Long, float BrowRise, float BrowBow, float BrowBold, float BrowEnd, float BrowUp = 0f)
+{
+    /// <summary>The same eyes under other brows.</summary>
+    public FaceForm With(Brows brows) => brows switch
+    {
+        Brows.Heavy => this with { BrowRise = BrowRise * 0.5f, BrowBow = -0.0045f, BrowBold = 2.1f, BrowEnd = 0f, BrowUp = -0.003f },
+        Brows.Arched => this with { BrowRise = (BrowRise * 0.5f) - 0.002f, BrowBow = 0.0085f, BrowBold = 0.65f, BrowEnd = 0.004f, BrowUp = 0.002f },
+        _ => this,
+    };
+
+    public static FaceForm Of(FaceShape shape) => shape switch
+    {
+        FaceShape.Gentle => new(-0.16f, 0.97f, 1.02f, -0.0035f, 0.0035f, 0.85f, -0.002f),
+        FaceShape.Keen => new(0.17f, 0.90f, 1.06f, 0.0070f, -0.0040f, 1.15f, 0.003f),
+        FaceShape.Calm => new(0.02f, 0.80f, 1.07f, 0f, -0.0020f, 1.45f, -0.012f),
+        FaceShape.Merry => new(0.07f, 1.06f, 0.94f, 0.0030f, 0.0045f, 0.80f, -0.004f),
+        _ => new(0f, 1f, 1f, 0f, 0f, 1f, 0f),
+    };
+}

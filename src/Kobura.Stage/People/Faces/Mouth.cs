@@ -1,0 +1,18 @@
+namespace Kobura.Stage.People;
+
+/// <summary>The mouths that a face can show.</summary>
+internal enum Mouth
+{
+    Smile,
+    Calm,
+    Sad,
+    Pout,
+    Small,
+    Round,
+    Open,
+    Laugh,
+    Wavy,
+
+    /// <summary>Pleased with oneself, to one side.</summary>
+    Grin,
+}

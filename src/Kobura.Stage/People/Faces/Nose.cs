@@ -1,0 +1,14 @@
+namespace Kobura.Stage.People;
+
+/// <summary>Shapes of noses.</summary>
+public enum Nose
+{
+    /// <summary>Hardly more than a shade.</summary>
+    Dot,
+
+    /// <summary>Short, round and turned up.</summary>
+    Snub,
+
+    /// <summary>With a bridge that one sees from aside.</summary>
+    Straight,
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Where the fingers of the right hand are: along X from the wrist, with the palm down and the thumb in front. They are
+/// straight and have three joints each.
+/// </summary>
+internal static class Fingers
+{
+    /// <summary>Where the parts of a finger end, as parts of its length.</summary>
+    public const float Second = 0.42f, Third = 0.74f;
+
+    private const float Knuckle = 0.046f;
+    private const float Apart = 0.0119f;
+    private const float First = 0.0176f;
+
+    /// <summary>From the thumb's side, as bones are named.</summary>
+    public static readonly string[] Names = ["Index", "Middle", "Ring", "Pinky"];
+
+    /// <summary>The joints of the thumb and its tip.</summary>
+    public static readonly Vector3[] Thumb =
+        [new(0.011f, -0.003f, 0.014f), new(0.025f, -0.0075f, 0.0290f), new(0.036f, -0.0105f, 0.0385f), new(0.046f, -0.0130f, 0.0455f)];
+
+    private static readonly float[] Lengths = [0.040f, 0.045f, 0.041f, 0.032f];
+
+    /// <summary>The bones of the right hand, as offsets from the one before.</summary>
+    public static IReadOnlyList<(string Name, string Parent, Vector3 Offset)> Bones { get; } =
+    [
+        .. Row("Thumb", Thumb[0], Thumb[1], Thumb[2]),
+        .. Names.SelectMany(static (name, i) => Row(name, On(i, 0f), On(i, Second), On(i, Third))),
+    ];
+
+    /// <summary>The middle of a finger: 0 at the knuckle, 1 at the tip.</summary>
+    public static Vector3 On(int finger, float along) => new(Knuckle + (Lengths[finger] * along), 0f, First - (finger * Apart));
+
+    /// <summary>The middle of the thumb's last part, from its joint to its tip.</summary>
+    public static Vector3 OnThumb(float along) => Vector3.Lerp(Thumb[2], Thumb[3], along);
+
+    /// <summary>The number of the finger so far in front of the hand's middle.</summary>
+    public static int At(float z) => Math.Clamp((int)MathF.Round((First - z) / Apart), 0, Names.Length - 1);
+
+    private static (string, string, Vector3)[] Row(string name, Vector3 first, Vector3 second, Vector3 third) =>
+        [($"Hand{name}1", "Hand", first), ($"Hand{name}2", $"Hand{name}1", second - first), ($"Hand{name}3", $"Hand{name}2", third - second)];
+}

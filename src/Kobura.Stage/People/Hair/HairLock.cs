@@ -1,0 +1,103 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// One lock: a plate with round edges that follows a smooth form and runs out in a tip. At its root it sinks into what
+/// lies below, so that locks part only where they hang free. Places are (around, along) on the form.
+/// </summary>
+/// <param name="Wide">Half its width, as a part of the way around.</param>
+internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
+{
+    // Flat faces over a wider part of the head would cut into the hair below.
+    private const float Broad = 0.12f;
+
+    private static readonly Vector2[][] Outlines =
+    [
+        [new(-1f, 0f), new(-0.82f, 0.75f), new(-0.42f, 1f), new(0f, 1f), new(0.42f, 1f), new(0.82f, 0.75f), new(1f, 0f), new(0f, -0.5f)],
+        [new(-1f, 0f), new(-0.66f, 0.82f), new(0f, 1f), new(0.66f, 0.82f), new(1f, 0f), new(0f, -0.5f)],
+        [new(-1f, 0f), new(0f, 1f), new(1f, 0f), new(0f, -0.5f)],
+        [new(-1f, 0f), new(0f, 1f), new(1f, 0f)],
+    ];
+
+    public float Thick { get; init; } = 0.010f;
+
+    /// <summary>Metres above the form, once it has left its root.</summary>
+    public float Lift { get; init; }
+
+    /// <summary>Metres that its tip turns away from the form.</summary>
+    public float Out { get; init; }
+
+    /// <summary>Which part of it narrows: 0 ends broad, 1 narrows from the root on.</summary>
+    public float Point { get; init; } = 0.6f;
+
+    /// <summary>1 for straight sides of the tip, more for round ones.</summary>
+    public float Round { get; init; } = 1.6f;
+
+    /// <summary>How far its tip curves aside, as a part of the way around.</summary>
+    public float Bend { get; init; }
+
+    /// <summary>How far it swings from side to side on its way, as a part of the way around.</summary>
+    public float Wave { get; init; }
+
+    public float Waves { get; init; } = 2f;
+
+    /// <summary>How wide it is at its root, as a part of its full width.</summary>
+    public float Neck { get; init; } = 0.9f;
+
+    /// <summary>Metres below the form at which it begins.</summary>
+    public float Sink { get; init; } = 0.022f;
+
+    /// <summary>How often the pattern of strands repeats around the form.</summary>
+    public float Strands { get; init; } = 5f;
+
+    /// <summary>How bright it is.</summary>
+    public float Light { get; init; } = 1f;
+
+    public void AddTo(Surface hair, Loft form, Detail detail)
+    {
+        var outline = Outlines[Wide > Broad ? 0 : detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
+        float length = (Tip.Y - Root.Y) * form.Length;
+        int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
+        int first = hair.Positions.Count;
+        for (int row = 0; row <= steps; row++)
+        {
+            float t = Row(row / (float)steps);
+            float taper = MathF.Max(0f, (t - 1f + Point) / Point);
+            float wide = Wide * (1f - MathF.Pow(taper, Round)) * (Neck + ((1f - Neck) * BodyBones.Ramp(0f, 0.5f, t)));
+            float thick = Thick * MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow(t, 5f)));
+            float rise = (Lift * BodyBones.Ramp(0f, 0.5f, t)) - (Sink * BodyBones.Ramp(0.55f, 0f, t)) + (Out * t * t * t);
+            float along = Root.Y + ((Tip.Y - Root.Y) * t);
+            float middle = Root.X + ((Tip.X - Root.X) * t * (0.4f + (0.6f * t))) + (Bend * t * t * t * t) + (Wave * MathF.Sin(t * Waves * MathF.Tau) * BodyBones.Ramp(0f, 0.4f, t));
+            for (int i = 0; i < outline.Length; i++)
+            {
+                var o = outline[i];
+                float around = middle + (o.X * wide);
+                var (place, across, n) = form.Spot(around, along);
+                bool isInside = o.Y < 0f;
+                float lean = o.X * o.X * o.X * 1.1f;
+
+                // The inside looks down, where no light comes from.
+                var normal = isInside ? Vector3.Normalize((n * -0.3f) - Vector3.UnitY) : Vector3.Normalize(n + (Vector3.Normalize(across) * lean));
+                hair.Corner(
+                    place + (n * (rise + (o.Y * thick))), normal,
+                    new Vector2((around * Strands) + (Root.X * 7.3f), t), HairPainter.Tone(isInside ? Light * 0.78f : Light, t).WithAlpha(isInside ? 0f : 1f));
+            }
+        }
+
+        for (int row = 0; row < steps; row++)
+        {
+            for (int i = 0; i < outline.Length; i++)
+            {
+                int a = first + (row * outline.Length) + i;
+                int b = first + (row * outline.Length) + ((i + 1) % outline.Length);
+                hair.Face(a, b, b + outline.Length);
+                hair.Face(a, b + outline.Length, a + outline.Length);
+            }
+        }
+    }
+
+    /// <summary>Where the rows of corners lie: closer at round tips, and at the roots of tails, which turn down there.</summary>
+    private float Row(float part) => Sink == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, Point < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>The light and dark of all hair, without its colour.</summary>
+internal static class HairPainter
+{
+    /// <summary>How bright the plain hair is; the material's colour makes up for it.</summary>
+    private const float Base = 0.86f;
+
+    /// <summary>Strands: how far each lets the ring of light reach, in the picture's opacity, and a breath of shade.</summary>
+    public static Picture Paint()
+    {
+        const int Width = 64;
+        const int Height = 16;
+        var picture = new Picture(Width, Height);
+        for (int y = 0; y < Height; y++)
+        {
+            for (int x = 0; x < Width; x++)
+            {
+                float a = x * MathF.Tau / Width;
+                float strand = (0.5f * MathF.Sin((a * 3f) + 1f)) + (0.3f * MathF.Sin((a * 7f) + 4f)) + (0.2f * MathF.Sin((a * 13f) + 2f));
+                picture[x, y] = Color.FromParts(1f, 1f, 1f, 0.5f + (0.5f * strand));
+            }
+        }
+
+        return picture;
+    }
+
+    /// <summary>Plain strands of a colour, for painting on.</summary>
+    public static Picture Ground(Color hair, int width, int height)
+    {
+        var (strands, picture) = (Paint(), new Picture(width, height));
+        for (int i = 0; i < width * height; i++)
+        {
+            picture[i % width, i / width] = hair.Shade(0.88f + (0.16f * strands[i % width * strands.Width / width, 0].A / 255f));
+        }
+
+        return picture;
+    }
+
+    /// <summary>The same with a painting on hair of that colour, for a material without one.</summary>
+    public static Picture Paint(Picture painting, Color hair)
+    {
+        var (strands, picture) = (Paint(), new Picture(painting.Width, painting.Height));
+        for (int y = 0; y < picture.Height; y++)
+        {
+            for (int x = 0; x < picture.Width; x++)
+            {
+                var over = painting[x, y];
+                picture[x, y] = Tint(Color.Lerp(hair, over with { A = 255 }, over.A / 255f)) with { A = strands[x * strands.Width / picture.Width, 0].A };
+            }
+        }
+
+        return picture;
+    }
+
+    /// <summary>The tint that makes hair look like this colour.</summary>
+    public static Color Tint(Color hair)
+    {
+        float brightest = Math.Max(hair.R, Math.Max(hair.G, hair.B)) / 255f;
+        return hair.Shade(MathF.Min(1f / Base, 1f / MathF.Max(brightest, 0.01f)));
+    }
+
+    /// <summary>From the root (0) to the tip (1) of a lock; shaded hair turns warmer, not greyer.</summary>
+    public static Color Tone(float light, float along)
+    {
+        float value = light * (Base - 0.04f + (0.17f * along * along));
+        float shade = 1f - value;
+        return Color.FromParts(value + (shade * 0.30f), value, value - (shade * 0.15f));
+    }
+}

@@ -1,0 +1,62 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Stage.People;
+
+/// <summary>All hair styles by key.</summary>
+internal static class HairStyles
+{
+    private static readonly Dictionary<string, HairStyle> All =
+        TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
+
+    // Combed back: without the locks at the temples and over the forehead, which come last.
+    private const string Plain = "77";
+    private const int PlainParts = 2;
+
+    public static IEnumerable<string> Keys => All.Keys;
+
+    /// <summary>
+    /// The style of a key. Behind an "X" the key may name tails to wear with it: "HAIR_STYLE_3_X4" is style 3 with one
+    /// on each side. With a "^" at its end it is worn under a hat.
+    /// </summary>
+    public static HairStyle? Find(string key)
+    {
+        if (key.EndsWith('^'))
+        {
+            return Find(key[..^1])?.UnderHat();
+        }
+
+        if (All.TryGetValue(key, out var known))
+        {
+            return known;
+        }
+
+        string[] halves = key.Split('X', 2);
+        return halves.Length == 2 && All.TryGetValue(halves[0].TrimEnd('_'), out var style)
+            ? style with
+            {
+                Key = key,
+                Parts =
+                [
+                    .. halves[1] == Plain ? style.Parts.Take(PlainParts) : style.Parts,
+                    .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail")),
+                ],
+            }
+            : null;
+    }
+
+    private static string[] Tails(string variant) => variant switch
+    {
+        "1" => ["BIG_LEFT"],
+        "2" => ["BIG_RIGHT"],
+        "3" => ["BIG_BACK"],
+        "4" => ["BIG_LEFT", "BIG_RIGHT"],
+        "5" => ["BIG_LEFT", "BIG_RIGHT", "BIG_BACK"],
+        "6" => ["BIG_MIDDLE"],
+        "7" => ["SMALL_MIDDLE"],
+        _ => [],
+    };
+
+    /// <summary>The styles that students of a body shape like.</summary>
+    public static IReadOnlyList<string> For(BodyKind kind) =>
+        [.. All.Values.Where(s => s["extra", 0f] == 0f && s["boy", 0f] > 0f == (kind == BodyKind.Boy)).Select(static s => s.Key)];
+}

@@ -1,0 +1,44 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Keeps people dressed whatever pictures players put on them: clothes stay opaque, clear places of a picture show
+/// the outfit's own cloth, and tones of skin turn into the grey of linen.
+/// </summary>
+internal sealed class ClothGuard
+{
+    private readonly DressedBody _body;
+    private Texture _shown;
+    private Task<Texture>? _work;
+
+    public ClothGuard(DressedBody body) => (_body, _shown) = (body, body.Cloth);
+
+    /// <summary>The outfit's own cloth.</summary>
+    public Texture Cloth => _body.Cloth;
+
+    /// <summary>The same for a body in another cloth.</summary>
+    public ClothGuard With(Texture cloth) => new(_body with { Cloth = cloth });
+
+    /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
+    public void Watch(Material costume)
+    {
+        (costume.Transparent, costume.Cutoff, costume.Tint) = (false, 0f, costume.Tint with { A = 255 });
+        if (costume.Texture != _shown)
+        {
+            var asked = costume.Texture;
+            _work = asked?.Picture is not { } picture || asked == Cloth
+                ? Task.FromResult(Cloth)
+                : Task.Run(() => new Texture(OpaqueCloth.Of(picture, Cloth.Finer!()), asked.Name));
+        }
+
+        // Until a picture is looked through, the one before it stays.
+        if (_work is { IsCompleted: true })
+        {
+            _shown = _work.IsCompletedSuccessfully ? _work.Result : Cloth;
+            _work = null;
+        }
+
+        costume.Texture = _shown;
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// The play of a person's face: expressions, speech, blinking and eyes that follow a target. Without orders it shows
+/// what the person's movement asks for (<see cref="FaceValues"/>). Pictures that others put on the materials FACE or
+/// MOUTH stay there.
+/// </summary>
+public sealed class Face : Component
+{
+    private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
+
+    /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
+    private const float Far = 12f;
+
+    /// <summary>Metres up to which the finest pixels of eyes show.</summary>
+    private const float Near = 4f;
+
+    private Texture? _shownEyes;
+    private Texture? _shownMouth;
+    private EyeState _askedEyes;
+    private Task<Texture>? _eyes;
+    private Expression _ordered = Expression.Neutral;
+    private float _orderedFor;
+    private float _speaksFor;
+    private float _untilBlink = 1f;
+    private Vector2 _gaze;
+
+    /// <summary>The names that <see cref="Express"/> knows.</summary>
+    public static IEnumerable<string> Expressions => Expression.Names;
+
+    /// <summary>A place in the world that the eyes follow while it is before them.</summary>
+    public Func<Vector3>? Target { get; set; }
+
+    /// <summary>The parts of the face that its bones hold now, whatever else it is told.</summary>
+    public FaceParts Held { get; set; }
+
+    /// <summary>Puts what the face shows now on its bones, and lets them hold it.</summary>
+    public void Hold()
+    {
+        PutOnBones();
+        Held = FaceParts.All;
+    }
+
+    /// <summary>Turns its bones to what the face shows now, for who reads them.</summary>
+    public void PutOnBones()
+    {
+        foreach (var (bone, angles) in FaceBones.Of(Told()))
+        {
+            Object.Get<Skeleton>()?[bone]?.LocalRotation = BodyJoint.Find(bone)!.Rotation(angles);
+        }
+    }
+
+    /// <summary>Shows an expression for some seconds, or until the next order. Unknown names show the neutral face.</summary>
+    public void Express(string name, float seconds = float.PositiveInfinity)
+    {
+        if (Expression.Find(name) is not { } found)
+        {
+            World.Log.WarnOnce($"There is no expression \"{name}\"");
+            found = Expression.Neutral;
+        }
+
+        (_ordered, _orderedFor) = (found, found == Expression.Neutral ? 0f : seconds);
+    }
+
+    /// <summary>Moves the mouth as if speaking.</summary>
+    public void Speak(float seconds) => _speaksFor = seconds;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        _orderedFor -= seconds;
+        _speaksFor -= seconds;
+        _untilBlink -= seconds;
+        if (_untilBlink < -0.14f)
+        {
+            _untilBlink = 1.8f + ((float)World.Random.NextDouble() * 3.6f);
+        }
+
+        FollowTarget();
+        Show();
+    }
+
+    /// <summary>Puts the pictures of this moment on the face.</summary>
+    internal void Show()
+    {
+        if (Object.Get<Person>() is { HasFace: true } person)
+        {
+            var (eyes, mouth) = Pictures(person.Look, person.Kind);
+            Put(person.Body.Materials, "FACE", eyes, ref _shownEyes);
+            Put(person.Body.Materials, "MOUTH", mouth, ref _shownMouth);
+        }
+    }
+
+    /// <summary>True when the pictures of this moment are there for a look of that kind; asks for them if not.</summary>
+    internal bool IsPainted(Look look, BodyKind kind) => Pictures(look, kind) is { Eyes.IsCompleted: true, Mouth.IsCompleted: true };
+
+    /// <summary>Puts the pictures of this moment on materials that are only shown to the graphics card.</summary>
+    internal void Paint(List<Material> materials, Look look, BodyKind kind)
+    {
+        var (eyes, mouth) = Pictures(look, kind);
+        materials.Find(static m => m.Name == "FACE")!.Texture = eyes.Result;
+        materials.Find(static m => m.Name == "MOUTH")!.Texture = mouth.Result;
+    }
+
+    private (Task<Texture> Eyes, Task<Texture> Mouth) Pictures(Look look, BodyKind kind)
+    {
+        var now = Told();
+
+        // Where nobody looks, nobody blinks: each blink is a picture of its own.
+        float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
+        bool isFar = distance > Far;
+        float blink = _untilBlink > 0f || isFar ? float.PositiveInfinity : _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
+
+        var workshop = World.Get<PeopleWorkshop>();
+
+        // Fair brows would be lost on dark skin.
+        var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
+        var gaze = now.Gaze ?? (now.Open > 0.9f && blink > 1f && !isFar ? _gaze : Vector2.Zero);
+        var left = new EyeLook(now.Open, gaze, now.BrowLift, now.BrowTilt);
+        var right = now.Winks ? left with { Open = 0f } : left;
+        var (shown, lids) = (now.Mouth, now.Lids);
+        if (Held != FaceParts.None && Object.Get<Skeleton>() is { } bones)
+        {
+            FaceBones.Read(bones, Held, ref right, ref left, ref shown, ref lids);
+        }
+
+        (right, left) = (right with { Open = MathF.Min(right.Open, blink) }, left with { Open = MathF.Min(left.Open, blink) });
+        bool isOpen = right.Open > 0f || left.Open > 0f;
+        var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : shown;
+        var eyes = new EyeState(
+            isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl,
+            look.Face, look.Brows, look.Cheeks, isOpen ? look.Iris : "", distance < Near);
+        if (_eyes is null || eyes != _askedEyes)
+        {
+            (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));
+        }
+
+        return (_eyes, workshop.Mouth(mouth));
+    }
+
+    private Expression Told() => _orderedFor > 0f ? _ordered : FromMovement();
+
+    private void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
+    {
+        if (!picture.IsCompletedSuccessfully)
+        {
+            return;
+        }
+
+        foreach (var material in materials)
+        {
+            if (material.Name == name)
+            {
+                bool isOurs = material.Texture == shown || material.Texture == World.Get<PeopleWorkshop>().Clear;
+                material.Texture = isOurs ? shown = picture.Result : material.Texture;
+                return;
+            }
+        }
+    }
+
+    /// <summary>Looks in steps, so that few pictures serve all directions.</summary>
+    private void FollowTarget()
+    {
+        _gaze = Vector2.Zero;
+        if ((Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
+        {
+            return;
+        }
+
+        var way = Vector3.Normalize(face.InversePoint(target));
+        if (way.Z > 0.2f)
+        {
+            _gaze = new Vector2(Step(way.X * 1.6f, 2f), Step(way.Y * 1.8f, 1f));
+        }
+
+        static float Step(float value, float steps) => MathF.Round(Math.Clamp(value, -1f, 1f) * steps) / steps;
+    }
+
+    private Expression FromMovement() => Object.Get<Animator>() is { } animator ? Expression.Of(animator.Value) : Expression.Neutral;
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Tells what hangs on a body how that body was pushed and turned since the last frame.</summary>
+internal sealed class Inertia
+{
+    // Metres a second that a body never gains in a frame: it was put somewhere else.
+    private const float Leap = 6f;
+
+    private Vector3 _place;
+    private Vector3 _velocity;
+    private Quaternion _turn = Quaternion.Identity;
+
+    /// <summary>The speed that the body gained and the turn that it made, both as the body itself sees them.</summary>
+    public (Vector3 Gained, Quaternion Turned) Feel(Transform body, float seconds)
+    {
+        var velocity = (body.Position - _place) / seconds;
+        var gained = body.InverseDirection(velocity - _velocity);
+        var turned = Quaternion.Inverse(_turn) * body.Rotation;
+        (_place, _velocity, _turn) = (body.Position, velocity, body.Rotation);
+        return (gained.LengthSquared() < Leap * Leap ? gained : Vector3.Zero, turned);
+    }
+}

@@ -1,0 +1,92 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Keeps finished bodies in the game's folder, so that the second start is fast. Files of another build of the game
+/// and damaged ones are made anew.
+/// </summary>
+internal static class ModelShelf
+{
+    private const string Folder = "people";
+
+    /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>
+    public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)
+    {
+        if (storage is null)
+        {
+            return BodyModel.Make(outfit);
+        }
+
+        string file = $"{Folder}/{outfit.Key}.body";
+        try
+        {
+            if (storage.ReadBytes(file) is { } bytes && Open(bytes) is { } kept)
+            {
+                return kept;
+            }
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or UnauthorizedAccessException)
+        {
+            log.Warn($"The kept model of {outfit.Key} is damaged and will be made anew");
+        }
+
+        var made = BodyModel.Make(outfit);
+        try
+        {
+            storage.WriteBytes(file, Close(made));
+        }
+        catch (ObjectDisposedException)
+        {
+            // The game has ended meanwhile.
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.WarnOnce($"Models can't be kept: {e.Message}");
+        }
+
+        return made;
+    }
+
+    /// <summary>A mark of this build, a checksum and the packed model.</summary>
+    private static byte[] Close(BodyModel model)
+    {
+        var packed = new MemoryStream();
+        using (var writer = new BinaryWriter(new DeflateStream(packed, CompressionLevel.Fastest)))
+        {
+            ModelFile.Write(writer, model);
+        }
+
+        byte[] content = packed.ToArray();
+        return [.. Build(), .. SHA256.HashData(content), .. content];
+    }
+
+    /// <summary>The model, or null if another build wrote it.</summary>
+    private static BodyModel? Open(byte[] bytes)
+    {
+        byte[] build = Build();
+        int start = build.Length + SHA256.HashSizeInBytes;
+        if (bytes.Length < start)
+        {
+            throw new InvalidDataException();
+        }
+
+        if (!bytes.AsSpan(0, build.Length).SequenceEqual(build))
+        {
+            return null;
+        }
+
+        if (!SHA256.HashData(bytes.AsSpan(start)).AsSpan().SequenceEqual(bytes.AsSpan(build.Length, SHA256.HashSizeInBytes)))
+        {
+            throw new InvalidDataException();
+        }
+
+        using var reader = new BinaryReader(new DeflateStream(new MemoryStream(bytes, start, bytes.Length - start), CompressionMode.Decompress));
+        return ModelFile.Read(reader);
+    }
+
+    private static byte[] Build() =>
+        [.. typeof(ModelShelf).Module.ModuleVersionId.ToByteArray(), .. typeof(Mesh).Module.ModuleVersionId.ToByteArray()];
+}

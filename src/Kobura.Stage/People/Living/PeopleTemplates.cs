@@ -1,0 +1,47 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Every outfit and every hair style as a template of its own.</summary>
+internal static class PeopleTemplates
+{
+    // Names under which the registry keeps some outfits.
+    private static readonly Dictionary<string, string> Files = new()
+    {
+        ["TEACHER1"] = "TEACHER_1",
+        ["TEACHER2"] = "TEACHER_2",
+        ["TEACHER3"] = "TEACHER_3",
+        ["TEACHER4"] = "TEACHER_4",
+        ["TEACHER5"] = "TEACHER_5",
+        ["YUKATA_TAICHI"] = "BOY_YUKATA",
+        ["SAILOR_SUMMER_DEFAULT_CUTC_STYLE2X"] = "SAILOR_SUMMER_DEFAULT_CUTC_STYLE2",
+        ["NEEDED_FOR_AVATAR"] = "!_NEEDED_FOR_AVATAR",
+    };
+
+    /// <summary>The key of the outfit that has this name, in the wardrobe or in the registry.</summary>
+    public static string? OutfitNamed(string name) =>
+        Wardrobe.Shared.Keys.FirstOrDefault(k => k == name || Files.GetValueOrDefault(k) == name);
+
+    /// <summary>The models are the same in both folders: people are always drawn as finely as their distance needs.</summary>
+    [CatalogueFamily("uniforms")]
+    public static void AddOutfits(Catalogue catalogue)
+    {
+        foreach (string key in Wardrobe.Shared.Keys)
+        {
+            foreach (string folder in new[] { "uniforms/", "HQ_uniforms/" })
+            {
+                catalogue.AddTemplate(folder + Files.GetValueOrDefault(key, key), it => PersonBuilder.Build(it, new Look { Outfit = key }));
+            }
+        }
+    }
+
+    /// <summary>Hair belongs under a head's bone, at its place and without a turn.</summary>
+    [CatalogueFamily("hairstyles")]
+    public static void AddHair(Catalogue catalogue)
+    {
+        foreach (string key in HairStyles.Keys)
+        {
+            catalogue.AddTemplate("hairstyles/" + key, it => it.Add<HairPiece>(h => h.Style = key));
+        }
+    }
+}

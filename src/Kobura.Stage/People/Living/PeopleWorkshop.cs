@@ -1,0 +1,171 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Makes bodies, hair, faces and animals on worker threads, once for all who share them. What was made before comes from the
+/// <see cref="ModelShelf"/> in the game's folder.
+/// </summary>
+public sealed class PeopleWorkshop : WorldSystem
+{
+    private readonly SharedWork<string, DressedBody> _bodies;
+    private readonly SharedWork<string, HairModel> _hair;
+    private readonly SharedWork<EyeState, Texture> _eyes;
+    private readonly SharedWork<Mouth, Texture> _mouths;
+    private readonly SharedWork<string, Mesh[]> _meshes;
+    private readonly SharedWork<(string Painting, string Wearer), Texture> _painted;
+    private readonly CancellationTokenSource _end = new();
+    private Graphics _graphics = null!;
+    private Task<Texture>? _hairLight;
+    private Task? _rehearsal;
+    private long _allMayAppear = -1;
+
+    public PeopleWorkshop()
+        : this(Math.Max(1, Environment.ProcessorCount / 2))
+    {
+        // Half of the machine stays free for the game itself.
+    }
+
+    /// <param name="workers">How many things are made at a time. Without workers, people in its world stay without a body.</param>
+    public PeopleWorkshop(int workers)
+    {
+        // Faces are quickly painted and change all the time: they don't wait behind the bodies of a whole school.
+        var (hands, brushes) = (new Workers(workers), new Workers(workers));
+        (_bodies, _hair, _meshes, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
+        (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
+    }
+
+    /// <summary>What a face shows before its pictures are painted: nothing.</summary>
+    internal Texture Clear { get; } = new(new Picture(1, 1), "clear");
+
+    /// <summary>True while everybody appears at once, whatever that costs the frame.</summary>
+    internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
+
+    /// <summary>
+    /// Waits until everything that was asked for is made, and lets everybody appear in the next frame: for scenes that
+    /// load and for pictures.
+    /// </summary>
+    public void Finish()
+    {
+        _allMayAppear = World.Time.Frame + 1;
+        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _painted.Tasks, .. _meshes.Tasks]);
+    }
+
+    /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
+    public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
+
+    /// <summary>Begins to make what a look shows.</summary>
+    /// <param name="hurries">Somebody waits to see it: all others come later.</param>
+    internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
+
+    /// <summary>True once a look's body and hair are at hand.</summary>
+    internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
+
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Ready(new Texture(HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
+
+    internal Task<DressedBody> Body(string key, bool hurries = false)
+    {
+        var (outfit, make) = Maker(key);
+        return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
+        {
+            var model = make();
+            var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, Finer = () => make().Cloth };
+            return new DressedBody(outfit.Kind, model.Meshes, Ready(cloth));
+        }, hurries);
+    }
+
+    /// <summary>The outfit's cloth with what somebody painted for it, or null for a look without that.</summary>
+    internal Task<Texture>? Cloth(Look look, bool hurries = false)
+    {
+        if (look.Cloth.Length == 0)
+        {
+            return null;
+        }
+
+        var (outfit, make) = Maker(look.Outfit);
+        var read = PaintingReader.Of(World, PaintedPart.Clothes, look.Cloth);
+        Picture Paint() => Prints.Has(look.Cloth) ? Prints.OnCloth(look.Cloth, outfit)
+            : make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
+        return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
+    }
+
+    /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of who wears them.</summary>
+    internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
+    {
+        var make = Maker(look.Outfit).Make;
+        return Task.Run<(Picture, Mesh?)>(() => part == PaintedPart.Clothes ? make() is var model ? (model.Cloth, model.Meshes[1]) : default
+            : part == PaintedPart.Eyes ? (EyePainter.Iris(look.Eyes, part.Width, part.Height), null)
+            : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
+    }
+
+    /// <summary>The light and dark of hair with what somebody painted for it, in the hair's colour; null for a look without that.</summary>
+    internal Task<Texture>? Strands(Look look, bool hurries = false)
+    {
+        if (look.Strands.Length == 0)
+        {
+            return null;
+        }
+
+        var read = PaintingReader.Of(World, PaintedPart.Hair, look.Strands);
+        return _painted.Get((look.Strands, look.HairColor.ToHex()), World.Time.RealNow, () =>
+            Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }), hurries);
+    }
+
+    /// <summary>Tells that an outfit was worn for a moment only: nobody may ask for it again soon.</summary>
+    internal void LetGo(string outfit) => _bodies.LetGo(outfit);
+
+    internal Task<HairModel> Hair(string key, bool hurries = false)
+    {
+        var style = HairStyles.Find(key);
+        if (style is null)
+        {
+            World.Log.WarnOnce($"There is no hair style \"{key}\"");
+            style = HairStyles.Find(Look.DefaultHair)!;
+        }
+
+        return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style), hurries);
+    }
+
+    /// <summary>The meshes of an animal or a worn piece from fine to coarse, for all of its kind.</summary>
+    internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, make, hurries);
+
+    internal Task<Texture> Eyes(EyeState state)
+    {
+        var read = state.Painting.Length > 0 ? PaintingReader.Of(World, PaintedPart.Eyes, state.Painting) : null;
+        return _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state, read?.Invoke()), "eyes") { OnlyShown = true }));
+    }
+
+    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }));
+
+    protected override void OnAdded() => _graphics = World.Get<Graphics>();
+
+    protected override void OnFrame(float seconds)
+    {
+        double now = World.Time.RealNow;
+        _bodies.Tidy(now);
+        _hair.Tidy(now);
+        _eyes.Tidy(now);
+        _mouths.Tidy(now);
+        _meshes.Tidy(now);
+        _painted.Tidy(now);
+    }
+
+    /// <summary>Nobody waits for what isn't begun yet.</summary>
+    protected override void OnRemoved() => _end.Cancel();
+
+    /// <summary>The outfit of a key, or the usual one, and how it is made on a worker.</summary>
+    private (Outfit Outfit, Func<BodyModel> Make) Maker(string key)
+    {
+        var outfit = Wardrobe.Shared.Find(key);
+        if (outfit is null)
+        {
+            World.Log.WarnOnce($"There is no outfit \"{key}\"");
+            outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
+        }
+
+        var storage = GameState.IsRunning ? GameState.Storage : null;
+        return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
+    }
+
+    private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare() : texture;
+}

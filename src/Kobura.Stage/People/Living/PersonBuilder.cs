@@ -1,0 +1,45 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Turns an empty object into a person that stands on its place, faces forward and can move.</summary>
+public static class PersonBuilder
+{
+    /// <summary>
+    /// Lets somebody live for a moment in a world of its own. The first person of a game takes a tenth of a second, which
+    /// no frame has: do this on a worker before.
+    /// </summary>
+    public static void Rehearse()
+    {
+        using var world = new World();
+        world.Add(new PeopleWorkshop(workers: 0));
+        Build(world.Create("Rehearsal"), new Look());
+        world.Run(0.1f);
+    }
+
+    /// <summary>
+    /// Gives the object body, skeleton, face and animator. The body shows some frames later, when it is made;
+    /// <see cref="Person.Finish"/> waits for it.
+    /// </summary>
+    public static Person Build(SceneObject it, Look look)
+    {
+        var body = it.AddChild("Body").AddChild("Costume");
+        var skeleton = HumanSkeleton.Build(it);
+        var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
+
+        // Where the look is at hand, the person puts everything on at once.
+        it.Add<Worn>();
+        var person = it.Add<Person>(p =>
+        {
+            p.Attach(renderer);
+            p.Look = look;
+        });
+        it.Add<Face>();
+        PersonController.AddTo(it);
+
+        // Cloth hangs on the legs as they are at last.
+        it.Add<SkirtSway>();
+        Doors.Furnish(it, Home.Person);
+        return person;
+    }
+}

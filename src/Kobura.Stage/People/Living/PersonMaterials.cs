@@ -1,0 +1,102 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
+internal static class PersonMaterials
+{
+    private const float Outline = 0.004f;
+
+    // Further than anything of a person can be from the rest of them.
+    private const float OwnReach = 1.6f;
+
+    // Shaded skin turns to coral and hair to embers; shaded cloth stays bright and a little cool.
+    private static readonly Vector3 SkinShade = new(1.01f, 0.95f, 0.86f);
+    private static readonly Vector3 Ember = new(0.98f, 0.89f, 0.90f);
+    private static readonly Vector3 ClothShade = new(0.92f, 0.92f, 0.92f);
+
+    public static Material Hair(Look look)
+    {
+        var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = Outline, ClearOfShadow = OwnReach };
+        ColorHair(hair, look);
+        if (look.Strands.Length > 0)
+        {
+            // The painting brings the hair's own colour along. It must not begin again at the tips.
+            (hair.Tint, hair.TextureScale, hair.TextureOffset) = (Engine.Color.White, new(1f, 0.96f), new(0f, 0.02f));
+            if (Prints.OpacityOf(look.Strands) is < 1f and var opacity)
+            {
+                (hair.Transparent, hair.Tint, hair.Outline) = (true, hair.Tint.WithAlpha(opacity), 0f);
+            }
+        }
+
+        return hair;
+    }
+
+    /// <summary>One for each part of a <see cref="BodyModel"/>'s meshes, still without pictures.</summary>
+    /// <param name="clear">What the face shows until it is painted.</param>
+    public static List<Material> Body(Look look, Texture clear)
+    {
+        var materials = new List<Material>
+        {
+            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach },
+            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach },
+            new("HAIR") { Shading = Shading.Hair, ClearOfShadow = OwnReach },
+            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach },
+            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach },
+        };
+        Color(materials, look);
+        return materials;
+    }
+
+    /// <summary>Gives a person's materials the colours of another look.</summary>
+    public static void Color(List<Material> body, Look look)
+    {
+        foreach (var material in body)
+        {
+            material.ShadeTint = material.Name switch
+            {
+                "COSTUME" => Shade(ClothShade, look.ClothShade),
+                "HAIR" => Shade(Ember, look.HairShade),
+                _ => Shade(SkinShade, look.SkinShade),
+            };
+        }
+
+        if (body.Find(static m => m.Name == "SKIN") is { } skin)
+        {
+            (skin.Tint, skin.OutlineColor) = (look.Skin, Line(look.Skin));
+        }
+
+        if (body.Find(static m => m.Name == "HAIR") is { } scalp)
+        {
+            ColorHair(scalp, look);
+        }
+    }
+
+    private static void ColorHair(Material hair, Look look)
+    {
+        hair.Tint = HairPainter.Tint(look.HairColor);
+        hair.OutlineColor = Line(look.HairColor);
+        (hair.ShadeTint, hair.Sheen) = (Shade(Ember, look.HairShade), Sheens.Find(look.Sheen));
+    }
+
+    /// <summary>Shade in a colour that the player chose, as bright as before.</summary>
+    private static Vector3 Shade(Vector3 usual, Color? color)
+    {
+        if (color is not { } chosen)
+        {
+            return usual;
+        }
+
+        var parts = chosen.ToVector().AsVector3();
+        float light = MathF.Max(0.15f, Vector3.Dot(parts, new(0.30f, 0.59f, 0.11f)));
+        return usual * Vector3.Clamp(Vector3.Lerp(Vector3.One, parts / light, 0.6f), new(0.45f), new(1.4f));
+    }
+
+    /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>
+    internal static Color Line(Color color)
+    {
+        var (hue, saturation, value) = color.ToHsv();
+        return Engine.Color.FromHsv(hue - 8f, MathF.Min(0.75f, (saturation * 0.8f) + 0.25f), 0.12f + (value * 0.20f));
+    }
+}

@@ -1,0 +1,98 @@
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Things that are made on worker threads, each once for all who share it. One that nobody has asked for in a while
+/// stays only for as long as somebody holds on to it.
+/// </summary>
+/// <param name="end">Nobody waits any more for what isn't begun by then.</param>
+internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)
+    where TKey : notnull
+    where T : class
+{
+    private const double Patience = 30d;
+    private const double BetweenTidying = 1d;
+    private readonly Dictionary<TKey, Piece> _pieces = [];
+    private double _tidied;
+
+    /// <summary>All that is being made or ready at hand.</summary>
+    public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
+
+    /// <param name="now">The time in seconds.</param>
+    /// <param name="hurries">Somebody waits to see it: it is made before all that doesn't hurry.</param>
+    public Task<T> Get(TKey key, double now, Func<T> make, bool hurries = false)
+    {
+        if (!_pieces.TryGetValue(key, out var piece))
+        {
+            _pieces[key] = piece = new Piece();
+        }
+
+        piece.Asked = now;
+        if (piece.Task is null && piece.Lent?.TryGetTarget(out var lent) == true)
+        {
+            piece.Task = Task.FromResult(lent);
+        }
+        else if (piece.Task is null)
+        {
+            var turn = piece.Turn = workers.Wait();
+            piece.Task = Task.Run(() => Make(turn.Task, make));
+        }
+
+        if (hurries && piece.Turn is { } waits)
+        {
+            piece.Turn = null;
+            workers.Hurry(waits);
+        }
+
+        return piece.Task;
+    }
+
+    /// <summary>Keeps it no longer than others hold on to it.</summary>
+    public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
+
+    /// <summary>Lets go of what nobody has asked for lately.</summary>
+    public void Tidy(double now)
+    {
+        if (now - _tidied < BetweenTidying)
+        {
+            return;
+        }
+
+        _tidied = now;
+        foreach (var (key, piece) in _pieces)
+        {
+            if (piece.Task is { IsCompletedSuccessfully: true } task && now - piece.Asked > Patience)
+            {
+                (piece.Task, piece.Lent) = (null, new WeakReference<T>(task.Result));
+            }
+            else if (piece.Task is null && piece.Lent?.TryGetTarget(out _) != true)
+            {
+                _pieces.Remove(key);
+            }
+        }
+    }
+
+    private async Task<T> Make(Task turn, Func<T> make)
+    {
+        await turn.WaitAsync(end);
+        try
+        {
+            return make();
+        }
+        finally
+        {
+            workers.Release();
+        }
+    }
+
+    private sealed class Piece
+    {
+        public Task<T>? Task { get; set; }
+
+        /// <summary>Null once it can't be made any sooner.</summary>
+        public TaskCompletionSource? Turn { get; set; }
+
+        public WeakReference<T>? Lent { get; set; }
+
+        public double Asked { get; set; }
+    }
+}

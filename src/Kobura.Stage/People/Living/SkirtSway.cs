@@ -1,0 +1,116 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Lets skirts and coats hang as cloth does: they rise with a lifted thigh in front, follow one that swings
+/// back behind, and stay close to the legs when the person sits or crouches. What the legs let go falls back slowly, and the
+/// hem lags a little behind a body that sets off, stops or turns.
+/// </summary>
+public sealed class SkirtSway : Component
+{
+    // How much of a right angle a skirt stands off the leg.
+    private const float Flare = 0.2f;
+
+    // The part of its width by which a hem closes round legs that aren't below the body, and how much of its flare it loses.
+    private const float Closing = 0.38f;
+    private const float Calming = 0.85f;
+
+    // Radians that a thigh swings before it touches the cloth.
+    private const float Room = 0.22f;
+
+    // How quickly cloth falls back each second, how strongly a push moves the hem, and the radians that it may swing.
+    private const float Falling = 13f;
+    private const float Drag = 0.7f;
+    private const float MostDrift = 0.13f;
+    private const float FlareOfTurning = 0.02f;
+
+    private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
+
+    private readonly Inertia _inertia = new();
+    private readonly float[] _fronts = new float[2];
+    private readonly float[] _backs = new float[2];
+    private Vector2 _drift;
+    private Vector2 _drifting;
+    private float _flare;
+
+    private readonly (Transform Leg, Transform Front, Transform Back)[] _sides = new (Transform, Transform, Transform)[2];
+
+    protected override void OnWake()
+    {
+        var bones = Object.Get<Skeleton>()!;
+        for (int i = 0; i < 2; i++)
+        {
+            string side = i == 0 ? "Right" : "Left";
+            _sides[i] = (bones[side + "UpLeg"]!, bones[side + "SkirtFront"]!, bones[side + "SkirtBack"]!);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (seconds > 0f)
+        {
+            LagBehind(seconds);
+        }
+
+        var (right, left) = (Swing(_sides[0].Leg), Swing(_sides[1].Leg));
+        float held = MathF.Exp(-seconds * Falling);
+        float closed = Closed(MathF.Min(right.X, left.X));
+        Hang(0, right, left, held, closed);
+        Hang(1, left, right, held, closed);
+    }
+
+    /// <summary>
+    /// How far the hem closes round the legs, 0 to 1: wholly where somebody lies, flies, sits or crouches, for nobody should
+    /// look into a skirt.
+    /// </summary>
+    private float Closed(float lifted)
+    {
+        float upright = Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
+        return MathF.Max(BodyBones.Ramp(0.92f, 0.65f, upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
+    }
+
+    private void LagBehind(float seconds)
+    {
+        var (gained, turned) = _inertia.Feel(Transform, seconds);
+        _drifting -= new Vector2(gained.Z, gained.X) * Drag;
+        Hem.Swing(ref _drift, ref _drifting, seconds);
+        _drift = Vector2.Clamp(_drift, new Vector2(-MostDrift), new Vector2(MostDrift));
+        float spin = MathF.Min(MostDrift, 2f * MathF.Abs(turned.Y) / seconds * FlareOfTurning);
+        _flare += (spin - _flare) * (1f - MathF.Exp(-seconds * 7f));
+    }
+
+    /// <summary>How far a thigh points forward and to the right, in radians.</summary>
+    private static Vector2 Swing(Transform leg)
+    {
+        var way = Vector3.Transform(-Vector3.UnitY, leg.LocalRotation);
+        return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y) + MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
+    }
+
+    /// <param name="held">The part of its height that cloth keeps when the leg below it sinks.</param>
+    private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
+    {
+        float flare = Flare * (1f - (closed * Calming));
+        // Cloth spans both legs: the one that lifts takes a part of the other side along. Lifted cloth lies flat on the
+        // thigh instead of standing off like a bell, and who lifts both legs sits on the back of it.
+        float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
+        float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + flare);
+        float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
+        _fronts[i] = MathF.Max(front, front + ((_fronts[i] - front) * held));
+        _backs[i] = MathF.Min(back, back + ((_backs[i] - back) * held));
+
+        // Nothing swings under who sits.
+        float free = MathF.Max(0f, 1f - (seat * 3f));
+        _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
+        _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));
+        float wide = 1f - (closed * Closing);
+        _sides[i].Front.LocalScale = _sides[i].Back.LocalScale = new Vector3(wide, 1f, wide);
+    }
+
+    /// <summary>Small steps happen inside the skirt without moving it.</summary>
+    private static float Beyond(float swing) => MathF.Max(0f, swing - Room) * (MathF.PI / 2f / ((MathF.PI / 2f) - Room));
+
+    private static Quaternion Turn(float forward, float aside) =>
+        Quaternion.CreateFromAxisAngle(Vector3.UnitX, -forward) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, aside);
+}

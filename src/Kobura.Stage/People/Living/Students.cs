@@ -1,0 +1,46 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>People as templates.</summary>
+public static class Students
+{
+    private static readonly string[] Builds = ["", "broad", "slim", "tall", "tall broad", "tall slim", "small", "small broad", "small slim"];
+    private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
+    private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
+
+    /// <summary>A student whose looks follow from a number: the same one every time.</summary>
+    public static Look Look(int number)
+    {
+        var random = new Random(number * 7919);
+        T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
+        bool girl = number % 2 == 0;
+        return new Look
+        {
+            Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",
+            Hair = Any(HairStyles.For(girl ? BodyKind.Girl : BodyKind.Boy)),
+            Skin = Any(Skins.All),
+            HairColor = Any(HairColors),
+            Eyes = Any(EyeColors),
+            Face = (FaceShape)random.Next(4),
+            Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
+
+            // Any nine girls or boys in a row have nine faces.
+            Jaw = (Jaw)(number % 3),
+            Nose = (Nose)(number / 3 % 3),
+            Brows = (Brows)((number + (number / 3)) % 3),
+        }.With(Any(Builds));
+    }
+
+    /// <summary>The next student of this world: random, but the same order in every game.</summary>
+    [Template("people/student")]
+    public static void Build(SceneObject it) => PersonBuilder.Build(it, Look(it.World.All<Person>().Count));
+
+    [Template("people/girl")]
+    public static void BuildGirl(SceneObject it) => PersonBuilder.Build(it, Look(0));
+
+    [Template("people/boy")]
+    public static void BuildBoy(SceneObject it) => PersonBuilder.Build(it, Look(1));
+
+    private static Color[] Palette(string colors) => [.. colors.Split(' ').Select(Color.FromHex)];
+}

@@ -1,0 +1,48 @@
+namespace Kobura.Stage.People;
+
+/// <summary>A few workers for much to do: what is in a hurry gets the next free one, all else its turn in the order in which it came.</summary>
+internal sealed class Workers(int count)
+{
+    private readonly Lock _gate = new();
+    private readonly Queue<TaskCompletionSource> _hurried = [], _waiting = [];
+    private int _free = count;
+
+    /// <summary>Its task is done when a worker is free; give that one back with <see cref="Release"/>.</summary>
+    public TaskCompletionSource Wait()
+    {
+        var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        lock (_gate)
+        {
+            _waiting.Enqueue(turn);
+            Next();
+        }
+
+        return turn;
+    }
+
+    public void Hurry(TaskCompletionSource turn)
+    {
+        lock (_gate)
+        {
+            _hurried.Enqueue(turn);
+        }
+    }
+
+    public void Release()
+    {
+        lock (_gate)
+        {
+            _free++;
+            Next();
+        }
+    }
+
+    private void Next()
+    {
+        while (_free > 0 && (_hurried.TryDequeue(out var turn) || _waiting.TryDequeue(out turn)))
+        {
+            // What hurried stands in both rows, and has its turn once.
+            _free -= turn.TrySetResult() ? 1 : 0;
+        }
+    }
+}

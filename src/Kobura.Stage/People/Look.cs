@@ -1,0 +1,90 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>All that tells one person's appearance from another's. Unknown keys show the default and are logged once.</summary>
+public sealed record Look
+{
+    public const string DefaultOutfit = "BLAZER_WINTER_DEFAULT";
+    public const string DefaultHair = "HAIR_STYLE_1";
+
+    /// <summary>A key of <see cref="People.Outfits"/>; it decides the body shape too.</summary>
+    public string Outfit { get; init; } = DefaultOutfit;
+
+    /// <summary>A key of <see cref="People.HairStyles"/>.</summary>
+    public string Hair { get; init; } = DefaultHair;
+
+    /// <summary>One of <see cref="Skins"/>, usually.</summary>
+    public Color Skin { get; init; } = Skins.All[Skins.Usual];
+
+    public Color HairColor { get; init; } = Color.FromHex("#8A5540");
+
+    public Color Eyes { get; init; } = Color.FromHex("#4C93D9");
+
+    public FaceShape Face { get; init; }
+
+    public Cheeks Cheeks { get; init; }
+
+    public Jaw Jaw { get; init; }
+
+    public Nose Nose { get; init; }
+
+    public Brows Brows { get; init; }
+
+    /// <summary>How tall they are for their age; 1 is the usual.</summary>
+    public float Height { get; init; } = 1f;
+
+    /// <summary>How large the head is; 1 is the usual.</summary>
+    public float Head { get; init; } = 1f;
+
+    /// <summary>How broad they are; 1 is the usual.</summary>
+    public float Build { get; init; } = 1f;
+
+    /// <summary>Names of pictures that players painted for clothes, eyes and hair; empty for their own.</summary>
+    public string Cloth { get; init; } = "";
+
+    public string Iris { get; init; } = "";
+
+    public string Strands { get; init; } = "";
+
+    /// <summary>Colours of the shaded side of clothes, skin and hair; null for the usual ones.</summary>
+    public Color? ClothShade { get; init; }
+
+    public Color? SkinShade { get; init; }
+
+    public Color? HairShade { get; init; }
+
+    /// <summary>What the hair mirrors: a number in <see cref="Sheens"/>, 0 for nothing.</summary>
+    public int Sheen { get; init; }
+
+    /// <summary>What is worn over clothes and hair.</summary>
+    public IReadOnlyList<WornThing> Accessories { get; init; } = [];
+
+    /// <summary>The same look with what words such as "gentle freckles tall slim" say; others say nothing.</summary>
+    public Look With(string traits)
+    {
+        var look = this;
+        foreach (string word in traits.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            look = word switch
+            {
+                "tall" => look with { Height = look.Height * 1.07f },
+                "small" => look with { Height = look.Height * 0.93f },
+                "doll" => look with { Height = look.Height * 0.8f, Head = 1.35f },
+                "broad" => look with { Build = 1.13f },
+                "slim" => look with { Build = 0.91f },
+                _ when Is(word, out FaceShape face) => look with { Face = face },
+                _ when Is(word, out Cheeks cheeks) => look with { Cheeks = cheeks },
+                _ when Is(word, out Jaw jaw) => look with { Jaw = jaw },
+                _ when Is(word, out Nose nose) => look with { Nose = nose },
+                _ when Is(word, out Brows brows) => look with { Brows = brows },
+                _ => look,
+            };
+        }
+
+        return look;
+
+        static bool Is<T>(string word, out T trait)
+            where T : struct, Enum => Enum.TryParse(word, ignoreCase: true, out trait) && Enum.IsDefined(trait);
+    }
+}

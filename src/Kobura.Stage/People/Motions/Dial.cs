@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// What the rows of a movement can set on a body. Places are centimetres and turns degrees. On each side the first
+/// number always means "outwards", so both sides take the same values.
+/// </summary>
+public enum Dial
+{
+    /// <summary>Where the pelvis is, from its place when standing: right, up, forward.</summary>
+    Body,
+
+    /// <summary>Turns the whole body about its pelvis.</summary>
+    Turn,
+
+    /// <summary>Turns of pelvis, back and head: bow forward, turn right, lean left.</summary>
+    Hips,
+    Chest,
+    Head,
+
+    /// <summary>Raised, and drawn forward.</summary>
+    Shoulder,
+
+    /// <summary>Swung forward, spread outwards, rolled inwards. 0 hangs, 90 is level, 180 points up.</summary>
+    Arm,
+    Elbow,
+
+    /// <summary>Rolls the forearm: palm up.</summary>
+    Palm,
+
+    /// <summary>Bends the hand: towards the palm, and towards the thumb.</summary>
+    Wrist,
+
+    /// <summary>Leads the hand to a place from the middle of the chest: outwards, up, forward. It replaces arm and elbow.</summary>
+    Reach,
+
+    /// <summary>Lifts the elbow of a reaching arm sideways, 0 to 1.</summary>
+    Flare,
+
+    /// <summary>Closes the hand, 0 to 1.</summary>
+    Fist,
+
+    /// <summary>Closes one finger, 0 to 1, and points it so many degrees to the thumb's side. It does as the fist while a movement says nothing of it.</summary>
+    Index,
+    Middle,
+    Ring,
+    Pinky,
+
+    /// <summary>Lays the thumb across the palm, 0 to 1, or stretches it aside, to -1; and points it away from the palm, 0 to 1.</summary>
+    Thumb,
+
+    /// <summary>Puts the flat hand on the ground below where it is, 0 to 1; its fingers point forward, or so many degrees outwards.</summary>
+    Bear,
+
+    /// <summary>Where the sole stands, from its place when standing: outwards, up, forward. The leg follows.</summary>
+    Foot,
+
+    /// <summary>Lifts the heel, standing on the ball; less than 0 lifts the toes, standing on the heel.</summary>
+    Heel,
+
+    /// <summary>Turns the foot: toes down, outwards, and on its edge.</summary>
+    Sole,
+
+    /// <summary>Points the knee outwards.</summary>
+    KneeOut,
+
+    /// <summary>Swings the leg from the hip instead of placing the foot: forward, outwards, rolled outwards.</summary>
+    Leg,
+    Knee,
+}
+
+/// <summary>What the dials mean when a movement says nothing of them: a relaxed stand.</summary>
+internal static class Dials
+{
+    public const int Count = (int)Dial.Knee + 1;
+
+    public static bool IsSided(Dial dial) => dial >= Dial.Shoulder;
+
+    public static bool IsFinger(Dial dial) => dial is >= Dial.Index and <= Dial.Thumb;
+
+    public static Vector3 Resting(Dial dial) => dial switch
+    {
+        Dial.Body => new(0f, -0.8f, 0f),
+        Dial.Arm => new(3f, 13f, 8f),
+        Dial.Elbow => new(16f, 0f, 0f),
+
+        // Where the hand hangs with the arm and elbow above.
+        Dial.Reach => new(18.5f, -25f, 5.5f),
+        >= Dial.Fist and <= Dial.Thumb => new(0.35f, 0f, 0f),
+        Dial.Foot => new(0.8f, 0f, 0f),
+        Dial.Sole => new(0f, 7f, 0f),
+        _ => default,
+    };
+
+    /// <summary>The same value as seen in a mirror; only the middle of the body has a left and a right.</summary>
+    public static Vector3 Mirrored(Dial dial, Vector3 value) =>
+        IsSided(dial) ? value
+        : dial == Dial.Body ? value with { X = -value.X }
+        : value with { Y = -value.Y, Z = -value.Z };
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// A way of walking or running in a few numbers: legs, pelvis, chest and arms of one round of two steps. A foot on the
+/// ground moves back at the body's speed, so it never slides.
+/// </summary>
+internal sealed record Gait
+{
+    private const int Moments = 24;
+
+    /// <summary>Metres a second forward; less than 0 walks backwards.</summary>
+    public required float Speed { get; init; }
+
+    /// <summary>Metres a second to the right.</summary>
+    public float SideSpeed { get; init; }
+
+    /// <summary>The part of a round that each foot is on the ground; below a half there are moments in the air.</summary>
+    public float Ground { get; init; } = 0.6f;
+
+    /// <summary>Centimetres by which a foot is lifted.</summary>
+    public float Lift { get; init; } = 5f;
+
+    /// <summary>Degrees: toes up when the foot comes down, heel up when it leaves.</summary>
+    public float ToeUp { get; init; } = 16f;
+
+    public float HeelUp { get; init; } = 38f;
+
+    /// <summary>Centimetres that the pelvis sinks, that it bobs (up over the standing leg; less than 0 for a run) and sways.</summary>
+    public float Sink { get; init; } = 1.5f;
+
+    public float Bob { get; init; } = 0.9f;
+
+    public float Sway { get; init; } = 1.2f;
+
+    /// <summary>Degrees that the pelvis turns with the legs, and drops on the side of the free leg.</summary>
+    public float HipTurn { get; init; } = 7f;
+
+    public float HipDrop { get; init; } = 3f;
+
+    public float LeanForward { get; init; } = 3f;
+
+    /// <summary>Degrees that the arms swing, how far they are spread and how the elbows bend.</summary>
+    public float ArmSwing { get; init; } = 26f;
+
+    public float ArmOut { get; init; } = 12f;
+
+    public float Elbow { get; init; } = 22f;
+
+    /// <summary>Centimetres that the feet are set apart, less than 0 for one line.</summary>
+    public float Width { get; init; } = -1.5f;
+
+    /// <summary>Centimetres that the feet are ahead of the body on the whole.</summary>
+    public float Ahead { get; init; } = -2f;
+
+    /// <summary>Adds the round to whatever the curves leave free.</summary>
+    public void AddTo(MovementCurves to, float length)
+    {
+        var curves = new FreeDials(to);
+        for (int i = 0; i < Moments; i++)
+        {
+            float phase = (float)i / Moments;
+            float time = phase * length;
+            AddBody(curves, time, phase);
+            for (int side = 0; side < 2; side++)
+            {
+                AddLeg(curves, side, time, (phase + (side * 0.5f)) % 1f, length);
+                float swing = Wave(phase + (side * 0.5f), 0.02f) * MathF.Sign(Speed + 0.001f);
+                curves.Set(Dial.Arm, side, time, new Vector3((-ArmSwing * swing) + 2f, ArmOut, 10f));
+                curves.Set(Dial.Elbow, side, time, new Vector3(Elbow * (1f - (0.45f * swing)), 0f, 0f));
+                curves.Set(Dial.Fist, side, time, new Vector3(Ground < 0.5f ? 0.9f : 0.45f, 0f, 0f));
+            }
+        }
+    }
+
+    /// <summary>1 when the right foot comes down, after the given delay, and -1 half a round later.</summary>
+    private static float Wave(float phase, float delay) => MathF.Cos((phase - delay) * MathF.Tau);
+
+    private void AddBody(FreeDials curves, float time, float phase)
+    {
+        float middle = Ground / 2f;
+        float over = Wave(phase, middle);
+        float forward = Wave(phase, 0f) * MathF.Sign(Speed + 0.001f);
+        float bob = Bob * MathF.Cos((phase - middle) * 2f * MathF.Tau);
+        curves.Set(Dial.Body, 0, time, new Vector3(Sway * over, bob - Sink, 0f));
+        curves.Set(Dial.Hips, 0, time, new Vector3(LeanForward * 0.4f, -HipTurn * forward, HipDrop * over));
+        curves.Set(Dial.Chest, 0, time, new Vector3(
+            (LeanForward * 0.6f) + (0.8f * MathF.Cos((phase - middle - 0.08f) * 2f * MathF.Tau)),
+            HipTurn * 1.9f * Wave(phase, 0.03f) * MathF.Sign(Speed + 0.001f), -HipDrop * 1.2f * Wave(phase, middle + 0.04f)));
+        curves.Set(Dial.Head, 0, time, new Vector3(
+            (-LeanForward * 0.7f) + (1.4f * MathF.Cos((phase - middle - 0.16f) * 2f * MathF.Tau)),
+            -HipTurn * 0.9f * Wave(phase, 0.05f) * MathF.Sign(Speed + 0.001f), HipDrop * 0.3f * Wave(phase, middle + 0.1f)));
+    }
+
+    private void AddLeg(FreeDials curves, int side, float time, float phase, float length)
+    {
+        // Both feet step to the same side of the world, while "outwards" differs between them.
+        float outwards = side == 0 ? SideSpeed : -SideSpeed;
+        var travel = new Vector3(outwards, 0f, Speed) * (Ground * length * 100f);
+        var center = new Vector3(Width, 0f, Ahead * MathF.Sign(Speed));
+        float back = Speed < 0f ? -1f : 1f;
+        if (phase < Ground)
+        {
+            float s = phase / Ground;
+            float heel = s < 0.16f ? -ToeUp * (1f - Ease(s / 0.16f)) : s > 0.52f ? HeelUp * MathF.Pow((s - 0.52f) / 0.48f, 1.6f) : 0f;
+            curves.Set(Dial.Foot, side, time, center + (travel * (0.5f - s)));
+            curves.Set(Dial.Heel, side, time, new Vector3(back < 0f ? MathF.Max(0f, HeelUp * 0.6f * (1f - (s * 4f))) : heel, 0f, 0f));
+            return;
+        }
+
+        // In the air the foot leaves and lands at the speed of the ground.
+        float u = (phase - Ground) / (1f - Ground);
+        float slope = (1f - Ground) / Ground;
+        float at = -0.5f + Ease(u) - (slope * u * (1f - u) * (1f - (2f * u)));
+        float roll = u < 0.35f ? HeelUp + (HeelUp * 0.25f * MathF.Sin(u / 0.35f * MathF.PI))
+            : (HeelUp * (1f - Ease((u - 0.35f) / 0.55f))) - (ToeUp * Ease((u - 0.5f) / 0.5f));
+        float lift = Lift * MathF.Sin(MathF.PI * MathF.Pow(u, 0.8f));
+        curves.Set(Dial.Foot, side, time, center + (travel * at) + new Vector3(0f, lift, 0f));
+        curves.Set(Dial.Heel, side, time, new Vector3(back < 0f ? HeelUp * 0.6f * Ease(u) : roll, 0f, 0f));
+    }
+
+    private static float Ease(float t)
+    {
+        t = Math.Clamp(t, 0f, 1f);
+        return t * t * (3f - (2f * t));
+    }
+
+    /// <summary>Remembers which dials were free before the gait began to set them.</summary>
+    private sealed class FreeDials(MovementCurves curves)
+    {
+        private readonly bool[,] _free = Free(curves);
+
+        public void Set(Dial dial, int side, float time, Vector3 value)
+        {
+            if (_free[(int)dial, side])
+            {
+                curves.Set(dial, side, time, value);
+            }
+        }
+
+        private static bool[,] Free(MovementCurves curves)
+        {
+            bool[,] free = new bool[Dials.Count, 2];
+            for (int d = 0; d < Dials.Count; d++)
+            {
+                (free[d, 0], free[d, 1]) = (curves.IsFree((Dial)d, 0), curves.IsFree((Dial)d, 1));
+            }
+
+            return free;
+        }
+    }
+}

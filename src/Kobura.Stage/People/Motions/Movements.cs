@@ -1,0 +1,32 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Everything that people can do with their bodies, by name.</summary>
+public static partial class Movements
+{
+    private static readonly Dictionary<string, (bool Loops, Lazy<Clip> Clip)> Clips =
+        new[]
+        {
+            Idles, Going, Moving, Resting, Greetings, Gestures, Talking, Feelings, Poses, Working, Playing, Sparring, FencingMovements.All, FinaleMovements.All,
+            Together, Dances,
+        }
+            .SelectMany(static m => m).ToDictionary(static m => m.Name, static m => (m.Loops, new Lazy<Clip>(m.ToClip)));
+
+    public static IReadOnlyCollection<string> Names => Clips.Keys;
+
+    /// <summary>Whether a movement goes on for as long as one lets it.</summary>
+    public static bool Loops(string name) => Clips[name].Loops;
+
+    /// <summary>The clip of a movement, made on first use and then shared; null for an unknown name.</summary>
+    public static Clip? Get(string name) => Clips.TryGetValue(name, out var it) ? it.Clip.Value : null;
+
+    /// <summary>Makes all clips that nobody has asked for yet.</summary>
+    public static void Prepare()
+    {
+        foreach (var (_, clip) in Clips.Values)
+        {
+            _ = clip.Value;
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Keeps poses that players made, here or elsewhere, to what a body naturally does: it looks after a person whose
+/// animator rests or plays something streamed. Who applies a pose to other bones calls <see cref="Keep"/>.
+/// </summary>
+public sealed class NaturalPose : Component
+{
+    // Degrees between the thighs of a long stride.
+    private const float Stride = 75f;
+
+    // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
+    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
+
+    /// <summary>Turns every bone that is beyond its limits back to them; both legs stay together as a walk needs them.</summary>
+    public static void Keep(Skeleton bones)
+    {
+        foreach (var (_, joints) in BodyJoint.Groups)
+        {
+            foreach (var joint in joints)
+            {
+                if (bones[joint.Bone] is { } bone)
+                {
+                    bone.LocalRotation = joint.Rotation(joint.Angles(bone.LocalRotation));
+                }
+            }
+        }
+
+        if (bones["PelvisRoot"] is { } pelvis)
+        {
+            pelvis.LocalPosition = Within(pelvis.LocalPosition);
+        }
+
+        KeepLegsTogether(bones);
+    }
+
+    /// <summary>The same place of the pelvis, or the nearest that a pose may give it.</summary>
+    public static Vector3 Within(Vector3 pelvis) => Vector3.Clamp(pelvis, Room.Least, Room.Most);
+
+    protected override void OnLateFrame(float seconds)
+    {
+        bool isPosed = Object.Get<Animator>() is { } animator && (!animator.Enabled || animator.StateName() == PersonController.Streamed);
+        if (isPosed && Object.Get<RagDoll>() is not { IsOn: true } && Object.Get<Skeleton>() is { } bones)
+        {
+            Keep(bones);
+        }
+    }
+
+    private static void KeepLegsTogether(Skeleton bones)
+    {
+        if (bones["RightUpLeg"] is not { } right || bones["LeftUpLeg"] is not { } left)
+        {
+            return;
+        }
+
+        var (joint, other) = (BodyJoint.Find("RightUpLeg")!, BodyJoint.Find("LeftUpLeg")!);
+        var (r, l) = (joint.Angles(right.LocalRotation), other.Angles(left.LocalRotation));
+        float over = (MathF.Abs(r.X - l.X) - Stride) / 2f;
+        if (over > 0f)
+        {
+            var back = new Vector3(MathF.CopySign(over, r.X - l.X), 0f, 0f);
+            right.LocalRotation = joint.Rotation(r - back);
+            left.LocalRotation = other.Rotation(l + back);
+        }
+    }
+}

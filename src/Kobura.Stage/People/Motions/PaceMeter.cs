@@ -1,0 +1,99 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// Tells a person's animator how the body really travels, whoever moves it: the player's keys, a path or the network.
+/// So legs always fit the way, and feet don't slide.
+/// </summary>
+public sealed class PaceMeter : Component
+{
+    /// <summary>Metres a second over the ground, in all directions together.</summary>
+    public const string Pace = "Pace";
+
+    /// <summary>Metres a second forward and to the right.</summary>
+    public const string Forward = "Pace/Forward";
+    public const string Right = "Pace/Right";
+
+    /// <summary>How fast it turns on the spot, 1 being a quarter turn in a second.</summary>
+    public const string Turn = "Pace/Turn";
+
+    // Bodies move in physics steps, which don't fall together with frames.
+    private const float Window = 0.035f;
+    private const float QuarterTurn = MathF.PI / 2f;
+    private const float Damping = 0.05f;
+
+    // Legs and arms need longer to come to rest than the body does.
+    private const float Fading = 0.12f;
+
+    // Faster than anyone runs: the person was put somewhere else.
+    private const float Leap = 15f;
+
+    // Metres a second beyond what the body walks by itself. Once, it was put there; again and again, somebody moves it.
+    private const float Shove = 2f;
+
+    private Animator? _animator;
+    private CharacterBody? _body;
+    private bool _isShoved;
+    private Vector3 _last;
+    private Quaternion _lastTurn;
+    private float _time;
+    private Vector3 _velocity;
+    private float _turn;
+
+    protected override void OnEnable()
+    {
+        // On a horse or in a car only the way within it counts, hence the local place.
+        _last = Transform.LocalPosition;
+        _lastTurn = Transform.LocalRotation;
+        _time = 0f;
+        _velocity = default;
+    }
+
+    /// <summary>Forgets the way so far: somebody who was put somewhere stands there.</summary>
+    public void Rest()
+    {
+        OnDisable();
+        OnEnable();
+    }
+
+    /// <summary>Switched off, the legs are at rest whatever moves the body.</summary>
+    protected override void OnDisable()
+    {
+        foreach (string way in (ReadOnlySpan<string>)[Pace, Forward, Right, Turn])
+        {
+            _animator?.SetFloat(way, 0f);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _animator ??= Object.Get<Animator>();
+        _body ??= Object.Get<CharacterBody>();
+        _time += seconds;
+        if (_time >= Window)
+        {
+            Measure();
+        }
+
+        float pace = _velocity.Length();
+        float damping = _animator?.GetFloat(Pace) > pace + 0.05f ? Fading : Damping;
+        _animator?.SetFloat(Pace, pace, damping, seconds);
+        _animator?.SetFloat(Forward, _velocity.Z, damping, seconds);
+        _animator?.SetFloat(Right, _velocity.X, damping, seconds);
+        _animator?.SetFloat(Turn, _turn, Damping, seconds);
+    }
+
+    private void Measure()
+    {
+        var now = Transform.LocalPosition;
+        var turn = Quaternion.Inverse(_lastTurn) * Transform.LocalRotation;
+        var velocity = Vector3.Transform(now - _last, Quaternion.Inverse(Transform.LocalRotation)) with { Y = 0f } / _time;
+        bool isShoved = _body is { Enabled: true, IsSimple: false } body && velocity.Length() > (body.Velocity.Length() * 2f) + Shove;
+        _velocity = velocity.Length() > Leap || (isShoved && !_isShoved) ? default : velocity;
+        _isShoved = isShoved;
+        _turn = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _time / QuarterTurn;
+        (_last, _lastTurn, _time) = (now, Transform.LocalRotation, 0f);
+    }
+}

@@ -1,0 +1,170 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// The state machine of all people. Its parameters are what the rest of the game sets on a body. Every movement is
+/// also a state of its own name in the layers <see cref="Body"/> and <see cref="Arms"/>, so that
+/// <c>animator.Play("clap")</c> simply plays it until it ends or the person walks on.
+/// </summary>
+public static partial class PersonController
+{
+    public const int Body = 0;
+
+    /// <summary>Covers the upper body while the legs go on with what they do.</summary>
+    public const int Arms = 1;
+
+    /// <summary>Lets the upper body jump with a shot, as far as its weight says.</summary>
+    public const int Recoil = 2;
+
+    /// <summary>Lets the upper body sway under what it aims with.</summary>
+    public const int Sway = 3;
+
+    /// <summary>The state of standing, walking and running.</summary>
+    public const string Moving = "Moving";
+
+    /// <summary>The same where the ground is lower for a moment, as on stairs.</summary>
+    public const string Gap = "Gap";
+
+    /// <summary>The state of who strikes with something in the hand.</summary>
+    public const string Swinging = "ActionKatana";
+
+    /// <summary>The state of arms that only go with the body.</summary>
+    public const string Free = "Free";
+
+    /// <summary>The state of animations that come from elsewhere.</summary>
+    public const string Streamed = "Streamed";
+
+    /// <summary>The state of who sits on a seat.</summary>
+    public const string Sitting = "Sit";
+
+    /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
+    public const string Seated = "ai/MySitting";
+
+    /// <summary>Ways to sit on a chair, by tenths of <see cref="Seated"/>.</summary>
+    internal const int SittingStyles = 4;
+
+    /// <summary>The value of <see cref="Seated"/> for who kneels on something low.</summary>
+    public const float Kneeling = 0.9f;
+
+    /// <summary>Metres a second from which somebody shows the whole movement of going on, and of lying in the air.</summary>
+    private const float Going = 0.5f, Lying = 2.4f;
+
+    /// <summary>The clip that streamed animations replace.</summary>
+    public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
+
+    private const string Still = "Pace < 0.3 & !SitPose1";
+
+    private static readonly Lazy<AnimatorController> Made = new(Build);
+
+    public static AnimatorController Shared => Made.Value;
+
+    /// <summary>Lets a person move: adds the animator with this controller and what it needs to know.</summary>
+    public static Animator AddTo(SceneObject person)
+    {
+        person.GetOrAdd<NaturalPose>();
+        person.GetOrAdd<PaceMeter>();
+        person.GetOrAdd<Leaning>();
+        person.GetOrAdd<PlantedFeet>();
+        person.GetOrAdd<Attention>();
+        var animator = person.GetOrAdd<Animator>();
+        animator.Controller = Shared;
+        animator.SetBool("OnGround", true);
+        animator.SetFloat("Stream/AnimSpeed", 1f);
+        return animator;
+    }
+
+    private static AnimatorController Build()
+    {
+        // A movement takes some milliseconds to make: with luck it is ready before somebody needs it.
+        new Thread(Movements.Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+        var controller = new AnimatorController();
+        AddParameters(controller.Parameters);
+        var upper = new BoneMask("Spine1");
+        AddBody(controller.AddLayer("Body"));
+        AddArms(controller.AddLayer("Arms", upper));
+        AddShaking(controller.AddLayer("Recoil", upper, weight: 0f), "shoot", "ai/shoot/shootRifle", "ai/MyShootingRecoilSpeed");
+        AddShaking(controller.AddLayer("Sway", upper, weight: 0f), "sway", "ai/MyShootingNoise > 0", "ai/MyShootingNoise");
+        return controller;
+    }
+
+    private static ClipMotion Play(string movement) => new(movement, () => Movements.Get(movement));
+
+    private static void AddParameters(AnimatorParameters to)
+    {
+        to.Add(
+            AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward,
+            PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", Seated,
+            "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
+            "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
+        to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",
+            "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy",
+            "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/CradleA", "action/CradleB", "action/Slide", "action/Drive", "action/Punch",
+            "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",
+            "ai/Power/GetHit", "ai/Power/Throw", "ai/PickAxe", "Jumping", "RidingHorseIdle", "ai/flying", "ai/flyingUp",
+            "ai/flyingDown", "ai/HoldsThing", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",
+            "vw/attackA", "vw/block", Gesture.Dances);
+        to.Add(AnimatorParameterKind.Bool, Gesture.All.Select(static g => g.Parameter));
+        to.Add(AnimatorParameterKind.Int, "ai/AnyAction", "vw/SkillX", "vw/SkillXNext", "vw/Status", "vw/WeaponEquipped");
+        to.Add(AnimatorParameterKind.Trigger, "RESET_POSE");
+    }
+
+    private static void AddArms(AnimatorLayer arms)
+    {
+        arms.Add(Free, null);
+        Hold(arms, "Shoot", "shoot", "equip/Shoot", 0.05f);
+        Hold(arms, "Aim", "aim", "CrossbowAim");
+        Hold(arms, "Armed", "hold-ready", "Crossbow");
+        Hold(arms, "Rifle", "hold-ready", "equip/Rifle");
+        Hold(arms, "Carry", "piggyback-carry", "action/CarryA");
+        Hold(arms, "Cradle", "cradle", "action/CradleA");
+        Hold(arms, "Hands", "carry", "ai/HoldsThing");
+        foreach (var g in Gesture.All.Where(static g => g.Kind == GestureKind.Arms))
+        {
+            string on = $"SPECIAL & {g.Parameter}";
+            arms.Add(g.Parameter, Play(g.Movement));
+            arms.Go(null, g.Parameter, on + " & Pace > 0.3");
+            arms.Go(null, g.Parameter, on + " & SitPose1");
+            arms.GoUnless(g.Parameter, "Free", on, after: Rounds(g.Movement));
+            arms.Go(g.Parameter, "Free", Still);
+        }
+
+        AddAllMovements(arms, "Free", "");
+    }
+
+    private static void AddShaking(AnimatorLayer layer, string movement, string when, string speed)
+    {
+        layer.Add("Still", null);
+        layer.Add("Shake", Play(movement)).SpeedBy = speed;
+        layer.Go("Still", "Shake", when, 0.05f);
+        layer.GoUnless("Shake", "Still", when, 0.1f, Rounds(movement));
+    }
+
+    /// <summary>A state that lasts for as long as its condition holds.</summary>
+    private static void Hold(AnimatorLayer layer, string state, string movement, string when, float blend = 0.2f)
+    {
+        layer.Add(state, Play(movement));
+        layer.Go(null, state, when, blend);
+        layer.GoUnless(state, layer.States.Keys.First(), when, 0.25f, Rounds(movement));
+    }
+
+    private static void AddAllMovements(AnimatorLayer layer, string then, string holds)
+    {
+        foreach (string name in Movements.Names)
+        {
+            layer.Add(name, Play(name));
+            if (holds.Length > 0)
+            {
+                layer.GoUnless(name, then, holds);
+            }
+
+            if (!Movements.Loops(name))
+            {
+                layer.Go(name, then, after: 1f);
+            }
+        }
+    }
+
+    /// <summary>What plays once is played to its end.</summary>
+    private static float Rounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// A springy pull back to zero, solved exactly: it swings the same however long frames are, and never swings itself up.
+/// </summary>
+/// <param name="Pull">How strongly it pulls, for each unit away.</param>
+/// <param name="Damping">How strongly it brakes; less than twice the root of the pull, so that it swings.</param>
+internal readonly record struct Spring(float Pull, float Damping)
+{
+    public void Swing(ref float at, ref float speed, float seconds)
+    {
+        var (here, there) = (new Vector2(at), new Vector2(speed));
+        Swing(ref here, ref there, seconds);
+        (at, speed) = (here.X, there.X);
+    }
+
+    public void Swing(ref Vector2 at, ref Vector2 speed, float seconds)
+    {
+        float fading = Damping / 2f;
+        float rate = MathF.Sqrt(Pull - (fading * fading));
+        var (sin, cos) = MathF.SinCos(rate * seconds);
+        sin /= rate;
+        float left = MathF.Exp(-fading * seconds);
+        var was = at;
+        at = ((at * (cos + (fading * sin))) + (speed * sin)) * left;
+        speed = ((speed * (cos - (fading * sin))) - (was * Pull * sin)) * left;
+    }
+}

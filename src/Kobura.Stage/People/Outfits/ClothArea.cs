@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// A rectangle of the costume's texture. Player-made textures use the same places, so they never move.
+/// </summary>
+internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideFront = false)
+{
+    public const int TextureWidth = 768;
+    public const int TextureHeight = 512;
+
+    public static readonly ClothArea Trunk = new(0, 0, 448, 300, WideFront: true);
+    public static readonly ClothArea Skirt = new(0, 300, 448, 212);
+    public static readonly ClothArea Sleeve = new(448, 0, 160, 256);
+    public static readonly ClothArea Leg = new(608, 0, 160, 256);
+    public static readonly ClothArea Shoe = new(448, 256, 160, 120);
+    public static readonly ClothArea Extra = new(608, 256, 160, 256);
+
+    /// <summary>The two halves of <see cref="Extra"/>.</summary>
+    public static readonly ClothArea Collar = new(608, 256, 160, 128), Apron = new(608, 384, 160, 128);
+
+    /// <summary>Stays white, for parts with a colour of their own.</summary>
+    public static readonly ClothArea Plain = new(448, 376, 160, 136);
+
+    // Chest, tie and badges get two thirds of the width: that is where everybody looks.
+    private const float FrontShare = 0.68f;
+
+    // The chest gets more of the height than the hips.
+    private const float ChestLength = 0.5f;
+    private const float ChestShare = 0.72f;
+
+    /// <summary>How flat a figure must be painted at a row of the texture to keep its shape on the body.</summary>
+    public static float FlatAt(float x, float y) =>
+        x < Trunk.Width && y > ChestShare * Trunk.Height && y < Trunk.Height ? (1f - ChestShare) / (1f - ChestLength) / (ChestShare / ChestLength) : 1f;
+
+    public Vector2 Coord(float around, float along)
+    {
+        float v = !WideFront ? along
+            : along < ChestLength ? along / ChestLength * ChestShare
+            : ChestShare + ((along - ChestLength) / (1f - ChestLength) * (1f - ChestShare));
+        float u = !WideFront ? around
+            : around < 0.25f ? around * 4f * (1f - FrontShare) / 2f
+            : around > 0.75f ? 1f - ((1f - around) * 4f * (1f - FrontShare) / 2f)
+            : ((1f - FrontShare) / 2f) + ((around - 0.25f) * 2f * FrontShare);
+        return new Vector2(
+            (X + 1f + (u * (Width - 2f))) / TextureWidth, (Y + 1f + (v * (Height - 2f))) / TextureHeight);
+    }
+
+    /// <summary>A canvas whose pixels lie where the loft wears them.</summary>
+    public Canvas On(Picture picture, Loft loft)
+    {
+        // The surface is smooth: a coarse net of places between which one can count on is as good and much faster.
+        const int Rows = 64;
+        int columns = Width > 200 ? 72 : 32;
+        var net = new Vector3[(columns + 1) * (Rows + 1)];
+        for (int i = 0; i < net.Length; i++)
+        {
+            net[i] = loft.At(Around(i % (columns + 1) / (float)columns), Along(i / (columns + 1) / (float)Rows));
+        }
+
+        return new Canvas(picture, (X, Y, Width, Height), at =>
+        {
+            var (x, y) = (at.X * columns, at.Y * Rows);
+            int k = ((int)y * (columns + 1)) + (int)x;
+            return Vector3.Lerp(
+                Vector3.Lerp(net[k], net[k + 1], x % 1f), Vector3.Lerp(net[k + columns + 1], net[k + columns + 2], x % 1f), y % 1f);
+        });
+    }
+
+    private float Along(float v) => !WideFront ? v
+        : v < ChestShare ? v / ChestShare * ChestLength
+        : ChestLength + ((v - ChestShare) / (1f - ChestShare) * (1f - ChestLength));
+
+    private float Around(float u)
+    {
+        float side = (1f - FrontShare) / 2f;
+        return !WideFront ? u
+            : u < side ? u / side / 4f
+            : u > 1f - side ? 1f - ((1f - u) / side / 4f)
+            : 0.25f + ((u - side) / FrontShare / 2f);
+    }
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// The outer shape of an outfit as lofts for trunk, right sleeve, right leg, right shoe and skirt. The trunk always
+/// closes below the hips and skirts are closed underneath: there is nothing but cloth, whatever way one looks.
+/// </summary>
+internal sealed partial class Cut
+{
+    public const float LegX = 0.064f;
+
+    private static readonly Vector3 RestingArm = Vector3.Normalize(new Vector3(0.225f, -0.974f, 0f));
+
+    private readonly Vector2 _hemSize;
+    private readonly Vector2 _sleeveSize;
+    private readonly float _sleeveMouth;
+    private Drape? _body;
+
+    public Cut(Outfit outfit)
+    {
+        var tops = outfit.All("top").ToArray();
+        Hem = tops[^1].Number("hem", 0.6f);
+        float loose = tops.Select(static t => t.Number("loose", 0f)).DefaultIfEmpty(0f).Max();
+        float flare = tops.Select(static t => t.Number("flare", 0f)).DefaultIfEmpty(0f).Max();
+        float broad = outfit.Kind == BodyKind.Girl ? 0f : 0.005f;
+        Trunk = MakeTrunk(Hem, loose, flare, broad, outfit.Find("skirt") is not null);
+        _hemSize = SizeAt(Trunk, Hem);
+        SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
+        float wide = tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max();
+        Sleeve = MakeSleeve(wide, loose, SleeveEnd);
+        _sleeveMouth = 0.0308f + (wide * 0.85f) + (loose * 0.45f);
+        _sleeveSize = new Vector2(0.036f, 0.042f) + new Vector2(loose * 0.45f);
+        var legs = outfit.Find("legs");
+        Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
+        Shoe = MakeShoe(outfit.Find("shoes")?.Number("high", 0f) ?? 0f);
+        if (outfit.Find("skirt") is { } skirt)
+        {
+            SkirtHem = skirt.Number("hem", 0.295f);
+            Pleats = (int)skirt.Number("pleats", 0f);
+            Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats);
+            _hemSize = SizeAt(Skirt, SkirtHem);
+        }
+    }
+
+    public Loft Trunk { get; }
+
+    /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
+    public Drape Body => _body ??= MakeBody();
+
+    /// <summary>Height at which the outermost top ends; those below it are tucked in.</summary>
+    public float Hem { get; }
+
+    public Loft Sleeve { get; }
+
+    /// <summary>Where the sleeve ends, in metres from the shoulder.</summary>
+    public float SleeveEnd { get; }
+
+    public Loft Leg { get; }
+
+    public Loft Shoe { get; }
+
+    public Loft? Skirt { get; }
+
+    public float SkirtHem { get; } = 1f;
+
+    public int Pleats { get; }
+
+    /// <summary>The pixels of an area that one sees: rows below a hem are left out.</summary>
+    public (int X, int Y, int Width, int Height) Seen(ClothArea area)
+    {
+        var (loft, hem) = area == ClothArea.Trunk ? (Trunk, Hem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
+        float along = 0f;
+        while (along < 1f && loft?.At(0.5f, along).Y > hem + 0.001f)
+        {
+            along += 0.005f;
+        }
+
+        return (area.X, area.Y, area.Width, loft is null ? area.Height : (int)(area.Coord(0f, along).Y * ClothArea.TextureHeight) - area.Y);
+    }
+
+    /// <summary>True for places on the underside that closes a skirt or a coat.</summary>
+    public bool IsUnderside(Vector3 p)
+    {
+        float hem = Skirt is null ? Hem : SkirtHem;
+        var q = new Vector2(p.X, p.Z) / _hemSize;
+        return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.8f;
+    }
+
+    /// <summary>About how many metres a place lies outside the sleeve of an arm that hangs at rest.</summary>
+    public float OffSleeve(Vector3 p)
+    {
+        var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
+        float down = Math.Clamp(Vector3.Dot(arm, RestingArm), 0f, 0.055f);
+        var off = arm - (RestingArm * down);
+        float across = new Vector2(off.X, off.Y).Length() / _sleeveSize.X;
+        float along = off.Z / _sleeveSize.Y;
+        return (MathF.Sqrt((across * across) + (along * along)) - 1f) * _sleeveSize.X;
+    }
+
+    /// <summary>True for places that one sees only by looking into a sleeve.</summary>
+    public bool IsInSleeve(Vector3 p)
+    {
+        var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
+        float down = Vector3.Dot(arm, BodyBones.ArmWay);
+        return down > SleeveEnd - 0.024f && (arm - (BodyBones.ArmWay * down)).Length() < _sleeveMouth;
+    }
+
+    /// <summary>Half the width and depth of a leg's cloth at a height, between ankle and hip.</summary>
+    public Vector2 LegAt(float height) => SizeAt(Leg, height) - new Vector2(LegX, 0f);
+
+    /// <summary>The widest half of a sleeve so many metres from the shoulder.</summary>
+    public float SleeveAt(float down)
+    {
+        float most = 0f;
+        for (float along = 0.05f; along < 1f; along += 0.02f)
+        {
+            var spot = Sleeve.At(0.5f, along) - BodyBones.Shoulder;
+            most = MathF.Abs(Vector3.Dot(spot, BodyBones.ArmWay) - down) < 0.016f ? MathF.Max(most, spot.Z) : most;
+        }
+
+        return most;
+    }
+
+    /// <summary>Half the width and depth of all that is worn around the body at a height.</summary>
+    public Vector2 Around(float height)
+    {
+        var size = SizeAt(Trunk, MathF.Max(height, Hem));
+        return Skirt is not null && height < 0.66f ? Vector2.Max(size, SizeAt(Skirt, MathF.Max(height, SkirtHem))) : size;
+    }
+
+    private Drape MakeBody()
+    {
+        var body = Trunk.AddTo(new Surface(), 40, 4, ClothArea.Trunk.Coord, Color.White);
+        var sleeve = Sleeve.AddTo(new Surface(), 20, 2, ClothArea.Sleeve.Coord, Color.White);
+        body.Add(sleeve);
+        body.Add(sleeve, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        return new Drape(body);
+    }
+
+    /// <summary>Half the width and depth where a loft first comes down to a height.</summary>
+    private static Vector2 SizeAt(Loft loft, float height)
+    {
+        float along = 0f;
+        while (along < 1f && loft.At(0.25f, along).Y > height + 0.001f)
+        {
+            along += 0.005f;
+        }
+
+        return new Vector2(loft.At(0.25f, along).X, loft.At(0.5f, along).Z);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+internal sealed partial class Dyer
+{
+    // How much wider than deep a body is, and the length of cloth around it.
+    private const float Broadness = 1.38f;
+    private const float TrunkGirth = 0.64f;
+    private static readonly float[] QuarterArc = Measure();
+
+    /// <summary>A pattern over trunk, sleeves and skirt: dots, flowers, stars, hearts; or one big sign on the chest.</summary>
+    private void PaintPrint(Piece piece)
+    {
+        var color = piece.Color();
+        if (piece.Has("sign"))
+        {
+            var at = new Vector2(0f, piece.Number("at", 0.82f));
+            _trunk.Fill(Front(Motifs.Named(piece.Text("sign"), at, piece.Number("size", 0.03f))), color);
+            return;
+        }
+
+        float step = piece.Number("step", 0.05f);
+        float shift = piece.Number("shift", 0f);
+        var single = Motifs.Named(piece.Text("motif", "dot"), Vector2.Zero, piece.Number("size", 0.010f));
+        float rounds = MathF.Round(TrunkGirth / step);
+        var around = Rows(rounds, static p => Girth(p), static p => p.Y);
+        var opening = Opening(_outfit.All("top").Last());
+        _trunk.Fill(around.Meet(p => MathF.Max(_cut.Hem + 0.004f - p.Y, 0.003f - opening(p))), color);
+        _sleeve.Fill(Rows(MathF.Round(HalfSleeve * 2f / step), static p => (OnSleeve(p).X / (HalfSleeve * 2f), HalfSleeve * 2f), Down), color);
+        _skirt?.Fill(around.Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
+
+        // Every second row stands in the gaps of the one above; figures keep their size where the cloth gets wider.
+        DistanceShape Rows(float count, Func<Vector3, (float Part, float Length)> girth, Func<Vector3, float> height) => p =>
+        {
+            float y = height(p) / step;
+            float row = MathF.Floor(y);
+            var (part, length) = girth(p);
+            return single(new Vector3(Wave((part * count) + shift + (row % 2f == 0f ? 0f : 0.5f)) * length / count, (y - row - 0.5f) * step, 0f));
+        };
+    }
+
+    /// <summary>How far round the body a place lies, in even parts of the cloth's length there.</summary>
+    private static (float Part, float Length) Girth(Vector3 p)
+    {
+        var (x, z) = (MathF.Abs(p.X) / Broadness, MathF.Abs(p.Z));
+        float at = MathF.Atan2(x, z) / (MathF.PI / 2f) * (QuarterArc.Length - 1);
+        int i = Math.Min((int)at, QuarterArc.Length - 2);
+        float arc = QuarterArc[i] + ((QuarterArc[i + 1] - QuarterArc[i]) * (at - i));
+        float quarter = QuarterArc[^1];
+        float part = (p.Z < 0f ? arc : (2f * quarter) - arc) / quarter / 4f;
+        return (p.X >= 0f ? part : 1f - part, MathF.Sqrt((x * x) + (z * z)) * quarter * 4f);
+    }
+
+    /// <summary>Lengths along a quarter of an oval of that broadness and depth 1, from its back to its side.</summary>
+    private static float[] Measure()
+    {
+        float[] arc = new float[25];
+        for (int i = 1; i < arc.Length; i++)
+        {
+            Vector2 At(int n)
+            {
+                var (sin, cos) = MathF.SinCos(n / (arc.Length - 1f) * MathF.PI / 2f);
+                return new Vector2(sin * Broadness, cos);
+            }
+
+            arc[i] = arc[i - 1] + Vector2.Distance(At(i), At(i - 1));
+        }
+
+        return arc;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Kobura.Stage.People;
+
+/// <summary>What the key of an outfit tells.</summary>
+internal static class OutfitKeys
+{
+    /// <summary>Before the number of an outfit that players made.</summary>
+    public const string Made = "QEV_";
+
+    /// <summary>The number of the outfit that a key stands for; null for outfits that come with the game.</summary>
+    public static int? IdOf(string key) =>
+        key.StartsWith(Made, StringComparison.Ordinal) && int.TryParse(key[Made.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
+
+    /// <summary>
+    /// The outfit that a key of any age stands for. Several keys may share a model: then it is the one whose name has the
+    /// most in common with theirs.
+    /// </summary>
+    public static string Plain(string key)
+    {
+        if (IdOf(key) is null && PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is null)
+        {
+            for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
+            {
+                if (Wardrobe.Shared.Keys.FirstOrDefault(k => k.StartsWith(stem, StringComparison.Ordinal)) is { } found)
+                {
+                    return found;
+                }
+            }
+        }
+
+        return key;
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Makes the cloth of an outfit as one skinned surface: lofts for body and limbs, plates and clumps for the rest.</summary>
+internal sealed partial class Tailor
+{
+    private readonly Outfit _outfit;
+    private readonly Cut _cut;
+    private readonly Detail _detail;
+    private readonly Surface _cloth = new();
+    private readonly Drape _body;
+
+    private Tailor(Outfit outfit, Cut cut, Detail detail)
+    {
+        (_outfit, _cut, _detail) = (outfit, cut, detail);
+        _body = cut.Body;
+    }
+
+    public static Surface Sew(Outfit outfit, Cut cut, Detail detail)
+    {
+        var tailor = new Tailor(outfit, cut, detail);
+        tailor.SewBody();
+        tailor.SewExtras();
+        return tailor._cloth;
+    }
+
+    private void SewBody()
+    {
+        Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
+        Straighten(0);
+        Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
+        int legs = _cloth.Positions.Count;
+        Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        if (_cut.Skirt is not null)
+        {
+            SlimBelowSkirt(legs);
+        }
+
+        if (_cut.Hem > 0.5f)
+        {
+            JoinHips();
+        }
+
+        Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
+        if (_cut.Skirt is { } skirt)
+        {
+            int sides = _cut.Pleats > 0 && _detail.IsNear ? _cut.Pleats * 2 : _detail.Sides(28);
+            int first = _cloth.Positions.Count;
+            Add(skirt, ClothArea.Skirt, sides, 1, BodyBones.Trunk, SkirtLight, exact: true);
+            Straighten(first);
+        }
+    }
+
+    /// <summary>Light takes cloth that hangs for a plain column, so that its shade ends in one line from shoulder to hem.</summary>
+    private void Straighten(int first)
+    {
+        for (int i = first; i < _cloth.Normals.Count; i++)
+        {
+            var p = _cloth.Positions[i];
+            if (!_cut.IsUnderside(p))
+            {
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(Column(p), _cloth.Normals[i], BodyBones.Ramp(0.86f, 0.95f, p.Y)));
+            }
+        }
+    }
+
+    /// <summary>Where an upright column as broad as a body faces; its foot faces down.</summary>
+    private static Vector3 Column(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
+
+    /// <summary>Where trousers are still one piece, light takes hips and legs for one column too, or each would end its shade elsewhere.</summary>
+    private void JoinHips()
+    {
+        for (int i = 0; i < _cloth.Normals.Count; i++)
+        {
+            var p = _cloth.Positions[i];
+            if (p.Y < _cut.Hem - 0.004f && MathF.Abs(p.X) < 0.15f)
+            {
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], Column(p), BodyBones.Ramp(0.445f, 0.485f, p.Y)));
+            }
+        }
+    }
+
+    /// <summary>Nobody sees the thighs under a skirt: slim ones stay in it when somebody sits, crawls or bows.</summary>
+    private void SlimBelowSkirt(int first)
+    {
+        const float Slim = 0.72f, Middle = 0.062f;
+        for (int i = first; i < _cloth.Positions.Count; i++)
+        {
+            var p = _cloth.Positions[i];
+            float slim = 1f - (Slim * BodyBones.Ramp(_cut.SkirtHem + 0.01f, _cut.SkirtHem + 0.09f, p.Y));
+            float middle = MathF.CopySign(Middle, p.X);
+            _cloth.Positions[i] = new Vector3(middle + ((p.X - middle) * slim), p.Y, p.Z * slim);
+        }
+    }
+
+    /// <summary>Height of the lowest cloth above the legs.</summary>
+    private float LowHem => MathF.Min(_cut.SkirtHem, _cut.Hem);
+
+    private float TrunkLight(Vector3 p)
+    {
+        if (p.Y > _cut.Hem - 0.001f && !_cut.IsUnderside(p))
+        {
+            return 0.6f + (0.4f * BodyBones.Ramp(0.985f, 0.95f, p.Y));
+        }
+
+        return _cut.Hem > 0.5f ? HipLight(p) : 0.45f;
+    }
+
+    /// <summary>A jacket's hem shades what is close below it.</summary>
+    private float HipLight(Vector3 p) => 0.6f + (0.4f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y));
+
+    private float SkirtLight(Vector3 p) =>
+        _cut.IsUnderside(p) ? 0.8f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
+
+    private void Both(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light)
+    {
+        int first = _cloth.Positions.Count;
+        var right = loft.AddTo(new Surface(), _detail.Sides(sides), _detail.Steps(steps), area.Coord, Color.White);
+        _cloth.Add(right);
+        _cloth.Add(right, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        _cloth.Bind(bones);
+        Shade(_cloth, first, light);
+    }
+
+    private void Add(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light, bool exact = false)
+    {
+        int first = _cloth.Positions.Count;
+        loft.AddTo(_cloth, exact ? sides : _detail.Sides(sides), _detail.Steps(steps), area.Coord, Color.White);
+        _cloth.Bind(bones);
+        Shade(_cloth, first, light);
+    }
+
+    private static void Shade(Surface surface, int first, Func<Vector3, float> light)
+    {
+        for (int i = first; i < surface.Positions.Count; i++)
+        {
+            surface.Colors[i] = surface.Colors[i].WithAlpha(light(surface.Positions[i]));
+        }
+    }
+}

@@ -1,0 +1,88 @@
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// All outfits by key, read from recipes:
+/// <code>
+/// [KEY] girl like OTHER
+/// skirt slate pleats=20
+/// </code>
+/// A line replaces the one with the same first word that it took over with "like"; "-word" drops it. Order counts:
+/// what comes later lies on top. Keys in small letters are only there to be taken over.
+/// </summary>
+internal sealed partial class Wardrobe
+{
+    private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants, Small));
+    private readonly Dictionary<string, Outfit> _outfits = new(StringComparer.Ordinal);
+
+    public Wardrobe(params string[] recipes)
+    {
+        foreach (string recipe in recipes)
+        {
+            foreach (string block in recipe.Split('[', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            {
+                Read(block.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+            }
+        }
+    }
+
+    public static Wardrobe Shared => Made.Value;
+
+    /// <summary>What can be worn, in the order of the recipes.</summary>
+    public IEnumerable<string> Keys => _outfits.Keys.Where(static k => !char.IsLower(k[0]) && !k.Contains(Dyeing));
+
+    public Outfit? Find(string key) => _outfits.GetValueOrDefault(key);
+
+    /// <summary>Takes in an outfit from elsewhere; false if it is made like one that isn't there or lacks what every outfit has.</summary>
+    /// <param name="key">Its own key.</param>
+    /// <param name="head">For whom it is, and what it is like.</param>
+    /// <param name="recipe">Its lines.</param>
+    public bool TryAdd(string key, string head, string[] recipe)
+    {
+        string[] words = head.Split(' ');
+        int like = Array.IndexOf(words, "like");
+        if (like >= 0 && !(like + 1 < words.Length && _outfits.ContainsKey(words[like + 1])))
+        {
+            return false;
+        }
+
+        Read([$"{key}] {head}", .. recipe]);
+        if (Find(key)!.Pieces.Select(static p => p.Name).Intersect(["legs", "shoes", "top"]).Count() == 3)
+        {
+            return true;
+        }
+
+        Remove(key);
+        return false;
+    }
+
+    /// <summary>Gives an outfit from elsewhere away again.</summary>
+    public void Remove(string key) => _outfits.Remove(key);
+
+    private void Read(string[] lines)
+    {
+        string[] head = lines[0].Split([']', ' '], StringSplitOptions.RemoveEmptyEntries);
+        int like = Array.IndexOf(head, "like");
+        var parent = like < 0 ? null : _outfits[head[like + 1]];
+        var pieces = new List<Piece>(parent?.Pieces ?? []);
+        foreach (string line in lines.Skip(1))
+        {
+            var piece = new Piece(line.TrimStart('-'));
+            int old = pieces.FindIndex(p => p.Id == piece.Id);
+            if (line[0] == '-')
+            {
+                pieces.RemoveAt(old);
+            }
+            else if (old >= 0)
+            {
+                pieces[old] = piece;
+            }
+            else
+            {
+                pieces.Add(piece);
+            }
+        }
+
+        var kind = head.Contains("boy") ? BodyKind.Boy : head.Contains("teacher") ? BodyKind.Teacher : head.Contains("girl") ? BodyKind.Girl : parent?.Kind ?? BodyKind.Girl;
+        _outfits[head[0]] = new Outfit(head[0], kind, pieces);
+    }
+}

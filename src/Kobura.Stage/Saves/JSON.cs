@@ -1,0 +1,19 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>The save game document: all that a player has and is on this machine, in one tree.</summary>
+public sealed class JSON : LastingRecord
+{
+    public JSONAntiCheat jsonAntiCheat = new();
+    public JSONConfig jsonConfig = new();
+    public JSONAccount jsonAccount = new();
+    public JSONMiyaneKoburaStats jsonMiyaneKoburaStats = new();
+    public JSONMiyaneKoburaCustomization jsonMiyaneKoburaCustomization = new();
+    public JSONMiyaneKoburaCondition jsonMiyaneKoburaCondition = new();
+    public JSONMimzu jsonMimzu = new();
+    public JSONPossession jsonPossession = new();
+    public JSONMiyanesPosition jsonMiyanesPosition = new();
+    public JSONStoryMode jsonStoryMode = new();
+    public JSONAI jsonAI = new();
+}

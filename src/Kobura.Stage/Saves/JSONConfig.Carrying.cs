@@ -1,0 +1,14 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+public sealed partial class JSONConfig
+{
+    public CarryingSettings carrying = new();
+
+    public sealed class CarryingSettings : LastingRecord
+    {
+        /// <summary>Others may ask to carry the player.</summary>
+        public bool mayBeCarried;
+    }
+}

@@ -1,0 +1,20 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+public sealed partial class JSONConfig
+{
+    public ChatSettings chat = new();
+
+    public sealed class ChatSettings : LastingRecord
+    {
+        /// <summary>Chats show letters to click.</summary>
+        public bool showsLetters;
+
+        /// <summary>Chats show stickers, colours and other writing.</summary>
+        public bool showsStickers = true;
+
+        /// <summary>The chat of the whole school shows names and texts alone.</summary>
+        public bool hasSimpleChat;
+    }
+}

@@ -1,0 +1,17 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+public sealed partial class JSONConfig
+{
+    public HandmadeSettings handmade = new();
+
+    public sealed class HandmadeSettings : LastingRecord
+    {
+        /// <summary>Colour behind the workbench, as "#FFE6F4"; empty for the usual one.</summary>
+        public string benchBackground = "";
+
+        /// <summary>A new handmade hair style doesn't replace the one before.</summary>
+        public bool wearsSeveralHairThings;
+    }
+}

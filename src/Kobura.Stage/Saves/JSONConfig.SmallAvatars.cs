@@ -1,0 +1,14 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+public sealed partial class JSONConfig
+{
+    public SmallAvatarSettings smallAvatars = new();
+
+    public sealed class SmallAvatarSettings : LastingRecord
+    {
+        /// <summary>How small avatars were drawn before all had the choice: 1 without outline, 2 shiny.</summary>
+        public int avatarFinish;
+    }
+}

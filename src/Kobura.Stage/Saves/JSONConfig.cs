@@ -1,0 +1,261 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>The player's settings. Those of one subsystem are a section in a file of its own.</summary>
+public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
+{
+    /// <summary>Smoke trails are created.</summary>
+    public bool SMOKE_TRAILS_ENABLED = true;
+
+    /// <summary>Large smoke trails.</summary>
+    public bool SMOKE_TRAILS_XXL;
+
+    /// <summary>Colour-correction filter on both main cameras.</summary>
+    public bool SATURATION_ACIVATED;
+
+    /// <summary>Colours of the whole picture; see Interface.GameSettings.</summary>
+    public int COLOR_FILTER;
+
+    /// <summary>Squared metres up to which the buildings around the school yard stand there whole.</summary>
+    public int INSTENTIATION_RANGE = 7500;
+
+    /// <summary>Most spots of paint kept in a scene.</summary>
+    public int MAX_SPLATTER_AMMOUNT = 2000;
+
+    /// <summary>Translation file name.</summary>
+    public string LOCALIZATION = "localization_en";
+
+    /// <summary>Music plays on the start scene.</summary>
+    public bool isBackgroundMusicOnStartScene = true;
+
+    /// <summary>Background song: a row name of ResourceContainer.AudioBGSounds.AudioClipSong (QZ, KX, VW, KX_LEGACY, QVR, REST_CALM).</summary>
+    public string bmSong = "QZ";
+
+    /// <summary>The player's global-chat prefix, kept as Base64 text.</summary>
+    public string prefixGLobalbase64 = "";
+
+    /// <summary>Voice dubbing of the QVR dialogues.</summary>
+    public bool audioDub = true;
+
+    /// <summary>The cape is unlocked.</summary>
+    public bool UNLOCKED_CAP;
+
+    /// <summary>The start menu returns to the last saved scene and position.</summary>
+    public bool autoLoadLastPos;
+
+    /// <summary>Background music on.</summary>
+    public bool playBackgroundMusic = true;
+
+    /// <summary>High-poly models toggle as stored.</summary>
+    public bool doHighPolyModels = true;
+
+    /// <summary>How the own avatar is drawn: a number of Player.DrawingStyle.</summary>
+    public int SHADER = AllStaticMemberVariable.BUILD_QEV ? 5 : ToonWithOutline;
+
+    /// <summary>The usual one.</summary>
+    internal const int ToonWithOutline = 0;
+
+    /// <summary>How wide the own avatar's outline is.</summary>
+    public int OUTLINE_VALUE = UsualOutline;
+
+    internal const int UsualOutline = 10;
+
+    /// <summary>Sky box index.</summary>
+    public int SKYBOX_VALUE = 2;
+
+    /// <summary>Highlight background of the global chat.</summary>
+    public int bgHighlighGlobalChat;
+
+    /// <summary>Scene of the last confirmed quit.</summary>
+    public string SCENE_NAME = "SceneFinalOutput";
+
+    /// <summary>Player position at the last confirmed quit.</summary>
+    public float pos_x = 153.2283f;
+    public float pos_y = -1.40403f;
+    public float pos_z = 97.44133f;
+
+    /// <summary>Player rotation (Euler degrees) at the last confirmed quit; only rot_y is ever applied.</summary>
+    public float rot_x;
+    public float rot_y;
+    public float rot_z;
+
+    /// <summary>Rune colour, "#" and six hexadecimal digits.</summary>
+    public string RUNE_COLOR_HEX = "#1EFF00";
+
+    /// <summary>Clan colour.</summary>
+    public string CLAN_COLOR_HEX = "#1EFF00";
+
+    /// <summary>User-name colour.</summary>
+    public string USER_COLOR_HEX = "#FFFFFF";
+
+    /// <summary>Camera turn speed.</summary>
+    public float cameraRotationSpeed = 24f;
+
+    /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
+    public int cameraCloseUp = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? -3 : -1;
+
+    /// <summary>Inverted camera movement.</summary>
+    public bool reverseCameraMovement;
+
+    /// <summary>The user accepted the terms and the privacy policy.</summary>
+    public bool userAgreedToTermsAndPrivacy;
+
+    /// <summary>The last arms selection of room creation: "Default", "Plus" or "Plus Plus".</summary>
+    public string roomLimit = "Plus Plus";
+
+    /// <summary>Idle animation style of the avatar.</summary>
+    public int myIdle = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 11 : 0;
+
+    /// <summary>Walking animation style.</summary>
+    public int myWalking;
+
+    /// <summary>Running animation style.</summary>
+    public int myRunning = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 8 : 0;
+
+    /// <summary>Target frame rate 60 (false: 40).</summary>
+    public bool TARGET_60_FPS = true;
+
+    /// <summary>Frame counter shown.</summary>
+    public bool SHOW_FPS;
+
+    /// <summary>Colour name of the player's chat messages.</summary>
+    public string COLOR_FOR_CHAT = "Blue";
+
+    /// <summary>Number of girls spawned.</summary>
+    public int NPC_TO_INSTENTIATE = 30;
+
+    /// <summary>Number of trash objects.</summary>
+    public int AI_TRASH = 12;
+
+    /// <summary>Number of manga objects.</summary>
+    public int AI_MANGA = 8;
+
+    /// <summary>Number of dirt objects.</summary>
+    public int AI_DIRT = 4;
+
+    /// <summary>The girls' day schedule, eight periods, each the name of a Npc.DayPhase.</summary>
+    public List<string> SCHEDULE_2 = ["OFF", "SCHOOL_STARTS", "CLASS_REGULAR", "OFF", "CLASS_GYM", "OFF", "AFTER_SCHOOL", "BED_TIME"];
+
+    /// <summary>Hair physics parameters.</summary>
+    public HairStyles hairStyles = new();
+
+    /// <summary>Position kept by the administrator portal.</summary>
+    public float players_pos_x;
+    public float players_pos_y;
+    public float players_pos_z;
+
+    /// <summary>Sideways camera offset in hundredths of a unit.</summary>
+    public int CAM_OFFCENTER_N = AllStaticMemberVariable.CAM_LEFT_POS();
+
+    /// <summary>Degrees that the camera sees from top to bottom.</summary>
+    public float VW_CAMERA_FIELD_OF_VIEW = 55f;
+
+    /// <summary>Hundredths of a metre by which it is above the avatar's eyes.</summary>
+    public float VW_CAMERA_HEIGHT;
+
+    /// <summary>Whether it swings round behind a walking avatar, how fast, and after how many seconds more than usual.</summary>
+    public bool VW_CAMERA_FOLLOW = true;
+    public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
+
+    /// <summary>Which of two songs belongs to the school.</summary>
+    public bool defaultMusic = true;
+
+    /// <summary>Rewarded-video watched marks.</summary>
+    public bool AD_WATCHED1;
+    public bool AD_WATCHED2;
+    public bool AD_WATCHED3;
+    public bool AD_WATCHED4;
+
+    /// <summary>Scepters 13 and 14 unlocked.</summary>
+    public bool SCEPTER_13;
+    public bool SCEPTER_14;
+    public bool MUSIC_CHANGE = true;
+
+    /// <summary>The player's own horse stays at home.</summary>
+    public bool playwithouthorse;
+
+    /// <summary>Who plays alone has all hatched pets along.</summary>
+    public bool spawnAllPets = true;
+
+    /// <summary>The pet slots.</summary>
+    public List<Pet> pets = [];
+
+    /// <summary>Background music index of the QEV edition.</summary>
+    public int QEV_BG_MUSIC = 1;
+
+    /// <summary>Background music volume.</summary>
+    public float BG_VOLUME = 1f;
+
+    /// <summary>Volume of what sounds at places in the world.</summary>
+    public float EFFECTS_VOLUME = 1f;
+
+    /// <summary>The window fills the screen.</summary>
+    public bool FULL_SCREEN;
+
+    /// <summary>The chat of the whole school shows photos, not only buttons that lead to them.</summary>
+    public bool IMG_PREVIEW = true;
+
+    /// <summary>Pictures of players move, if they are filmed ones.</summary>
+    public bool avatarAnimation = true;
+
+    /// <summary>Keeps a pet in its slot, in place of the one that was there.</summary>
+    public void updateSavePet(Pet pet)
+    {
+        int place = pets.FindIndex(p => p.slot == pet.slot);
+        if (place >= 0)
+        {
+            pets[place] = pet;
+        }
+        else
+        {
+            pets.Add(pet);
+        }
+    }
+
+    public void removePet(int slot)
+    {
+        int place = pets.FindIndex(p => p.slot == slot);
+        if (place >= 0)
+        {
+            pets.RemoveAt(place);
+        }
+    }
+
+    /// <summary>What is in a section now lay here itself in older files.</summary>
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        foreach (var section in GetType().GetFields().Select(f => f.GetValue(this)).OfType<LastingRecord>())
+        {
+            foreach (var field in section.GetType().GetFields())
+            {
+                if (UnknownFields?.Remove(field.Name, out var old) == true && old.ValueKind != JsonValueKind.Null)
+                {
+                    field.SetValue(section, old.Deserialize(field.FieldType));
+                }
+            }
+        }
+
+        if (smallAvatars.avatarFinish is 1 or 2)
+        {
+            (SHADER, smallAvatars.avatarFinish) = (smallAvatars.avatarFinish == 1 ? 5 : 1, 0);
+        }
+    }
+
+    /// <summary>How hair swings, and on whom.</summary>
+    public sealed class HairStyles
+    {
+        public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;
+        public bool appliedOtherPlayers = true, appliedAllNPCs = true, appliedDisabled;
+    }
+
+    /// <summary>A pet in a slot.</summary>
+    public sealed class Pet
+    {
+        public string pet = "", petName = "";
+        public int petSize, slot;
+        public string assetID = "";
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kobura.Stage.Saves;
+
+/// <summary>The server's list of clan flags; the pictures come one by one.</summary>
+public sealed class JSONFlags
+{
+    public List<JSONFlag> jsonFlags = [];
+
+    public sealed class JSONFlag
+    {
+        public string FlagID = "", FlagName = "", FlagDate = "";
+
+        /// <summary>A picture as a data address: a word about its kind, a comma, and the file as Base64.</summary>
+        public string FlagBase64 = "";
+    }
+}

@@ -1,0 +1,91 @@
+using Kobura.Engine;
+using Kobura.Stage.People;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>How the player's own avatar looks.</summary>
+public sealed class JSONMiyaneKoburaCustomization : LastingRecord
+{
+    // Free everywhere, so that others see it.
+    private static readonly string[] DefaultHair =
+    [
+        "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
+        "HAIR_STYLE_10_X0", "HAIR_STYLE_11_X0",
+    ];
+
+    public EquippedKobura equippedKobura = new();
+    public string sorasFur = "FUR_TIGER_BRIGHT", sakurasFur = "SAKURA_1";
+
+    /// <summary>Files of the player's own textures, "NONE" without one, and whether they are worn.</summary>
+    public string loadCustomUniformNamePath = "NONE", loadCustomFaceNamePath = "NONE", loadCustomHairNamePath = "NONE";
+
+    public bool loadCustomUniformTexture, loadCustomFaceTexture, loadCustomHairTexture;
+    public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
+
+    /// <summary>Nobody has dressed the avatar yet.</summary>
+    public bool IsAsNew()
+    {
+        string worn = Records.ToJson(equippedKobura);
+        return new[] { new EquippedKobura(), createDefaultOutfit().equippedKobura }.Any(first =>
+        {
+            // Which of these it is, chance has chosen.
+            first.hair_KEY = DefaultHair.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
+            first.uniform_KEY = equippedKobura.uniform_KEY == SaveGame.FirstHero ? SaveGame.FirstHero : first.uniform_KEY;
+            return Records.ToJson(first) == worn;
+        });
+    }
+
+    /// <summary>The player's own texture file on "UNIFORM", "FACE" or "HAIR"; null without one.</summary>
+    public string? GetTexture(string part) => part switch
+    {
+        "UNIFORM" when loadCustomUniformTexture => loadCustomUniformNamePath,
+        "FACE" when loadCustomFaceTexture => loadCustomFaceNamePath,
+        "HAIR" when loadCustomHairTexture => loadCustomHairNamePath,
+        _ => null,
+    };
+
+    /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
+    public bool getShadowUsage(string part) => part switch
+    {
+        "UNIFORM" => loadCustomUniformShadow,
+        "FACE" => loadCustomFaceShadow,
+        "HAIR" => loadCustomHairShadow,
+        _ => false,
+    };
+
+    public void updateShadowUsage(string part, bool value)
+    {
+        switch (part)
+        {
+            case "UNIFORM": loadCustomUniformShadow = value; break;
+            case "FACE": loadCustomFaceShadow = value; break;
+            case "HAIR": loadCustomHairShadow = value; break;
+        }
+    }
+
+    /// <summary>The shadows that are used, as <see cref="EquippedKoburaTransfer.shades"/> has them.</summary>
+    public string Shades()
+    {
+        string[] shades = [.. PaintedPart.All.Select(part => getShadowUsage(part.Slot) ? equippedKobura.GetShadow(part.Slot).ToHex() : "-")];
+        return shades.All(static s => s == "-") ? "" : string.Join(' ', shades);
+    }
+
+    /// <summary>What a new player wears: a sailor uniform and one of ten hair styles.</summary>
+    public static JSONMiyaneKoburaCustomization createDefaultOutfit() => new()
+    {
+        equippedKobura = new EquippedKobura
+        {
+            looseSocksRight_KEY = "LOOSE_SOCKS_WHITE_RIGHT",
+            looseSocksLeft_KEY = "LOOSE_SOCKS_WHITE_LEFT",
+            lense_KEY = "LENSE_BLACK",
+            hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(DefaultHair),
+            uniform_KEY = "SAILOR_SUMMER_TIGHTS",
+            mask_R = 1f,
+            mask_G = 22 / 255f,
+            mask_B = 157 / 255f,
+            ear_R = 0f,
+            ear_G = 0f,
+            ear_B = 0f,
+        },
+    };
+}

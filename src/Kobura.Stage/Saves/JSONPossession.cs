@@ -1,0 +1,30 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>What the heroine owns: outfit items, pets, photos.</summary>
+public sealed class JSONPossession : LastingRecord
+{
+    public List<string> miyanesNewPossession =
+        ["UNIFORM_BLUE_RIBBON_RED", "UNIFORM_SUMMER_BLAZER_YELLOW_RED", "BLACK_SHOES", "LENSE_GREEN", "HAIR_GREEN", "FUR_TIGER_BRIGHT"];
+
+    public List<string> miyanesNewPets = [];
+    public List<string> miyanesNewPetsFollowing = [];
+
+    /// <summary>Dragons whose eggs the player has found, and of which the server doesn't know yet.</summary>
+    public List<string> earnedDragons = [];
+
+    /// <summary>File names of the photos taken.</summary>
+    public List<string> miyanesTakenPictures = [];
+
+    public List<HashPic> miyanesTakenPicturesHash = [];
+
+    /// <summary>Objects in the photo archive.</summary>
+    public List<string> miyanesTakenArchivedPictures = [];
+
+    /// <summary>Check sum of a photo.</summary>
+    public sealed class HashPic
+    {
+        public string IMG_URL = "", IMG_HASH = "";
+    }
+}

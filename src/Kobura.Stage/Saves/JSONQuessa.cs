@@ -1,0 +1,40 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>One of the girls who live in the game's world.</summary>
+public sealed partial class JSONQuessa : LastingRecord
+{
+    public int id;
+
+    /// <summary>Given name and family name, joined by "_".</summary>
+    public string key = "";
+
+    public bool active;
+
+    /// <summary>Whether she may come into the world by herself.</summary>
+    public bool spawn;
+
+    public string description = "";
+    public Outfit outfit = new();
+    public Identity identity = new();
+    public AIBehavior aiBehavior = new();
+
+    /// <summary>Her identity card.</summary>
+    public sealed class Identity : LastingRecord
+    {
+        public string gender = "", placeOfBirth = "", personality = "", recordHistory = "", serialNumber = "";
+    }
+
+    /// <summary>Numbers of the styles in which she stands, walks and runs.</summary>
+    public sealed class AIBehavior : LastingRecord
+    {
+        public int idle = 2, walking = 2, running = 2;
+
+        /// <summary>How she fights at the player's side, see Combat.RecruitStyle; -1 for as she was made.</summary>
+        public int recruitStyle = -1;
+
+        /// <summary>Nobody has chosen any way to move for her.</summary>
+        internal bool IsUsual => (idle, walking, running) == (2, 2, 2);
+    }
+}

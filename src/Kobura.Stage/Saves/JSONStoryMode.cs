@@ -1,0 +1,68 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>Progress of the single-player story.</summary>
+public sealed class JSONStoryMode : LastingRecord
+{
+    /// <summary>False once debug tools have changed the progress.</summary>
+    public bool playerCanPostHighscore = true;
+
+    /// <summary>Quests whose first accomplishment was rewarded.</summary>
+    public List<string> firstTimeAccomplished = [];
+
+    public List<JSONStoryModeQuest> storymodeQuests = [];
+    public List<JSONStoryModeVariable> storymodeVariables = [];
+    public List<JSONStoryModeVariableInt> storymodeVariablesInt = [];
+    public List<string> storymodeScannedIdentityCards = ["Miyane Kobura"];
+    public string weekday = "MONDAY";
+
+    /// <summary>The story's hour is that of the night shift.</summary>
+    public bool isNight;
+
+    /// <summary>Scene where the player was when this moment was kept under a name; empty for none.</summary>
+    public string place = "";
+
+    public int reputation = 20;
+
+    /// <summary>Events that have already changed the reputation.</summary>
+    public List<string> reputationList = [];
+
+    public List<string> discoveryList = [];
+
+    public int getNumberOfAccomplishedQuests() => storymodeQuests.Count(static q => q.questState == "success");
+
+    /// <summary>True the first time that it is asked for a quest.</summary>
+    public bool firstTimeAccomplishedQuest(string questName)
+    {
+        bool first = firstTimeAccomplishedQuestDoNotAdd(questName);
+        if (first)
+        {
+            firstTimeAccomplished.Add(questName);
+        }
+
+        return first;
+    }
+
+    public bool firstTimeAccomplishedQuestDoNotAdd(string questName) => !firstTimeAccomplished.Contains(questName);
+
+    /// <summary>Keeps the earliest entry of each quest.</summary>
+    public void fixDuplicatedEntries() => storymodeQuests = [.. storymodeQuests.DistinctBy(static q => q.questName)];
+
+    public sealed class JSONStoryModeQuest
+    {
+        public string questName = "", questState = "";
+    }
+
+    public sealed class JSONStoryModeVariable
+    {
+        public string variableName = "";
+        public bool variableValue;
+    }
+
+    public sealed class JSONStoryModeVariableInt
+    {
+        public string variableName = "";
+        public int variableValue;
+    }
+}

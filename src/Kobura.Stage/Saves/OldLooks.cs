@@ -1,0 +1,58 @@
+using Kobura.Engine;
+using Kobura.Stage.People;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// Brings records of looks up to date, so that they show what they always showed. In version 0 white hair and the green of
+/// untouched records stood for brown, some uniforms showed the plainest of their kind, and nothing was seen in most slots.
+/// </summary>
+internal static class OldLooks
+{
+    public const int Newest = 1;
+
+    private static readonly Color OnceUntouched = Color.FromHex("#00B244");
+
+    public static void Renew(EquippedKobura worn)
+    {
+        if (worn.lookVersion >= Newest)
+        {
+            return;
+        }
+
+        worn.lookVersion = Newest;
+        worn.uniform_KEY = OutfitKeys.Plain(worn.uniform_KEY);
+        if (worn.GetColor("HAIR") is var hair && (hair == Color.White || hair == OnceUntouched))
+        {
+            worn.ResetColor("HAIR");
+        }
+
+        // Everybody could fly.
+        worn.wing_KEY = worn.wing_KEY == EquippedKobura.Nothing ? EquippedKobura.InvisibleWings : worn.wing_KEY;
+
+        // New players had these on without knowing it.
+        (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
+    }
+
+    /// <summary>Does the same for a girl, and gives her back what she always had with her.</summary>
+    /// <param name="usual">What the game gives her.</param>
+    public static void Renew(JSONQuessa.Outfit worn, JSONQuessa.Outfit usual)
+    {
+        if (worn.lookVersion >= Newest)
+        {
+            return;
+        }
+
+        var (now, then) = (worn.ToWorn(), usual.ToWorn());
+        now.lookVersion = 0;
+        Renew(now);
+        foreach (var slot in OutfitSlot.All.Where(s => s.Key(now) == EquippedKobura.Nothing))
+        {
+            slot.SetKey(now, slot.Key(then));
+            slot.SetColor(now, slot.ColorOf(then));
+        }
+
+        worn.WearLike(now);
+        worn.lookVersion = Newest;
+    }
+}

@@ -1,0 +1,99 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>What belongs to the player beside the save game: all <see cref="KeptFiles"/>.</summary>
+internal static class PlayerFiles
+{
+    [Listed]
+    private static readonly KeptFiles[] Usual =
+    [
+        .. new[] { "outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations", "things", "cubes" }
+            .Select(static folder => new KeptFiles(folder, IsInBackUps: true)),
+        .. new[] { "pictures", "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
+            .Select(static folder => new KeptFiles(folder)),
+    ];
+
+    private static IEnumerable<string> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps).Select(static k => k.Path);
+
+    /// <summary>The texts by their paths, for a back-up of the running edition.</summary>
+    public static Dictionary<string, string> Read()
+    {
+        var files = Texts.SelectMany(static folder => GameState.Storage.Files(folder).Select(name => $"{folder}/{name}"))
+            .Append(AllStaticMemberVariable.PATH.getJSONQuessas());
+        return files.Where(GameState.Storage.Exists).ToDictionary(static file => file, static file => GameState.Storage.ReadText(file)!);
+    }
+
+    /// <summary>
+    /// Puts the texts of a back-up in the place of the present ones. False if the disk doesn't take one of them: then all is as it was.
+    /// </summary>
+    public static bool Replace(Dictionary<string, string> files)
+    {
+        var storage = GameState.Storage;
+        Dictionary<string, string> before = [];
+        List<string> written = [];
+        try
+        {
+            before = Read();
+            foreach (var (file, text) in files.Where(f => IsOurs(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
+            {
+                storage.WriteText(file, text);
+                written.Add(file);
+            }
+        }
+        catch (Exception e) when (IsOfDisk(e))
+        {
+            GameState.World.Log.Error("A back-up could not be written", e);
+            foreach (string file in written)
+            {
+                _ = before.TryGetValue(file, out string? old) ? storage.TryWriteText(file, old) : TryDelete(file);
+            }
+
+            return false;
+        }
+
+        // Only now, when all of the back-up is there. What somebody holds open stays beside it.
+        foreach (string file in before.Keys.Where(f => !files.ContainsKey(f)))
+        {
+            TryDelete(file);
+        }
+
+        return true;
+    }
+
+    /// <summary>Deletes all that any edition has kept, but for what another program holds open.</summary>
+    public static void Delete()
+    {
+        var storage = GameState.Storage;
+        foreach (var kept in Doors.All<KeptFiles>())
+        {
+            TryDelete(kept.Path);
+        }
+
+        foreach (string file in storage.Files("", "SaveGame*").Concat(storage.Files("", "Quessas*")))
+        {
+            TryDelete(file);
+        }
+    }
+
+    private static bool TryDelete(string path)
+    {
+        try
+        {
+            GameState.Storage.Delete(path);
+            GameState.Storage.DeleteFolder(path);
+            return true;
+        }
+        catch (Exception e) when (IsOfDisk(e))
+        {
+            GameState.World.Log.Warn($"{path} can't be deleted now: {e.Message}");
+            return false;
+        }
+    }
+
+    private static bool IsOfDisk(Exception e) => e is IOException or UnauthorizedAccessException;
+
+    /// <summary>Back-ups come from outside: they decide about no other file.</summary>
+    private static bool IsOurs(string file) =>
+        file == AllStaticMemberVariable.PATH.getJSONQuessas() || (file.Split('/') is [var folder, var name] && Texts.Contains(folder) && PrivateStorage.IsSafeName(name));
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// Makes a thing on a sheet as large as its field, once it has something to show: people and their hair are made on
+/// worker threads. Sprays have no size, but one knows how far they fly.
+/// </summary>
+internal sealed class FitsItsField : Component
+{
+    private const float Field = 0.8f;
+
+    protected override void OnStart()
+    {
+        float reach = Object.AllBelow<ParticleEmitter>().Select(Reach).DefaultIfEmpty(1f).Max();
+        Transform.LocalScale = new Vector3(Field / reach);
+        Transform.LocalPosition = new Vector3(0f, -Field * 0.3f, 0f);
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        var shown = Object.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).ToArray();
+        if (shown.Length == 0)
+        {
+            return;
+        }
+
+        Transform.LocalScale = Vector3.One;
+        Transform.LocalPosition = Vector3.Zero;
+        var box = Measure(shown);
+        if (box.Size.Z > box.Size.X * 1.3f)
+        {
+            Transform.LocalAngles = new Vector3(0f, 48f, 0f);
+            box = Measure(shown);
+        }
+
+        float scale = Field / MathF.Max(box.Size.X, box.Size.Y);
+        var offset = box.Center - Transform.Position;
+        Transform.LocalScale = new Vector3(scale);
+        Transform.LocalPosition = -offset * scale;
+        foreach (var part in shown)
+        {
+            part.CastsShadow = false;
+        }
+
+        Enabled = false;
+    }
+
+    /// <summary>Weather would fill a whole place: a piece of it is enough.</summary>
+    private static float Reach(ParticleEmitter spray) =>
+        MathF.Min(2.4f, MathF.Max(MathF.Max(spray.Area.X, spray.Speed * spray.Life * 0.8f), spray.EndSize) + spray.StartSize);
+
+    private static Bounds Measure(MeshRenderer[] shown) =>
+        shown.Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
+}

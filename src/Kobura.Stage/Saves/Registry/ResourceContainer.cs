@@ -1,0 +1,105 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+using Kobura.Stage.Audio;
+using Kobura.Stage.People;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// Knows under which names the game's own things lie. Other code asks by group and key ("AIRings", "RING_BFF") or by the
+/// option key that saves and menus use ("BOY_COAT"). What isn't there gives null and one line in the log. A look-up that
+/// finds something allocates nothing.
+/// </summary>
+public sealed class ResourceContainer : WorldSystem
+{
+    private const string Options = "Options";
+    private const string Cats = "Cat";
+    private const string Backgrounds = "UIBackgrounds";
+
+    private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
+        ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
+
+    private readonly Dictionary<ResourceEntry, int> _turns = new(ReferenceEqualityComparer.Instance);
+
+    public static ResourceContainer Instance => GameState.World.Get<ResourceContainer>();
+
+    public IReadOnlyCollection<ResourceEntry> Entries => _entries.Values;
+
+    public ResourceEntry? Find(string group, string key)
+    {
+        if (_entries.TryGetValue((group, key), out var entry))
+        {
+            return entry;
+        }
+
+        World.Log.WarnOnce($"The registry has no \"{key}\" in {group}");
+        return null;
+    }
+
+    /// <summary>
+    /// The template's name for an option key of an outfit, hair style, toy or find. Outfits come from the finer folder if
+    /// the player wants fine models.
+    /// </summary>
+    public string? magicResource(string option) =>
+        Find(Options, option) is not { } entry ? null
+        : SaveGame.Instance.newJSON.jsonConfig.doHighPolyModels ? entry.FinePath
+        : entry.Path;
+
+    /// <summary>A new object made from a template; the caller owns it.</summary>
+    public SceneObject? Make(string group, string key, Vector3 position = default, Transform? parent = null) =>
+        Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(Next(entry), position, parent: parent) : null;
+
+    /// <summary>A shared texture. Don't change it.</summary>
+    public Texture? Texture(string group, string key) =>
+        Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(Next(entry)) : null;
+
+    /// <summary>The picture behind a screen, such as "BG_FOR_QZ"; an unknown key gives the village's.</summary>
+    public Texture? magicResourceSprite(string background) =>
+        Texture(Backgrounds, _entries.ContainsKey((Backgrounds, background)) ? background : "BG_TOKZE_DREAMVILAGGE");
+
+    /// <summary>A shared material. Copy it before you change it.</summary>
+    public Material? Material(string group, string key) =>
+        Find(group, key, ResourceKind.Material) is { } entry ? World.Catalogue.Asset<Material>(entry.Path) : null;
+
+    /// <summary>A short sound; ask <see cref="GameSounds.Long"/> for songs.</summary>
+    public Sound? Sound(string group, string key) =>
+        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[Next(entry)] : null;
+
+    /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
+    public string Text(string group, string key) =>
+        Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
+
+    /// <summary>New records from a table that comes with the game, such as all pets.</summary>
+    public List<T> Rows<T>(string group, string key)
+        where T : class, new() =>
+        Find(group, key, ResourceKind.Text) is { } entry ? RecordTable.Read<T>(TextTable.Read(entry.Path, "")) : [];
+
+    /// <summary>A movement of people, shared.</summary>
+    public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
+
+    /// <summary>The entry's name. One of several comes in turn, from any of them on, so that none follows itself.</summary>
+    private string Next(ResourceEntry entry)
+    {
+        if (entry.Paths.Count == 1)
+        {
+            return entry.Path;
+        }
+
+        int turn = _turns.TryGetValue(entry, out int last) ? last + 1 : World.Random.Next(entry.Paths.Count);
+        _turns[entry] = turn % entry.Paths.Count;
+        return entry.Paths[_turns[entry]];
+    }
+
+    private ResourceEntry? Find(string group, string key, ResourceKind kind)
+    {
+        var entry = Find(group, key);
+        if (entry is null || entry.Kind == kind)
+        {
+            return entry;
+        }
+
+        World.Log.WarnOnce($"\"{key}\" in {group} is a {entry.Kind}, not a {kind}");
+        return null;
+    }
+}

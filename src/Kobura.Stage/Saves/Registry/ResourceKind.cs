@@ -1,0 +1,19 @@
+namespace Kobura.Stage.Saves;
+
+/// <summary>What lies behind a key of the registry.</summary>
+public enum ResourceKind
+{
+    Template,
+    Texture,
+    Material,
+    Sound,
+
+    /// <summary>A text that comes with the game, by its path below "content" without the ending.</summary>
+    Text,
+
+    /// <summary>What a person can do with the body.</summary>
+    Movement,
+
+    /// <summary>Something to read or to answer. Code opens it by its type; the name shows an example.</summary>
+    Screen,
+}

@@ -1,0 +1,203 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// A save game document on disk: enciphered, replaced as a whole, with the copy of the last good start beside it.
+/// Writing happens on a worker; of several waiting texts only the newest is written.
+/// </summary>
+public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
+{
+    /// <summary>For the player when the disk takes no more.</summary>
+    internal const string NoRoom = "This machine can't store your progress now. What was stored before is safe.";
+
+    private const int Largest = 64 * 1024 * 1024;
+    private readonly object _door = new();
+
+    /// <summary>The newest text, until it is on the disk.</summary>
+    private string? _waiting;
+    private bool _isWriting;
+    private string? _news;
+    private Task _writing = Task.CompletedTask;
+
+    /// <summary>The file with what the player had at their last start.</summary>
+    internal static string LastGoodOf(string name) => name + ".last-good";
+
+    private string LastGood => LastGoodOf(name);
+
+    /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
+    public string? Trouble { get; private set; }
+
+    /// <summary>What the player must be told since the last time this was asked, or null.</summary>
+    public string? TakeNews() => Interlocked.Exchange(ref _news, null);
+
+    /// <summary>
+    /// Learns how documents are written and read, which costs the first time more than all later ones together. The game
+    /// does it on a worker while its first screen shows.
+    /// </summary>
+    public static void Prepare()
+    {
+        var example = new JSON();
+        PutOneInEachList(example);
+        Records.FromJson<JSON>(Records.ToJson(example));
+    }
+
+    /// <summary>
+    /// The document, or null if there is none yet. A damaged file is put aside and the last good copy taken instead.
+    /// </summary>
+    public JSON? Load()
+    {
+        if (Read(name, out byte[]? good) is { } document)
+        {
+            lock (_door)
+            {
+                _writing = _writing.ContinueWith(_ => Try(() => storage.WriteBytes(LastGood, good)), TaskScheduler.Default);
+            }
+
+            return document;
+        }
+
+        if (Read(LastGood, out _) is { } older)
+        {
+            log.Warn("The save game was damaged; the copy of the last good start is used");
+            _news = "Your save game was damaged. You have what you had when you last started.";
+            return older;
+        }
+
+        return null;
+    }
+
+    public void Save(JSON document)
+    {
+        string text = Records.ToJson(document);
+        lock (_door)
+        {
+            _waiting = text;
+            Begin();
+        }
+    }
+
+    /// <summary>Waits until all is on the disk. What it didn't take before is tried once more.</summary>
+    public void Flush()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Task writing;
+            lock (_door)
+            {
+                Begin();
+                writing = _writing;
+            }
+
+            writing.Wait();
+        }
+    }
+
+    /// <summary>A document from its file form: enciphered or plain. Null if it is neither.</summary>
+    public static JSON? Parse(string text, string key)
+    {
+        try
+        {
+            return Records.FromJson<JSON>(text.StartsWith("{\"", StringComparison.Ordinal) ? text : Ciphers.DecryptText(text, key));
+        }
+        catch (Exception e) when (e is JsonException or FormatException or CryptographicException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>How to write what a list holds is learned only when something is in it.</summary>
+    private static void PutOneInEachList(object record)
+    {
+        foreach (var field in record.GetType().GetFields())
+        {
+            object? value = field.GetValue(record);
+            if (value is IList list && field.FieldType.IsGenericType)
+            {
+                var kind = field.FieldType.GenericTypeArguments[0];
+                value = kind == typeof(string) ? "" : Activator.CreateInstance(kind)!;
+                list.Add(value);
+            }
+
+            if (value?.GetType() is { IsClass: true } type && type.Assembly == typeof(JSON).Assembly)
+            {
+                PutOneInEachList(value);
+            }
+        }
+    }
+
+    private JSON? Read(string file, [NotNullWhen(true)] out byte[]? bytes)
+    {
+        bytes = null;
+        if (!storage.Exists(file))
+        {
+            return null;
+        }
+
+        if (new FileInfo(storage.FullPath(file)).Length <= Largest
+            && (bytes = storage.ReadBytes(file)) is not null
+            && Parse(Encoding.UTF8.GetString(bytes), key) is { } document)
+        {
+            return document;
+        }
+
+        log.Warn($"The save game {file} can't be read and is kept as {storage.PutAside(file)}");
+        _news = "Your save game can't be read. It is kept beside a new one.";
+        return null;
+    }
+
+    private void Begin()
+    {
+        if (_waiting is not null && !_isWriting)
+        {
+            _isWriting = true;
+            _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
+        }
+    }
+
+    private void WriteWaiting()
+    {
+        for (bool isWritten = true; ;)
+        {
+            string text;
+            lock (_door)
+            {
+                if (!isWritten || _waiting is null)
+                {
+                    _isWriting = false;
+                    return;
+                }
+
+                text = _waiting;
+            }
+
+            isWritten = Try(() => storage.WriteText(name, Ciphers.EncryptText(text, key) + "\n"));
+            lock (_door)
+            {
+                _waiting = isWritten && ReferenceEquals(_waiting, text) ? null : _waiting;
+            }
+        }
+    }
+
+    private bool Try(Action write)
+    {
+        try
+        {
+            write();
+            Trouble = null;
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _news = Trouble is null ? NoRoom : _news;
+            Trouble = e.Message;
+            log.Error("The save game could not be written; the old one stays", e);
+            return false;
+        }
+    }
+}

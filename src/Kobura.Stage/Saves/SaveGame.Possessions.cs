@@ -1,0 +1,72 @@
+namespace Kobura.Stage.Saves;
+
+public sealed partial class SaveGame
+{
+    private JSONPossession Possessions => newJSON.jsonPossession;
+
+    public void addNewItemToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPossession, key);
+
+    public bool isItemInMiyanesPossesion(string key) => Possessions.miyanesNewPossession.Contains(key);
+
+    public void addNewPetToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPets, key);
+
+    public bool isPetInMiyanesPossesion(string key) => Possessions.miyanesNewPets.Contains(key);
+
+    public void addNewPetFollowingToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPetsFollowing, key);
+
+    public void removeNewPetFollowingToMiyanesPossesion(string key)
+    {
+        if (Possessions.miyanesNewPetsFollowing.Remove(key))
+        {
+            autoSaveReturn();
+        }
+    }
+
+    public void addIDCard(string name) => Own(newJSON.jsonStoryMode.storymodeScannedIdentityCards, name);
+
+    /// <summary>Stands for the check sum of a photo that has none.</summary>
+    public const string NoHash = "IMAGE_NOT_FOUND";
+
+    public void addTakenPictures(string name)
+    {
+        Possessions.miyanesTakenPictures.Add(name);
+        autoSaveReturn();
+    }
+
+    public void addTakenPicturesHash(string name, string hash)
+    {
+        Possessions.miyanesTakenPicturesHash.Add(new() { IMG_URL = name, IMG_HASH = hash });
+        autoSaveReturn();
+    }
+
+    public string getHashFromImage(string name) =>
+        Possessions.miyanesTakenPicturesHash.Find(p => p.IMG_URL == name)?.IMG_HASH ?? NoHash;
+
+    /// <summary>Forgets a photo and its check sum.</summary>
+    public void deleteTakenPictures(string name)
+    {
+        Possessions.miyanesTakenPictures.Remove(name);
+        Possessions.miyanesTakenPicturesHash.RemoveAll(p => p.IMG_URL == name);
+        autoSaveReturn();
+    }
+
+    /// <summary>Empties the archive of photographed objects.</summary>
+    public void resetTakenPictures()
+    {
+        Possessions.miyanesTakenArchivedPictures.Clear();
+        autoSaveReturn();
+    }
+
+    private void Own(List<string> list, string key)
+    {
+        if (key == EquippedKobura.Nothing)
+        {
+            World.Log.Warn($"\"{key}\" marks an empty slot and can't be owned");
+        }
+        else if (!list.Contains(key))
+        {
+            list.Add(key);
+            autoSaveReturn();
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kobura.Stage.Saves;
+
+public sealed partial class SaveGame
+{
+    private JSONAccount Account => newJSON.jsonAccount;
+
+    /// <summary>Who has agreed in one edition isn't asked in the next.</summary>
+    public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy || ForAllEditions.HasAgreedToTerms;
+
+    public void userAgreedToTermsAndPrivacy()
+    {
+        newJSON.jsonConfig.userAgreedToTermsAndPrivacy = true;
+        ForAllEditions.AgreeToTerms();
+        autoSaveReturn();
+    }
+
+    public void createToken(
+        string userName, string gender, string emailConfirmed, string email, int loyaltyCurrent, int loyaltyTotalCollected, string userRole)
+    {
+        Account.createToken(userName, gender, emailConfirmed, email, loyaltyCurrent, loyaltyTotalCollected, userRole);
+        autoSaveReturn();
+    }
+
+    /// <summary>Keeps the loyalty points that the game has now.</summary>
+    public void updateLoyaltyToken()
+    {
+        Account.LOYALTY_POINTS = AllStaticMemberVariable.PLAYER_LOYALTY;
+        Account.LOYALTY_POINTS_TOTAL_COLLECTED = AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED;
+        autoSaveReturn();
+    }
+
+    /// <summary>Keeps how many players the player's rooms take: "Default", "Plus" or "Plus Plus".</summary>
+    public void saveRoomLimit(string size)
+    {
+        newJSON.jsonConfig.roomLimit = size;
+        autoSaveReturn();
+    }
+}

@@ -1,0 +1,100 @@
+using Kobura.Engine;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
+
+namespace Kobura.Stage.Saves;
+
+public sealed partial class SaveGame
+{
+    private const int QuestReward = 2500;
+    private const int PhotoReward = 250;
+    private const int LessonReward = 250;
+    private const int AnswerReward = 50;
+
+    private JSONStoryMode Story => newJSON.jsonStoryMode;
+
+    /// <summary>Back to the start of the story, at its first place.</summary>
+    public void deleteStoryModeProgress()
+    {
+        var fresh = new JSONConfig();
+        var config = newJSON.jsonConfig;
+        (config.SCENE_NAME, config.pos_x, config.pos_y, config.pos_z) = (fresh.SCENE_NAME, fresh.pos_x, fresh.pos_y, fresh.pos_z);
+        setKoburasStorymode(new JSONStoryMode());
+    }
+
+    /// <summary>The player goes on from another moment of the story.</summary>
+    public event Action? StoryReplaced;
+
+    /// <summary>
+    /// Goes on from another moment of the story. What the player has for good stays: rewards that were paid, identity cards
+    /// and what was found on other maps.
+    /// </summary>
+    public void setKoburasStorymode(JSONStoryMode story)
+    {
+        story.firstTimeAccomplished = Story.firstTimeAccomplished;
+        story.storymodeScannedIdentityCards = [.. Story.storymodeScannedIdentityCards.Union(story.storymodeScannedIdentityCards)];
+        story.discoveryList = [.. story.discoveryList.Where(Discovery.IsOfStory), .. Story.discoveryList.Where(static d => !Discovery.IsOfStory(d))];
+        newJSON.jsonStoryMode = story;
+        autoSaveReturn();
+        StoryReplaced?.Invoke();
+    }
+
+    /// <summary>Rewards a quest the first time that it is accomplished.</summary>
+    public void getExperienc(string questName)
+    {
+        if (Story.firstTimeAccomplishedQuest(questName))
+        {
+            StartRoutine(Reward(5f, QuestReward, $"+{QuestReward} Exp."));
+        }
+    }
+
+    /// <summary>Rewards a lesson that the player has attended, and each good answer there.</summary>
+    public void getExperienceOfLesson(int answers) =>
+        StartRoutine(Reward(1.5f, LessonReward + (answers * AnswerReward), $"You have learned something: +{LessonReward + (answers * AnswerReward)} Exp."));
+
+    /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
+    public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
+
+    /// <summary>Notes down something that was found out, and tells the player, once.</summary>
+    public void addNewDiscoveryItem(string text)
+    {
+        if (IsDiscovery(text))
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight("New item found");
+        }
+    }
+
+    /// <summary>Notes down something that was found out; says whether it is new. It reaches the disk with the next save.</summary>
+    public bool IsDiscovery(string text)
+    {
+        bool isNew = !Story.discoveryList.Contains(text);
+        if (isNew)
+        {
+            Story.discoveryList.Add(text);
+            AudioManagerArchive.Instance.playAudioLightHighPitch();
+        }
+
+        return isNew;
+    }
+
+    /// <summary>Notes down an object that was photographed, and rewards the first photo of it.</summary>
+    public void savenNewArchivePhoto(string photoId, string photoName)
+    {
+        var archive = Possessions.miyanesTakenArchivedPictures;
+        if (photoId is not ("" or "0") && !archive.Contains(photoId))
+        {
+            archive.Add(photoId);
+            StartRoutine(Reward(1.5f, PhotoReward, $"New photo of \"{photoName}\": +{PhotoReward} Exp."));
+        }
+    }
+
+    /// <summary>The points count at once, so that nobody loses them by leaving; the news comes when the player can hear it.</summary>
+    private IEnumerable<Wait> Reward(float after, int points, string news)
+    {
+        newJSON.jsonMiyaneKoburaStats.miyanesExp += points;
+        autoSaveReturn();
+        yield return Wait.Seconds(after);
+        AudioManagerArchive.Instance.playAudioSucess();
+        World.Interface.Notice(news);
+    }
+}

@@ -1,0 +1,245 @@
+using System.IO.Compression;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kobura.Engine;
+using Kobura.Stage.People;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>;
+/// each edition has its own file.
+/// </summary>
+public sealed partial class SaveGame : Manager<SaveGame>
+{
+    /// <summary>
+    /// Opens the files; kept as a setting so that older files stay readable. With a key of another length nothing could be
+    /// read or written, so the usual one stays then.
+    /// </summary>
+    public static readonly string FileKey =
+        Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
+
+    /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
+    private const float Patience = 20f;
+
+    /// <summary>The fields of a backup that save games don't have: the other files as texts, as older games wrote them, and packed.</summary>
+    private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
+
+    private SaveFile? _file;
+    private float _troubled;
+    private string _fileName = "";
+
+    /// <summary>The player may look different now. Looks are changed in place, so each save tells it.</summary>
+    public event Action? LookChanged;
+
+    public JSON newJSON { get; private set; } = null!;
+
+    /// <summary>The look comes from another edition, where other clothes may be free, and nobody has looked at their prices yet.</summary>
+    public bool IsLookBrought { get; set; }
+
+    /// <summary>Why the last write failed, or null.</summary>
+    public string? Trouble => File.Trouble;
+
+    private SaveFile File
+    {
+        get
+        {
+            string name = getSaveGameFile();
+            if (_file is null || name != _fileName)
+            {
+                _file?.Flush();
+                _fileName = name;
+                _file = new SaveFile(GameState.Storage, World.Log, name, FileKey);
+            }
+
+            return _file;
+        }
+    }
+
+    /// <summary>What heroes of edition QEV begin in.</summary>
+    public const string FirstHero = OutfitKeys.Made + "70_";
+
+    public static string getSaveGameFile() =>
+        AllStaticMemberVariable.BUILD_QEV ? "SaveGameQuessaQEV.json"
+        : AllStaticMemberVariable.BUILD_QVR ? "SaveGameQuessaQVR.json"
+        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? "SaveGameQuessaQZ.json"
+        : "SaveGameQuessaMarvost.json";
+
+    public void Load()
+    {
+        if (File.Load() is { } document)
+        {
+            newJSON = document;
+            doSpecialBecauseOfBug();
+        }
+        else
+        {
+            createNewSaveGame();
+        }
+    }
+
+    /// <summary>What the player wears in another edition; null without a save game there, and for heroes, whose suits fit nowhere else.</summary>
+    public JSONMiyaneKoburaCustomization? LookIn(AllStaticMemberVariable.GAME_SET edition)
+    {
+        var now = AllStaticMemberVariable.GAME;
+        AllStaticMemberVariable.GAME = edition;
+        var (name, isHero) = (getSaveGameFile(), AllStaticMemberVariable.BUILD_QEV);
+        AllStaticMemberVariable.GAME = now;
+        return isHero ? null : new SaveFile(GameState.Storage, World.Log, name, FileKey).Load()?.jsonMiyaneKoburaCustomization;
+    }
+
+    /// <summary>Has the player begin in what they wore in another edition, unless they have dressed for this one.</summary>
+    public void BringLook(JSONMiyaneKoburaCustomization? look)
+    {
+        if (look is not null && newJSON.jsonMiyaneKoburaCustomization.IsAsNew())
+        {
+            if (AllStaticMemberVariable.BUILD_QEV)
+            {
+                newJSON.jsonMiyaneKoburaCustomization.equippedKobura.TakeHead(look.equippedKobura);
+            }
+            else
+            {
+                newJSON.jsonMiyaneKoburaCustomization = Records.FromJson<JSONMiyaneKoburaCustomization>(Records.ToJson(look));
+            }
+
+            IsLookBrought = true;
+            autoSaveReturn();
+        }
+    }
+
+    public void createNewSaveGame()
+    {
+        newJSON = new JSON();
+        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
+        }
+        else if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            // The server has what heroes begin with.
+            newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
+            newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
+        }
+        else if (AllStaticMemberVariable.BUILD_YH)
+        {
+            addDefaultOutfitCustomization();
+        }
+
+        autoSaveReturn();
+    }
+
+    /// <summary>Writes the whole document; it is on the disk soon after, and at the latest when the game ends.</summary>
+    public bool autoSaveReturn()
+    {
+        File.Save(newJSON);
+        LookChanged?.Invoke();
+        return true;
+    }
+
+    /// <summary>Waits until the last change is on the disk.</summary>
+    public void Flush() => File.Flush();
+
+    /// <summary>Everything back to the values of a first start, as after the deletion of the account. Nothing old stays on the disk.</summary>
+    public void resetJSON()
+    {
+        File.Flush();
+        PlayerFiles.Delete();
+        newJSON = new JSON();
+        autoSaveReturn();
+    }
+
+    /// <summary>The document in its file form, with the player's other files in it, for a backup.</summary>
+    public string giveMeJSONasStringEncrypted()
+    {
+        var all = JsonNode.Parse(Records.ToJson(newJSON))!.AsObject();
+        all[PackedFiles] = Pack(PlayerFiles.Read());
+        return Ciphers.EncryptText(all.ToJsonString(), FileKey);
+    }
+
+    /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
+    public bool replaceJSON(string enciphered)
+    {
+        if (SaveFile.Parse(enciphered, FileKey) is not { } document)
+        {
+            return false;
+        }
+
+        Dictionary<string, string>? files = null;
+        if (document.UnknownFields?.Remove(PackedFiles, out var packed) == true)
+        {
+            files = Unpack(packed.GetString() ?? "");
+        }
+        else if (document.UnknownFields?.Remove(OtherFiles, out var plain) == true)
+        {
+            files = Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText());
+        }
+
+        if (files is not null && !PlayerFiles.Replace(files))
+        {
+            return false;
+        }
+
+        newJSON = document;
+        return autoSaveReturn();
+    }
+
+    /// <summary>Animations are long texts that repeat themselves: packed they take a fifteenth.</summary>
+    private static string Pack(Dictionary<string, string> files)
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Optimal))
+        {
+            JsonSerializer.Serialize(zip, files);
+        }
+
+        return Convert.ToBase64String(packed.ToArray());
+    }
+
+    private static Dictionary<string, string>? Unpack(string packed)
+    {
+        try
+        {
+            using var zip = new GZipStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(zip);
+        }
+        catch (Exception e) when (e is FormatException or InvalidDataException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Load();
+    }
+
+    /// <summary>Tells the player what happened to the file, wherever they are.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (File.TakeNews() is { } news)
+        {
+            World.Interface.Notice(news, Roles.Failure);
+        }
+
+        _troubled = Trouble is null ? 0f : _troubled + seconds;
+        if (_troubled > Patience)
+        {
+            _troubled = 0f;
+            autoSaveReturn();
+        }
+    }
+
+    protected override void OnDestroy() => Flush();
+
+    /// <summary>Mends documents of older versions.</summary>
+    private void doSpecialBecauseOfBug()
+    {
+        newJSON.jsonStoryMode.fixDuplicatedEntries();
+        if (newJSON.jsonAntiCheat.doThisOneForSixMonths)
+        {
+            newJSON.jsonAntiCheat.doThisOneForSixMonths = false;
+            newJSON.jsonStoryMode.playerCanPostHighscore = newJSON.jsonAntiCheat.playerCanPostHighscore;
+        }
+    }
+}

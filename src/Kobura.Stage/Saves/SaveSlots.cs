@@ -1,0 +1,50 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>Named copies of one kind of thing, a file each: looks, the girls' outfits, the story's progress.</summary>
+public sealed class SaveSlots<T>(string folder, bool enciphered = false)
+    where T : class
+{
+    /// <summary>The stored names in order.</summary>
+    public IReadOnlyList<string> Names => GameState.Storage.Files(folder);
+
+    /// <summary>The name under which a typed one is stored, or null if it can't be a file's name.</summary>
+    public static string? FileName(string typed)
+    {
+        string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c)).TrimEnd('.', ' ');
+        return PrivateStorage.IsSafeName(name) ? name : null;
+    }
+
+    /// <summary>Whether a typed name can be kept as it is, and sent: signs that divide paths and messages have other uses.</summary>
+    public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
+
+    /// <summary>The stored name that some disks take for the same as this one, or null: there, only the letters' case differs.</summary>
+    public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Stores a copy in place of one of the same name.</summary>
+    public void Save(string name, T record)
+    {
+        string json = Records.ToJson(record);
+        GameState.Storage.WriteText($"{folder}/{name}", (enciphered ? Ciphers.EncryptText(json, SaveGame.FileKey) : json) + "\n");
+    }
+
+    /// <summary>A copy of what was stored, or null if the file is gone or damaged.</summary>
+    public T? Load(string name)
+    {
+        string? text = GameState.Storage.ReadText($"{folder}/{name}");
+        try
+        {
+            return Records.TryFromJson<T>(enciphered && text is not null ? Ciphers.DecryptText(text, SaveGame.FileKey) : text);
+        }
+        catch (Exception e) when (e is FormatException or System.Security.Cryptography.CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Gives a stored copy another free name.</summary>
+    public void Rename(string name, string to) => GameState.Storage.Move($"{folder}/{name}", $"{folder}/{to}");
+
+    public void Delete(string name) => GameState.Storage.Delete($"{folder}/{name}");
+}

@@ -1,0 +1,109 @@
+using Kobura.Engine;
+using Kobura.Stage.People;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>
+/// Lives in an animal's body. Whoever moves the object makes it walk or run; left alone it looks about, sits down, eats
+/// or sleeps as it likes. The body shows some frames later, when it is made.
+/// </summary>
+public sealed class Animal : Component
+{
+    private const float Outline = 0.0035f;
+
+    // Lengths of its body within which it has an outline: round something tiny that would only be a smudge.
+    private const float OutlineReach = 6f;
+
+    // Metres from which on nothing has one: that of a dragon costs as much as the dragon.
+    private const float FarthestOutline = 9f;
+
+    // The room that is left for its limbs is twice its size; the shadow of a pet needs no more corners than the pet shows.
+    private const float Prominence = 0.5f;
+
+    private SkinnedMeshRenderer _body = null!;
+    private Animator _animator = null!;
+    private Mesh[]? _meshes;
+    private bool _canMove;
+    private float _until;
+
+    /// <summary>Whether it finds something to do while it stands; who gives it orders turns that off.</summary>
+    public bool IsIdle { get; set; } = true;
+
+    /// <summary>Whether its body can be seen yet.</summary>
+    public bool IsMade => _meshes is not null;
+
+    internal AnimalKind Kind { get; init; } = null!;
+
+    /// <summary>Does one of the things that its kind can do, until it walks on or is told something else.</summary>
+    public void Do(string habit) => _animator.Play(habit, blend: 0.35f);
+
+    public void Stand() => _animator.Play(AnimalKind.Moving, blend: 0.35f);
+
+    protected override void OnWake()
+    {
+        var skeleton = Kind.Shape.Joints().Build(Object);
+        _body = Object.AddChild("Body").Add<SkinnedMeshRenderer>(r =>
+        {
+            r.Skeleton = skeleton;
+            r.Prominence = Prominence;
+            r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
+        });
+        Object.Add<PaceMeter>();
+        _animator = Object.Add<Animator>(a => (a.Controller, a.Enabled) = (Kind.Animations, IsPrepared()));
+        _until = 1f + (World.Random.NextSingle() * 4f);
+        TryShow();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        TryShow();
+        if (!_canMove && IsPrepared())
+        {
+            // Somebody else may hold it in one moment.
+            _canMove = true;
+            _animator.Enabled = Object.Get<ClipPlayer>() is null;
+        }
+
+        _until -= seconds;
+        if (!IsIdle || _until > 0f || _animator.GetFloat(PaceMeter.Pace) > 0.1f)
+        {
+            return;
+        }
+
+        // Between two habits it just stands for a while.
+        bool stands = _animator.StateName() == AnimalKind.Moving;
+        _until = stands ? 5f + (World.Random.NextSingle() * 7f) : 2f + (World.Random.NextSingle() * 3f);
+        if (stands)
+        {
+            Do(Kind.Habits[World.Random.Next(Kind.Habits.Count)]);
+        }
+        else
+        {
+            Stand();
+        }
+    }
+
+    private bool IsPrepared()
+    {
+        var work = Kind.Prepare();
+        if (!World.Get<Graphics>().HasWindow)
+        {
+            work.Wait();
+        }
+
+        return work.IsCompleted;
+    }
+
+    private void TryShow()
+    {
+        // The workshop may get to it long after this animal is gone.
+        var kind = Kind;
+        if (_meshes is null && World.Get<PeopleWorkshop>()
+            .Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })
+        {
+            _meshes = made;
+            (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
+            _body.Material.OutlineReach = MathF.Min(FarthestOutline, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReach);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Kobura.Engine;
+using Kobura.Stage.People;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
+internal sealed class AnimalKind(string name, IAnimalBody shape)
+{
+    /// <summary>The state of standing, walking and running.</summary>
+    public const string Moving = "Moving";
+
+    /// <summary>Told to the animator of a kind that can fly while it does.</summary>
+    public const string Flies = "Flies";
+
+    private readonly Dictionary<string, Lazy<Clip>> _clips =
+        shape.Motions.ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
+
+    private AnimatorController? _controller;
+    private Task? _preparing;
+
+    public string Name => name;
+
+    public IAnimalBody Shape => shape;
+
+    public AnimatorController Animations => _controller ??= Controller();
+
+    /// <summary>What it does besides going about; each is a state of its animator.</summary>
+    public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run", "gallop", "fly"])];
+
+    public Clip Clip(string motion) => _clips[motion].Value;
+
+    /// <summary>Makes what it can do, beside the game: a motion takes some milliseconds, and there are many. The same task for all who ask.</summary>
+    public Task Prepare() => _preparing ??= Task.Run(() =>
+    {
+        foreach (var clip in _clips.Values)
+        {
+            _ = clip.Value;
+        }
+    });
+
+    private AnimatorController Controller()
+    {
+        var controller = new AnimatorController();
+        controller.Parameters.Add(AnimatorParameterKind.Float, PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn);
+        var layer = controller.AddLayer("Body");
+        var going = new BlendMotion(PaceMeter.Pace).Add(0f, Play("stand"));
+        foreach (string gait in new[] { "walk", "run", "gallop" }.Where(_clips.ContainsKey))
+        {
+            going.Add(Clip(gait).GroundVelocity.Z, Play(gait));
+        }
+
+        layer.Add(Moving, going).PaceBy = PaceMeter.Pace;
+        if (_clips.ContainsKey("fly"))
+        {
+            controller.Parameters.Add(AnimatorParameterKind.Bool, Flies);
+            layer.Add("fly", Play("fly"));
+            layer.Go(null, "fly", Flies, 0.4f);
+            layer.GoUnless("fly", Moving, Flies, 0.4f);
+        }
+
+        foreach (string habit in Habits)
+        {
+            layer.Add(habit, Play(habit));
+            if (!shape.Motions.First(m => m.Name == habit).Holds)
+            {
+                layer.Go(habit, Moving, PaceMeter.Pace + " > 0.1", 0.3f);
+            }
+        }
+
+        return controller;
+
+        ClipMotion Play(string motion) => new(motion, () => Clip(motion));
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>
+/// Something that animals do. <paramref name="Set"/> gives the pose for a part of the way from 0 to 1; a gait says how
+/// many leg lengths it travels in that time.
+/// </summary>
+internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPose, float> Set, float Travel = 0f)
+{
+    private const float MomentsPerSecond = 20f;
+
+    public bool Loops { get; init; } = true;
+
+    /// <summary>It goes on until the animal is told something else, even while something moves it.</summary>
+    public bool Holds { get; init; }
+
+    public Clip ToClip(AnimalBones bones)
+    {
+        using var rig = new AnimalRig(bones);
+
+        // Large animals take their time.
+        float seconds = Seconds * MathF.Sqrt(rig.Leg / 0.12f);
+        var clip = new Clip(Name, Loops) { Length = seconds, GroundVelocity = new Vector3(0f, 0f, Travel * rig.Leg / seconds) };
+        int moments = Math.Max(2, (int)MathF.Ceiling(seconds * MomentsPerSecond));
+        for (int i = 0; i <= moments; i++)
+        {
+            float time = seconds * i / moments;
+            var pose = new AnimalPose();
+            Set(pose, (float)i / moments);
+            rig.Take(pose);
+            clip.Move("Hips", time, rig.Skeleton["Hips"]!.LocalPosition);
+            clip.Scale("Eyes", time, new Vector3(1f, MathF.Max(0.08f, pose.Eyes), 1f));
+            foreach (var bone in rig.Skeleton.Bones)
+            {
+                clip.Rotate(bone.Name, time, bone.LocalRotation);
+            }
+        }
+
+        return clip;
+    }
+}

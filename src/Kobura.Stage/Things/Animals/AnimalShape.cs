@@ -1,0 +1,193 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Things;
+
+internal enum Ears { None, Pointed, Round, Long, Hanging }
+
+/// <summary>
+/// The measures of an animal, in metres, and its colours. All share one plan: hips, chest, neck and head with four legs,
+/// and a tail. An upright one stands on two of them.
+/// </summary>
+internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
+{
+    public static readonly Color Dark = Color.FromHex("#3B3048");
+
+    public bool IsUpright { get; init; }
+
+    /// <summary>Height of the hips.</summary>
+    public float Leg { get; init; } = 0.15f;
+
+    public float LegWidth { get; init; } = 0.028f;
+
+    /// <summary>From hips to shoulders.</summary>
+    public float Back { get; init; } = 0.16f;
+
+    /// <summary>Half of the body's width.</summary>
+    public float Girth { get; init; } = 0.066f;
+
+    public float Neck { get; init; } = 0.055f;
+
+    /// <summary>Half of the head's width.</summary>
+    public float Head { get; init; } = 0.1f;
+
+    /// <summary>How far the mouth stands out, in parts of the head.</summary>
+    public float Snout { get; init; } = 0.25f;
+
+    public Ears Ears { get; init; } = Ears.Pointed;
+
+    /// <summary>In parts of the head.</summary>
+    public float EarSize { get; init; } = 0.75f;
+
+    public float Tail { get; init; } = 0.16f;
+
+    public float TailWidth { get; init; } = 0.02f;
+
+    /// <summary>Degrees from straight back to straight up.</summary>
+    public float TailRise { get; init; } = 45f;
+
+    public Color? TailTip { get; init; }
+
+    public Color? Legs { get; init; }
+
+    public Color? Paws { get; init; }
+
+    /// <summary>Around the eyes and on the ears.</summary>
+    public Color? Mask { get; init; }
+
+    public Color Nose { get; init; } = Dark;
+
+    /// <summary>How thick its tip is, in parts of the root; a little thicker without one, as if it were bushy.</summary>
+    public float? TailEnd { get; init; }
+
+    /// <summary>Lets the eyes show in dark fur.</summary>
+    public Color? EyeRing { get; init; }
+
+    public bool HasWings { get; init; }
+
+    /// <summary>Birds have one, and wings in place of front legs.</summary>
+    public Color? Beak { get; init; }
+
+    /// <summary>How soft and how finely modelled it is; large animals need less.</summary>
+    public float? Softness { get; init; }
+
+    /// <summary>Draws a head that differs from those that most have.</summary>
+    public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;
+
+    /// <summary>What only this kind has.</summary>
+    public Action<Plush, AnimalShape>? More { get; init; }
+
+    /// <summary>What only this kind can do.</summary>
+    public IReadOnlyList<AnimalMotion> Tricks { get; init; } = [];
+
+    public Vector3 ChestAt => IsUpright ? new(0f, Leg + Back, 0f) : new(0f, Leg * 1.04f, Back / 2f);
+
+    public Vector3 HipsAt => IsUpright ? new(0f, Leg, 0f) : new(0f, Leg, -Back / 2f);
+
+    public Vector3 NeckAt => ChestAt + (IsUpright ? new(0f, Girth * 0.4f, 0f) : new(0f, Girth * 0.45f, Girth * 0.35f));
+
+    public Vector3 HeadAt => NeckAt + (IsUpright ? new(0f, Neck, 0f) : new Vector3(0f, 0.88f, 0.47f) * Neck);
+
+    /// <summary>The middle of the head, in front of and above its joint.</summary>
+    public Vector3 Face => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * Head);
+
+    public IReadOnlyList<AnimalMotion> Motions => [.. AnimalMotions.Of(this), .. Tricks];
+
+    public Plush Make()
+    {
+        var body = new Plush(Joints()) { Softness = Softness ?? MathF.Min(Head * 0.19f, LegWidth * 0.85f) };
+        AddTrunk(body);
+        AddLegs(body);
+        DrawHead(body, this);
+        More?.Invoke(body, this);
+        return body;
+    }
+
+    public AnimalBones Joints()
+    {
+        var bones = new AnimalBones();
+        bones.Add("Hips", null, HipsAt);
+        bones.Add("Chest", "Hips", ChestAt);
+        bones.Add("Neck", "Chest", NeckAt);
+        bones.Add("Head", "Neck", HeadAt);
+        bones.Add("Eyes", "Head", Face + (new Vector3(0f, 0.06f, 0.8f) * Head));
+        bones.AddPair("Ear", "Head", Face + (new Vector3(0.5f, 0.72f, -0.05f) * Head));
+        var tail = HipsAt + (IsUpright ? new Vector3(0f, -Girth * 0.2f, -Girth * 0.8f) : new Vector3(0f, Girth * 0.35f, -Girth * 0.8f));
+        for (int i = 1; i <= 3; i++)
+        {
+            bones.Add("Tail" + i, i == 1 ? "Hips" : "Tail" + (i - 1), tail + (TailWay * (Tail * (i - 1) / 3f)));
+        }
+
+        if (HasWings || Beak is not null)
+        {
+            bones.AddPair("Wing", "Chest", ChestAt + new Vector3(Girth * 0.6f, Girth * 0.7f, -Girth * 0.3f));
+        }
+
+        AddLimb(bones, "Hind", "Hips", HipsAt with { X = Girth * 0.55f }, new(0f, -0.5f, 0.08f), Leg);
+        if (Beak is not null)
+        {
+            return bones;
+        }
+
+        var shoulder = IsUpright ? ChestAt + new Vector3(Girth * 0.8f, -Girth * 0.1f, 0f) : ChestAt with { X = Girth * 0.55f };
+        AddLimb(bones, "Front", "Chest", shoulder, IsUpright ? new(0.22f, -0.48f, -0.04f) : new(0f, -0.5f, -0.08f), IsUpright ? Leg * 1.1f : ChestAt.Y);
+        return bones;
+    }
+
+    /// <summary>How thick the tail is there, from 0 at its root to 1 at its tip.</summary>
+    public float TailRadius(float part) => TailWidth * (TailEnd is { } end ? float.Lerp(1f, end, part) : 0.97f + (0.21f * part));
+
+    public Vector3 TailWay => new(0f, MathF.Sin(TailRise * MathF.PI / 180f), -MathF.Cos(TailRise * MathF.PI / 180f));
+
+    private void AddLimb(AnimalBones bones, string name, string parent, Vector3 top, Vector3 bend, float length)
+    {
+        var foot = IsUpright && name == "Front" ? top + (new Vector3(0.4f, -0.92f, 0.05f) * length) : top with { Y = LegWidth * 0.7f };
+        bones.AddPair(name + "1", parent, top);
+        bones.AddPair(name + "2", name + "1", top + (bend * length), parentIsPair: true);
+        bones.AddPair(name + "3", name + "2", foot, parentIsPair: true);
+    }
+
+    private void AddTrunk(Plush body)
+    {
+        var (hips, chest) = (HipsAt, ChestAt);
+        if (IsUpright)
+        {
+            body.Egg("Hips", hips + new Vector3(0f, Girth * 0.35f, 0f), new(Girth, Girth * 1.05f, Girth * 0.92f), Fur);
+            body.Egg("Chest", chest - new Vector3(0f, Girth * 0.15f, 0f), new(Girth * 0.86f, Girth * 0.85f, Girth * 0.78f), Fur);
+            body.Patch((hips + chest) / 2f + new Vector3(0f, 0f, Girth), new(Girth * 0.68f, Back * 0.75f + (Girth * 0.4f), Girth * 0.7f), Belly);
+        }
+        else
+        {
+            body.Egg("Hips", hips, new(Girth, Girth, Girth * 1.1f), Fur);
+            body.Rod("Hips", hips, (hips + chest) / 2f, Girth * 0.93f, Girth * 0.93f, Fur);
+            body.Rod("Chest", (hips + chest) / 2f, chest, Girth * 0.93f, Girth * 0.95f, Fur);
+            body.Egg("Chest", chest, new(Girth * 0.97f, Girth * 1.02f, Girth * 1.02f), Fur);
+            body.Patch((hips + chest) / 2f - new Vector3(0f, Girth, 0f), new(Girth * 0.75f, Girth * 0.62f, (Back / 2f) + (Girth * 0.9f)), Belly);
+            body.Patch(chest + new Vector3(0f, 0.1f, 1.05f) * Girth, new(Girth * 0.6f, Girth * 0.95f, Girth * 0.6f), Belly);
+        }
+
+        body.Rod("Neck", NeckAt, HeadAt, Girth * 0.72f, Head * 0.55f, Fur);
+        for (int i = 1; i <= 3 && Tail > 0f; i++)
+        {
+            var from = body.Bones.At("Tail" + i);
+            body.Rod("Tail" + i, from, from + (TailWay * (Tail / 3f)), TailRadius((i - 1) / 3f), TailRadius(i / 3f), i == 3 ? TailTip ?? Fur : Fur);
+        }
+    }
+
+    private void AddLegs(Plush body)
+    {
+        var legs = Legs ?? Fur;
+        foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
+        {
+            foreach (string limb in Beak is null ? (ReadOnlySpan<string>)["Hind", "Front"] : ["Hind"])
+            {
+                var (top, middle, foot) = (body.Bones.At(limb + "1" + side), body.Bones.At(limb + "2" + side), body.Bones.At(limb + "3" + side));
+                bool isArm = IsUpright && limb == "Front";
+                body.Rod(limb + "1" + side, top, middle, LegWidth * (isArm ? 1f : 1.25f), LegWidth, isArm ? legs : Fur);
+                body.Rod(limb + "2" + side, middle, foot, LegWidth, LegWidth * 0.95f, legs);
+                body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * 0.05f, LegWidth * 0.4f)),
+                    isArm ? new Vector3(LegWidth * 1.2f) : new Vector3(1.12f, 0.75f, 1.45f) * LegWidth, Paws ?? legs);
+            }
+        }
+    }
+}

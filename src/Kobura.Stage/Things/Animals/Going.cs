@@ -1,0 +1,16 @@
+namespace Kobura.Stage.Things;
+
+/// <summary>How a <see cref="Critter"/> gets about.</summary>
+internal enum Going
+{
+    /// <summary>On wings or fins, above the ground.</summary>
+    Hovers,
+
+    Hops,
+
+    /// <summary>On many legs or arms.</summary>
+    Scuttles,
+
+    /// <summary>From side to side, as plants and shells would.</summary>
+    Waddles,
+}

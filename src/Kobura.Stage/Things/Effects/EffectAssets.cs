@@ -1,0 +1,28 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>Light, screens that show moving pictures, and words that float above a pet.</summary>
+internal static class EffectAssets
+{
+    /// <summary>How many moving pictures can be seen at once.</summary>
+    public const int Screens = 20;
+
+    [CatalogueFamily("effect-assets")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        catalogue.AddTemplate("directional_light/DIRECTIONAL_LIGHTNING_BRIGHTER_SCENE", static it => it.Add<BrighterScene>());
+        for (int i = 1; i <= Screens; i++)
+        {
+            string name = "RenderTextures/VideoPlayerRenderTexture " + i;
+            catalogue.AddAsset(name, () => new Texture(512, 288, name));
+        }
+
+        catalogue.AddTemplate("text_3d_items/PET_INFORMATION", static it =>
+        {
+            it.AddChild("Name", new Vector3(0f, 0.09f, 0f)).Add<TextLabel>(static t => (t.Text, t.Size) = ("Pet", 0.09f));
+            it.AddChild("Information").Add<TextLabel>(static t => (t.Text, t.Size, t.Color) = ("is hungry", 0.055f, Color.FromHex("#FFE9B8")));
+        });
+    }
+}

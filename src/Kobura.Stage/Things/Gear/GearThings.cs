@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Protocol.Bag;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>A template for each kind of gear, such as "gear/Swords/1".</summary>
+internal static class GearThings
+{
+    public static string TemplateOf(GearKind kind) => "gear/" + kind.Key;
+
+    [CatalogueFamily("gear")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var kind in GearKind.All)
+        {
+            catalogue.AddThing(TemplateOf(kind), m =>
+            {
+                if (kind.Cells > 1)
+                {
+                    GearBlades.Draw(m, kind);
+                }
+                else
+                {
+                    GearTrinkets.Draw(m, kind);
+                }
+            });
+        }
+    }
+
+    /// <summary>All of them side by side.</summary>
+    [Template("gallery-gear")]
+    public static void Gallery(SceneObject it)
+    {
+        int i = 0;
+        foreach (var kind in GearKind.All)
+        {
+            var thing = it.World.Spawn(TemplateOf(kind));
+            thing.Transform.SetParent(it.Transform, keepWorld: false);
+            thing.Transform.LocalPosition = new(((i % 16) - 7.5f) * 0.5f, 2.9f - (i / 16 * 0.62f * (i < 32 ? 1.6f : 1f)), 0f);
+            i++;
+        }
+    }
+}

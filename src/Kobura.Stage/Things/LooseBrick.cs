@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>Stays where it belongs, such as in its wall, until an energy ball knocks it out. After a while it is back.</summary>
+public sealed class LooseBrick : Component
+{
+    private const float Push = 4f;
+    private const float Gone = 40f;
+
+    private (Vector3 Place, Quaternion Turn)? _home;
+
+    /// <summary>Called before it flies off and before it goes back.</summary>
+    public Action? Leaving { get; set; }
+
+    public void KnockOut(Vector3 way)
+    {
+        if (_home is null)
+        {
+            Leaving?.Invoke();
+            _home = (Transform.LocalPosition, Transform.LocalRotation);
+            StartRoutine(Fly(way));
+        }
+    }
+
+    /// <summary>Has it be back at once.</summary>
+    public void PutBack()
+    {
+        if (_home is { } home)
+        {
+            StopRoutines();
+            Leaving?.Invoke();
+            Object.Get<RigidBody>()!.IsKinematic = true;
+            (Transform.LocalPosition, Transform.LocalRotation, _home) = (home.Place, home.Turn, null);
+        }
+    }
+
+    private IEnumerable<Wait> Fly(Vector3 way)
+    {
+        var body = Object.GetOrAdd<RigidBody>();
+        body.IsKinematic = false;
+        yield return Wait.Seconds(0.05f);
+        body.Velocity = (way + (Vector3.UnitY * 0.3f)) * Push;
+        yield return Wait.Seconds(Gone);
+        PutBack();
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>Grows out of nothing, stays for some seconds and shrinks away.</summary>
+public sealed class Passing : Component
+{
+    private const float Growing = 0.35f;
+    private float _age;
+
+    public float Seconds { get; set; } = 3f;
+
+    protected override void OnFrame(float seconds)
+    {
+        _age += seconds;
+        Transform.LocalScale = new Vector3(Math.Clamp(MathF.Min(_age, Seconds - _age) / Growing, 0.01f, 1f));
+        if (_age >= Seconds)
+        {
+            Object.Destroy();
+        }
+    }
+}

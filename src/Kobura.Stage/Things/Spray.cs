@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.Things;
+
+/// <summary>An effect of flying specks. It sprays as long as its object lives, or once if it has a burst and no rate.</summary>
+internal sealed record Spray(Color From, Color To)
+{
+    public int Burst { get; init; }
+
+    public float Rate { get; init; }
+
+    public float Life { get; init; } = 0.9f;
+
+    public float Speed { get; init; } = 2f;
+
+    /// <summary>How far from straight up specks fly, in degrees.</summary>
+    public float Angle { get; init; } = 60f;
+
+    /// <summary>Metres per second squared, upwards.</summary>
+    public float Lift { get; init; } = -3f;
+
+    public float Size { get; init; } = 0.12f;
+
+    public float EndSize { get; init; } = 0.04f;
+
+    public Texture? Sign { get; init; }
+
+    public Vector3 Area { get; init; }
+
+    /// <summary>Seconds of its way that a speck shows as a streak.</summary>
+    public float Trail { get; init; }
+
+    /// <summary>Shows as light, also by night.</summary>
+    public bool Glows { get; init; }
+
+    /// <summary>Where specks begin, above the object.</summary>
+    public float Height { get; init; }
+
+    public void Build(SceneObject it)
+    {
+        var holder = Height > 0f ? it.AddChild("Spray", new Vector3(0f, Height, 0f)) : it;
+        holder.Add<ParticleEmitter>(p =>
+        {
+            (p.Rate, p.Life, p.Speed, p.Angle, p.Area) = (Rate, Life, Speed, Angle, Area);
+            (p.StartSize, p.EndSize, p.StartColor, p.EndColor) = (Size, EndSize, From, To);
+            (p.Gravity, p.Texture, p.Trail, p.Glows) = (new Vector3(0f, Lift, 0f), Sign, Trail, Glows);
+            p.Most = Math.Max(300, (int)(Rate * Life * 1.4f));
+        });
+        if (Burst > 0)
+        {
+            holder.Add<FirstBurst>(b => b.Count = Burst);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Xunit;
+
+namespace Kobura.GameTests;
+
+public sealed class WebApiTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    private sealed class Screen : Component;
+
+    [Theory]
+    [InlineData("OK†Saved", true, "Saved")]
+    [InlineData("OK", true, "")]
+    [InlineData("FAIL†No room left", false, "No room left")]
+    [InlineData("ok", false, ApiReply.Trouble)]
+    [InlineData(null, false, ApiReply.Trouble)]
+    public void An_action_has_one_outcome_with_a_text_for_the_player(string? reply, bool ok, string message)
+    {
+        if (reply is not null)
+        {
+            _game.Web.Replies["savePose"] = reply;
+        }
+
+        var replies = new List<ApiReply>();
+        WebApi.Ask(_game.World.Create("screen").Add<Screen>(), "savePose", [new("name", "Wave")], replies.Add);
+        Assert.True(_game.World.RunUntil(() => replies.Count > 0));
+        Assert.Equal((ok, message), (replies[0].IsOk, replies[0].Message));
+
+        var asked = Assert.Single(_game.Web.Asked);
+        Assert.Equal(["func", "user_phone_id", "os", "version", "name", "address"], asked.Keys);
+        Assert.Equal(64, asked["user_phone_id"].Length);
+        Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+    }
+
+    [Fact]
+    public void A_damaged_key_is_put_aside_and_the_new_one_stays()
+    {
+        _game.Storage.WriteText("device", new string('\u0001', 64));
+        string made = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+        Assert.Matches("^[0-9a-f]{64}$", made);
+        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        Assert.True(_game.Storage.Exists("device.damaged-1"));
+    }
+
+    [Fact]
+    public void Without_room_for_the_key_one_plays_with_it_until_there_is()
+    {
+        string inTheWay = _game.Storage.FullPath("device.new");
+        Directory.CreateDirectory(inTheWay);
+        string made = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        Directory.Delete(inTheWay);
+        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        Assert.Equal(made, _game.Storage.ReadText("device"));
+    }
+
+    [Theory]
+    [InlineData("http://mirror.example/api")]
+    [InlineData("http://127.0.0.1.example/api")]
+    public async Task The_players_key_goes_to_no_other_server(string address)
+    {
+        Assert.Equal("", (await WebApi.Ask("getAllAssets", address: address)).Text);
+        Assert.Empty(_game.Web.Asked);
+    }
+}
