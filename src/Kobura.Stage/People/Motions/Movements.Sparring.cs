@@ -5,6 +5,9 @@ public static partial class Movements
 {
     internal const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.9";
 
+    // Thrown back and up against the leg.
+    private const string KickArms = "armR -28 48 0, elbowR 18, armL 54 36 0, elbowL 36";
+
     private static Movement[] Sparring =>
     [
         new("punch", 0.6f, $"""
@@ -24,7 +27,7 @@ public static partial class Movements
         new("kick", 0.8f, $"""
             0.0   {Guard}
             0.2   legR 72 5 0, kneeR 96, body 0 -2.4 0, chest 6 -6 0, hips -4 -12 0, footL 1 0 4
-            0.34  legR 80 6 0, kneeR 6, soleR 20 0 0, chest -14 -10 -3, hips -14 -18 4, body -1 -0.4 -3, armR -28 48 0, elbowR 18, armL 54 36 0, elbowL 36, footL 1 0 4, heelL 12, head 10 12 0
+            0.34  legR 80 6 0, kneeR 6, soleR 20 0 0, chest -14 -10 -3, hips -14 -18 4, body -1 -0.4 -3, {KickArms}, footL 1 0 4, heelL 12, head 10 12 0
             0.46  legR 78 6 0, kneeR 12, chest -13 -10 -3, hips -13 -18 4, footL 1 0 4, heelL 10
             0.62  legR 52 6 0, kneeR 80, hips -2 6 0, chest 5 0 0, soleR 0 0 0, heelL 0, head 0 0 0
             0.8   {Guard}
