@@ -86,6 +86,14 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
         db.Players.Remove(player);
     }
 
+    /// <summary>Whoever plays with the account because they know its password has to know the next one: their devices return to their own accounts.</summary>
+    public async Task LogOutGuests(Player player, string butDevice)
+    {
+        var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id);
+        await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
+        await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
+    }
+
     public Task<bool> IsTaken(string name)
     {
         string key = Names.Key(name);
