@@ -55,7 +55,8 @@ public sealed partial class Room
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
-        : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && !_cutOff.ContainsValue(n) && _things.Keys.All(id => ObjectIds.MakerOf(id) != n));
+        : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && !_cutOff.ContainsValue(n)
+            && _things.Keys.All(id => ObjectIds.MakerOf(id) != n));
 
     internal RoomRefusal Rejoin(Visitor who, long seat, long heardCall)
     {

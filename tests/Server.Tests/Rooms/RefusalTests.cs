@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Rooms;
@@ -228,6 +229,16 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.InRange(answers.Count(static a => a == WrongPassword), 5, 15);
         Assert.Equal(TooFast, await (await rooms.Enter("Gus", version)).Ask(nameof(IRoomsHub.Join), "Room", "1234", true));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Join), "Room", "1234", true));
+    }
+
+    [Fact]
+    public async Task Nobody_has_the_others_make_avatars_all_the_time()
+    {
+        var ann = await rooms.Enter("Ava", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var answers = await Task.WhenAll(Enumerable.Range(1, 100).Select(i =>
+            ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))));
+        Assert.InRange(answers.Count(static a => a == None), 5, 40);
     }
 
     [Fact]
