@@ -7,8 +7,8 @@ using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
-using static Kobura.Stage.AllStaticMemberVariable;
 using Xunit;
+using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 

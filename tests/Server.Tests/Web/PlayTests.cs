@@ -1,4 +1,3 @@
-using Kobura.Server.Web;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -7,6 +6,7 @@ using Kobura.Protocol;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
