@@ -102,7 +102,7 @@ internal static class WornGallery
         look.traits = $"{(Jaw)(worn.skin % 3)} {(Nose)(worn.skin % 3)}";
         var person = it.AddChild(name, place, new Vector3(0f, turn, 0f)).Dress(look);
         person.Object.Get<Animator>()!.Speed = 0f;
-        person.Object.Get<Stage.People.Attention>()!.Enabled = false;
+        person.Object.Get<Attention>()!.Enabled = false;
         person.Finish();
         foreach (var shown in person.Object.AllBelow<MeshRenderer>())
         {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
 using Kobura.Stage.People;
 using Kobura.Stage.Things;
 
@@ -169,7 +170,7 @@ public sealed class Centipede : Ride
                     var foot = s.FaceAt + (new Vector3(side * 0.35f, 0.78f, 0.1f) * s.Head);
                     var tip = foot + (new Vector3(side * 0.25f, 0.75f, 0.15f) * s.Head);
                     body.On("Top", s.Second).Rod(foot, tip, 0.028f, 10);
-                    body.On("Top", Stage.Models.Palette.Mustard).Ball(tip, 0.075f, 2);
+                    body.On("Top", Palette.Mustard).Ball(tip, 0.075f, 2);
                 }
             },
         });

@@ -5,6 +5,7 @@ using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
+using Kobura.Stage.People;
 using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
@@ -210,7 +211,7 @@ public sealed class Dragon : Ride
         }
 
         Animator.Speed = IsStill ? 0f : 1f;
-        float pace = Animator.GetFloat(Stage.People.PaceMeter.Pace);
+        float pace = Animator.GetFloat(PaceMeter.Pace);
         bool stands = !_wasFlying && pace < 0.1f && !IsStill;
         _roars -= seconds;
         if (_acts > 0f && (_acts -= seconds) <= 0f && stands)

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
@@ -106,7 +107,7 @@ public sealed class Horse : Ride
     protected override void OnFrame(float seconds)
     {
         // Hooves are heard on every machine, by the way that it covers.
-        float pace = Object.Get<Animator>()?.GetFloat(Stage.People.PaceMeter.Pace) ?? 0f;
+        float pace = Object.Get<Animator>()?.GetFloat(PaceMeter.Pace) ?? 0f;
         _untilHoof -= pace * seconds;
         if (_untilHoof <= 0f && pace > 0.5f)
         {

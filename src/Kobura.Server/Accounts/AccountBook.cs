@@ -86,10 +86,20 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
         db.Players.Remove(player);
     }
 
-    public Task<bool> IsTaken(string name)
+    /// <summary>Whoever plays with the account because they know its password has to know the next one: their devices return to their own accounts.</summary>
+    public async Task LogOutGuests(Player player, string butDevice)
     {
-        string key = Names.Key(name);
-        return db.Players.AnyAsync(p => p.NameKey == key);
+        var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id);
+        await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
+        await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
+    }
+
+    /// <summary>Whether somebody has that name, or one that nobody can tell from it: "MiIa" is no other than "Mila".</summary>
+    /// <param name="but">Number of an account that doesn't count.</param>
+    public Task<bool> IsTaken(string name, long but = 0)
+    {
+        string key = Names.Key(name).Replace('l', 'i').Replace('1', 'i').Replace('0', 'o');
+        return db.Players.AnyAsync(p => p.Id != but && p.NameKey.Replace("l", "i").Replace("1", "i").Replace("0", "o") == key);
     }
 
     /// <summary>Gives the player another name, and remembers the old one; false if someone has it. Refuses bad words.</summary>
@@ -100,7 +110,7 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
             throw new Refusal("There is a bad word in this name. Choose another one");
         }
 
-        if (Names.Key(name) != player.NameKey && await IsTaken(name).ConfigureAwait(false))
+        if (await IsTaken(name, player.Id).ConfigureAwait(false))
         {
             return false;
         }

@@ -14,14 +14,15 @@ public sealed class Pace(TimeProvider time)
     /// Whether one more is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
     /// </summary>
     /// <param name="key">What it is and who does it.</param>
-    public bool Allows(string key, int atOnce, int amount, TimeSpan period)
+    /// <param name="cost">How much of the amount it takes.</param>
+    public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1)
     {
         if (_allowances.Count > _many)
         {
             ForgetIdle();
         }
 
-        return _allowances.GetOrAdd(key, _ => new Allowance(amount / period.TotalSeconds, atOnce, time)).Take();
+        return _allowances.GetOrAdd(key, _ => new Allowance(amount / period.TotalSeconds, atOnce, time)).Take(cost);
     }
 
     private void ForgetIdle()

@@ -1,11 +1,12 @@
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Economy;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans the looks that players tell each other in rooms.</summary>
-internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
+internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
     public string Of => LookRecord.Change;
 
@@ -14,6 +15,12 @@ internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
     /// <summary>The same values with a clean look in front.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told)
     {
+        // Every game in the room sews it anew.
+        if (!pace.Allows($"look {who.Account}", 20, 60, TimeSpan.FromMinutes(1)))
+        {
+            return (RoomRefusal.TooFast, told);
+        }
+
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])
         {
             return (RoomRefusal.Malformed, told);

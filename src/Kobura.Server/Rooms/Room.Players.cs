@@ -37,7 +37,7 @@ public sealed partial class Room
                 return refusal;
             }
 
-            var member = new Member(number > 0 ? number : ++_lastNumber, who);
+            var member = new Member(number > 0 ? number : NextNumber(), who);
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
             if (earlier is not null)
@@ -52,6 +52,11 @@ public sealed partial class Room
             return RoomRefusal.None;
         }
     }
+
+    /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
+    private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
+        : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && !_cutOff.ContainsValue(n)
+            && _things.Keys.All(id => ObjectIds.MakerOf(id) != n));
 
     internal RoomRefusal Rejoin(Visitor who, long seat, long heardCall)
     {
@@ -92,6 +97,12 @@ public sealed partial class Room
         if (!_members.TryGetValue(player, out var other) || other == member)
         {
             return RoomRefusal.NoSuchPlayer;
+        }
+
+        // Whoever became master while their connection was broken doesn't take the room from them.
+        if (!who.IsModerator && (other.Account == _creator || other.Visitor is { IsModerator: true }))
+        {
+            return RoomRefusal.NotMaster;
         }
 
         _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;

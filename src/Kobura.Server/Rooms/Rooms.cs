@@ -1,13 +1,14 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
-internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards) : IRooms
+internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace) : IRooms
 {
-    /// <summary>What a wrong password costs of the asker's requests, so that guessing takes too long.</summary>
-    private const int GuessCost = 50;
+    /// <summary>Passwords that a player may try at once, and then in a minute, or guessing one wouldn't take long.</summary>
+    private const int Guesses = 10, GuessesInMinute = 20;
 
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
@@ -126,13 +127,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     private RoomRefusal Enter(Visitor who, string room, string password, bool hasTorch, int number)
     {
         var refusal = Find(who, room, out var found);
-        refusal = found?.Join(who, password, hasTorch, number) ?? refusal;
-        if (refusal == RoomRefusal.WrongPassword)
+        if (found is null)
         {
-            who.Requests.Take(GuessCost);
+            return refusal;
         }
 
-        return refusal;
+        // Counted for the account: a new connection gives no new guesses.
+        return !string.IsNullOrEmpty(password) && !pace.Allows($"room password {who.Account}", Guesses, GuessesInMinute, TimeSpan.FromMinutes(1))
+            ? RoomRefusal.TooFast
+            : found.Join(who, password, hasTorch, number);
     }
 
     private void RefreshLobbies()

@@ -68,7 +68,8 @@ internal sealed class RoomsHub(
 
     // What can't be read is left out: an avatar then shows the usual look.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
-        ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }))
+        ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => refusal == RoomRefusal.TooFast ? refusal
+            : room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }))
         : AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
 
     public Task<RoomRefusal> DestroyObject(int id) => AskRoom(0, (room, who) => room.DestroyObject(who, id));

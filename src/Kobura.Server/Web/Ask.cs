@@ -24,6 +24,9 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
     /// <summary>The account of who asks; only for actions that need one.</summary>
+    /// <summary>Pixels of all pictures that came along.</summary>
+    public int Pixels => form.Sum(static f => Pictures.PixelsOf(f.Value.FirstOrDefault() ?? ""));
+
     public Player Player
     {
         get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");

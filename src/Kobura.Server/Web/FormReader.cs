@@ -13,6 +13,8 @@ namespace Kobura.Server.Web;
 /// </summary>
 public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pace)
 {
+    internal const string Much = "That was much at once, please wait a moment";
+
     private const int Small = 256 * 1024, FirstFields = 512;
 
     public async Task<IFormCollection> Read(HttpContext http)
@@ -54,7 +56,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
 
         if (!pace.Allows($"large {device}", 12, 12, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal("That was much at once, please wait a moment");
+            throw new Refusal(Much);
         }
     }
 

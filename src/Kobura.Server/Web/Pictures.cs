@@ -20,6 +20,26 @@ public static class Pictures
     /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
+    /// <summary>What reading a picture will cost; 0 for any other text.</summary>
+    public static int PixelsOf(string base64)
+    {
+        // Both beginnings as Base64.
+        if (!base64.StartsWith("/9j/", StringComparison.Ordinal) && !base64.StartsWith("iVBOR", StringComparison.Ordinal))
+        {
+            return 0;
+        }
+
+        byte[] file = new byte[base64.Length];
+        if (!Convert.TryFromBase64String(base64, file, out int length))
+        {
+            return 0;
+        }
+
+        using var data = SKData.CreateCopy(file.AsSpan(0, length));
+        using var codec = SKCodec.Create(data);
+        return codec?.Info is { Width: <= LongestSide, Height: <= LongestSide } size ? size.Width * size.Height : 0;
+    }
+
     /// <summary>
     /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG
     /// picture, and what needs far more room than anybody may send.

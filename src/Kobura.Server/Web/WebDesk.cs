@@ -9,6 +9,8 @@ namespace Kobura.Server.Web;
 public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
 {
+    private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
+
     private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
     public async Task<string> Answer(HttpContext http, string edition)
@@ -61,6 +63,12 @@ public sealed class WebDesk(
         if (playerId == 0 && action.Who >= Who.Player)
         {
             throw new Refusal(NoAccount);
+        }
+
+        // A few bytes can hold millions of pixels, and whoever sent many of those would keep everybody waiting.
+        if (ask.Pixels is > 0 and var pixels && !pace.Allows($"pixels {device}", PixelsAtOnce, PixelsInMinute, TimeSpan.FromMinutes(1), pixels))
+        {
+            throw new Refusal(FormReader.Much);
         }
 
         var answer = action.Create(services);

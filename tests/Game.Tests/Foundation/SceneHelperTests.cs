@@ -5,9 +5,10 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
-using Xunit;
 using static Kobura.Stage.AllStaticMemberVariable;
+using Xunit;
 
 namespace Kobura.GameTests.Foundation;
 
@@ -53,7 +54,7 @@ public sealed class SceneHelperTests : IDisposable
     public void Guards_refuse_with_a_text()
     {
         var told = new List<string>();
-        Stage.Interface.MotionTextManager.Instance.Shown += told.Add;
+        MotionTextManager.Instance.Shown += told.Add;
         Assert.False(Torchlight.IsThere());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         Assert.True(Torchlight.IsThere());

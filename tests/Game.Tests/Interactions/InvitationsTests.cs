@@ -12,6 +12,7 @@ using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -34,7 +35,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         GameState.ServerAddress = rooms.Address;
         _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
-        Stage.Interface.MotionTextManager.Instance.Shown += _read.Add;
+        MotionTextManager.Instance.Shown += _read.Add;
     }
 
     private World World => _game.World;

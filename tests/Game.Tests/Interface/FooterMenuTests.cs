@@ -3,6 +3,7 @@ using Kobura.Game;
 using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -20,7 +21,7 @@ public sealed class FooterMenuTests : IDisposable
     [InlineData(AllStaticMemberVariable.GAME_SET.QEV)]
     public void Other_editions_begin_with_the_footer(AllStaticMemberVariable.GAME_SET edition)
     {
-        Stage.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
         EditionStart.Begin(_game.World, edition);
         Assert.True(_game.World.RunUntil(() => Screens.Screen<MimzuFooterNavigationManager>() is not null, 30f, 0.05f));

@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Start;
 using Kobura.Server;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -51,7 +52,7 @@ public sealed class MainRoadTests : IDisposable
     [Fact]
     public void Without_a_server_the_player_hears_of_it_and_can_play_all_the_same()
     {
-        Stage.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
         var world = _game.World;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => world.Interface.Open<SelIntro>());
         world.Run(12f);
@@ -102,7 +103,7 @@ public sealed class MainRoadTests : IDisposable
         using var game = new GameFixture(GameComposition.Catalogue(), web);
         await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
         GameState.ServerAddress = server.Address;
-        Stage.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
         bool ready = false;
         game.World.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);
         Assert.True(game.World.RunUntil(() => ready, 30f));

@@ -113,6 +113,21 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => HolderOf(cleos!, "left") == ann.Me!.Number);
     }
 
+    [Fact]
+    public async Task A_game_can_move_a_ball_for_all_but_no_seat()
+    {
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, _) = (Enter(ann, "left"), Enter(ben, "left"));
+        await Until(() => anns.All<Avatar>().Count == 2);
+        foreach (string name in (string[])["left 0.0 0.0 0.0", "ball 0.0 0.1 0.0"])
+        {
+            ben.CreateObject(ThingTemplate.Name, new Vector3(4f, 0.1f, 0f), Quaternion.Identity, [name]);
+        }
+
+        await Until(() => anns.Find("ball")!.Transform.Position.X > 3.9f);
+        Assert.Equal(Vector3.Zero, anns.Find("left")!.Transform.Position);
+    }
+
     private static Engagements Own(World world) => Engagements.Of(Avatar.Own(world)!.Object);
 
     private static bool SitDown(World world, string seat)

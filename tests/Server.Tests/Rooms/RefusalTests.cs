@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Protocol.Accounts;
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Rooms;
@@ -191,6 +192,64 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         rooms.Delete("Ran");
         await using var gone = new RawClient(rooms.Server.Address, old);
         await Assert.ThrowsAsync<HttpRequestException>(gone.Start);
+    }
+
+    [Fact]
+    public async Task Who_took_over_a_room_for_a_while_cannot_put_out_whoever_opened_it()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await (await rooms.Enter("Mod", version, "Moderator")).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        Assert.Equal([NotMaster, NotMaster, None], [await PutOut(3), await PutOut(4), await PutOut(5)]);
+
+        Task<RoomRefusal> PutOut(int player) => ben.Ask(nameof(IRoomsHub.PutOut), player);
+    }
+
+    [Fact]
+    public async Task A_new_connection_gives_no_new_guesses_at_a_password()
+    {
+        string version = Guid.NewGuid().ToString();
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room") with { Password = "1234" });
+        var answers = new List<RoomRefusal>();
+        for (int connection = 0; connection < 8; connection++)
+        {
+            var guesser = await rooms.Enter("Gus", version);
+            for (int guess = 0; guess < 3; guess++)
+            {
+                answers.Add(await guesser.Ask(nameof(IRoomsHub.Join), "Room", $"{connection}{guess}", true));
+            }
+        }
+
+        Assert.InRange(answers.Count(static a => a == WrongPassword), 5, 15);
+        Assert.Equal(TooFast, await (await rooms.Enter("Gus", version)).Ask(nameof(IRoomsHub.Join), "Room", "1234", true));
+        Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Join), "Room", "1234", true));
+    }
+
+    [Fact]
+    public async Task Nobody_has_the_others_make_avatars_all_the_time()
+    {
+        var ann = await rooms.Enter("Ava", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var answers = await Task.WhenAll(Enumerable.Range(1, 100).Select(i =>
+            ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))));
+        Assert.InRange(answers.Count(static a => a == None), 5, 40);
+    }
+
+    [Fact]
+    public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
+    {
+        string version = Guid.NewGuid().ToString();
+        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), 1, ObjectIds.MostPlayers));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        int his = (await ben.Joined).You;
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", [], State)));
     }
 
     [Fact]

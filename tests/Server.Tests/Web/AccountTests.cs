@@ -73,6 +73,24 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_new_password_logs_out_who_knew_the_old_one()
+    {
+        string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer();
+        string name = await web.Name(home), thiefName = await web.Name(thief);
+        await web.Ask(home, "changePassword", ("user_password", "correct horse"));
+        await web.Ask(friend, "changePassword", ("user_password", "correct horse"));
+        await web.Ask(friend, "logmeout");
+        foreach (string guest in (string[])[thief, friend])
+        {
+            Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
+        }
+
+        Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple")));
+        Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
+        Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
+    }
+
+    [Fact]
     public async Task A_deleted_account_is_gone_and_its_guests_return_home()
     {
         string device = await web.NewPlayer(), guest = await web.NewPlayer();
@@ -103,6 +121,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(wanted, await web.Name(device));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "new.jorgen" + number)));
 
+        Assert.StartsWith("OK†", await web.Ask(device, "updateUsername", ("user_name", "Mila" + number)));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "MiIa" + number)));
         string kana = "かえで" + Random.Shared.Next(1_000_000);
         Assert.Equal("OK†" + kana, await web.Ask(device, "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));

@@ -1,4 +1,5 @@
 using System.Net;
+using SkiaSharp;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -71,6 +72,17 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
         Assert.StartsWith("FAIL†The request is too large", await web.Ask(device, "checkInternet", ("user_safe_game", save)));
         Assert.StartsWith("FAIL†The request is too large", await web.Ask(new string('0', 64), "updateBackup", ("user_safe_game", save)));
+    }
+
+    [Fact]
+    public async Task Small_files_with_many_pixels_keep_nobody_waiting()
+    {
+        using var bitmap = new SKBitmap(2048, 2048);
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        string device = await web.NewPlayer(), picture = Convert.ToBase64String(data.ToArray());
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => web.Ask(device, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture))));
+        Assert.InRange(replies.Count(static r => r == "OK"), 5, 20);
+        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("idle", "0"), ("avatarbase64", picture)));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Tour;
 
@@ -35,7 +36,7 @@ internal static class BuilderStops
         g.Press(Key.Left);
         g.Picture("builder-turn");
         g.Click("Size");
-        g.Click(Stage.Models.Palette.Sky.ToHex());
+        g.Click(Palette.Sky.ToHex());
         g.Picture("builder-size");
         g.Click("catalogue-back");
         g.Click("catalogue-back");

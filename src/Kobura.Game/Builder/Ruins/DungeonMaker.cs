@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Protocol.Texts;
 using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
@@ -35,7 +36,7 @@ internal static class DungeonMaker
         foreach (var kind in ThingKind.All.Where(static k => k.Name.StartsWith("VW_MAP_DUNGEON_", StringComparison.Ordinal)))
         {
             bool[] open = [.. kind.Name.Split('_')[^4..].Select(static digit => digit == "1")];
-            catalogue.AddTemplate(kind.Template, new Stage.Models.Prop(m => RuinModel.Draw(m, open)).Build);
+            catalogue.AddTemplate(kind.Template, new Prop(m => RuinModel.Draw(m, open)).Build);
         }
     }
 }

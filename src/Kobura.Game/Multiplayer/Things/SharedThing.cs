@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Rides;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Multiplayer;
@@ -15,8 +16,8 @@ public sealed class SharedThing : Component
     private string _name = "";
     private Vector3? _last;
 
-    /// <summary>Null while the map has no such thing.</summary>
-    public SceneObject? Thing => World.First<RoomThings>()?.Find(_name);
+    /// <summary>Null while the map has no such thing, or one that stands where it is, whatever another game tells.</summary>
+    public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && (thing.Get<RigidBody>() is not null || thing.Get<Ride>() is not null) ? thing : null;
 
     public NetView View => _view!;
 

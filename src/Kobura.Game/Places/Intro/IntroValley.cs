@@ -92,7 +92,7 @@ internal static class IntroValley
         {
             float x = -20f - (92f * Palette.Chance(i + 300));
             float z = -90f + (230f * Palette.Chance(i + 500));
-            Stage.Models.Trees.PlantFar(m, new Vector3(x, Height(x), z), 0.7f + (0.5f * Palette.Chance(i + 700)), i);
+            Trees.PlantFar(m, new Vector3(x, Height(x), z), 0.7f + (0.5f * Palette.Chance(i + 700)), i);
         }
     }
 

@@ -32,7 +32,7 @@ internal static partial class Furnishings
 
         m.Put(Sofa.Prop, new Vector3(10.6f, 0f, 5.8f), 180f);
         m.Put(Sofa.Prop, new Vector3(10.6f, 0f, 4f));
-        m.Put(Stage.Models.Furniture.Runner(1.3f, 3f, Palette.Rose, Palette.Cream), new Vector3(10.6f, 0f, 4.9f), 90f);
+        m.Put(Furniture.Runner(1.3f, 3f, Palette.Rose, Palette.Cream), new Vector3(10.6f, 0f, 4.9f), 90f);
         m.Put(FlowerPot.Fern, new Vector3(12.9f, 0f, 0.6f), 0f, 1.6f);
         ClassThings.Globe(m, new Vector3(3.2f, 0.62f, 1.7f));
         ClassThings.Books(m, new Vector3(9.4f, 0.62f, 1.6f), 6);

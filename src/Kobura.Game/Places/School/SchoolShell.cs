@@ -139,7 +139,7 @@ internal static class SchoolShell
         m.Paint(Palette.Paving, Finish.Paving).Block(new Vector3(-5.4f, 0f, South - 3.4f), new Vector3(5.4f, 0.03f, South + 0.1f));
         m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(0f, 2.72f, South - 1.7f), new Vector3(0.28f, 0.18f, 0.28f));
         m.Lamp(new Vector3(0f, 2.4f, South - 1.9f), 9f, 1.2f);
-        m.Put(Stage.Models.FlowerBed.Prop, new Vector3(-3.2f, 0f, South - 0.6f));
-        m.Put(Stage.Models.FlowerBed.Prop, new Vector3(3.2f, 0f, South - 0.6f));
+        m.Put(FlowerBed.Prop, new Vector3(-3.2f, 0f, South - 0.6f));
+        m.Put(FlowerBed.Prop, new Vector3(3.2f, 0f, South - 0.6f));
     }
 }

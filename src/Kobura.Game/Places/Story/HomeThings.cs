@@ -163,7 +163,7 @@ internal static class HomeThings
     public static Model Rug(float radius, Color color, Color rim)
     {
         var m = new Model();
-        Stage.Models.Furniture.Rug(m, 0f, 0f, radius, color, rim);
+        Furniture.Rug(m, 0f, 0f, radius, color, rim);
         return m;
     }
 

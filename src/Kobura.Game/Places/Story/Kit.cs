@@ -5,6 +5,7 @@ using System.Reflection;
 using Kobura.Engine;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Story;
 
@@ -37,7 +38,7 @@ internal static class Kit
     {
         if (name.Contains('/'))
         {
-            return Stage.Things.Thing.Find(name) is { } thing ? () => thing.Model : null;
+            return Thing.Find(name) is { } thing ? () => thing.Model : null;
         }
 
         int open = name.IndexOf('(');

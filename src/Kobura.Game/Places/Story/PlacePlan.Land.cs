@@ -95,7 +95,7 @@ public sealed partial class PlacePlan
             case "grove":
                 _furniture.Add(m => new Planting(_land!, m).Scatter(
                     line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_sea ?? -9f) + 1f,
-                    (at, i) => Stage.Models.Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i)));
+                    (at, i) => Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i)));
                 return true;
             case "tufts":
                 _furniture.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f));

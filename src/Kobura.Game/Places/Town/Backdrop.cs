@@ -59,7 +59,7 @@ internal static class Backdrop
                 continue;
             }
 
-            Stage.Models.Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i);
+            Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i);
         }
     }
 }

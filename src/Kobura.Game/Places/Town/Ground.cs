@@ -76,7 +76,7 @@ internal static class Ground
         for (int i = 0; i < count; i++)
         {
             var at = from + (way * ((i + Palette.Chance(seed + i)) / count));
-            Stage.Models.Flowers.Blades(
+            Flowers.Blades(
                 m, new Vector3(at.X, 0f, at.Y), 3, 0.1f + (0.09f * Palette.Chance(seed + i + 70)),
                 Color.Lerp(Palette.GrassDeep, Palette.Grass, Palette.Chance(seed + i + 140)), seed + i);
         }
@@ -96,11 +96,11 @@ internal static class Ground
 
             if (i % 4 == 0)
             {
-                Stage.Models.Flowers.Scatter(m, at, 0.5f, 0.5f, 5, seed + i);
+                Flowers.Scatter(m, at, 0.5f, 0.5f, 5, seed + i);
                 continue;
             }
 
-            Stage.Models.Flowers.Blades(m, at, 6, 0.2f + (0.1f * Palette.Chance(seed + i)), Color.Lerp(Palette.GrassDeep, Palette.LeafLight, Palette.Chance(seed + i + 9)), seed + i);
+            Flowers.Blades(m, at, 6, 0.2f + (0.1f * Palette.Chance(seed + i)), Color.Lerp(Palette.GrassDeep, Palette.LeafLight, Palette.Chance(seed + i + 9)), seed + i);
         }
     }
 }

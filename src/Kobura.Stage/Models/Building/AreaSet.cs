@@ -78,7 +78,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     }
 
     private static void ShowFrom(SceneObject root, SceneObject shown, IReadOnlyList<Bounds> from) =>
-        root.Add<Stage.Models.ShownNearby>(s => (s.From, s.Shown) = (from, shown));
+        root.Add<ShownNearby>(s => (s.From, s.Shown) = (from, shown));
 
     private Task<Finished[]> Work()
     {

@@ -51,7 +51,7 @@ public static class ModelObjects
         {
             var chair = it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f));
             chair.Tag = Stage.AllStaticMemberVariable.Tag.SCHOOL_CHAIR;
-            chair.Add(new Stage.Models.Seat { Hands = seat.Hands });
+            chair.Add(new Seat { Hands = seat.Hands });
         }
     }
 

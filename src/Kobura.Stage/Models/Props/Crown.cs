@@ -37,7 +37,7 @@ internal static class Crown
                 }
 
                 var normal = Vector3.Normalize(Vector3.Normalize(way / puff.Stretch) + (0.4f * Vector3.Normalize(at - heart)));
-                float size = spacing * (0.6f + (0.18f * Stage.Models.Palette.Chance(positions.Count)));
+                float size = spacing * (0.6f + (0.18f * Palette.Chance(positions.Count)));
                 int first = positions.Count;
                 foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1f, -1f), new(1f, -1f), new(1f, 1f), new(-1f, 1f)])
                 {

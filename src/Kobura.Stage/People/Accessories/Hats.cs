@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
@@ -56,7 +57,7 @@ internal static class Hats
             At(1.400f, 0.182f), At(1.330f, 0.213f), At(1.290f, 0.219f), At(1.285f, 0.205f)));
         Brim(m, 1.292f, 0.335f, 0.020f);
         m.Paint("#F2C14E").Skin(new Loft(At(1.345f, 0.204f), At(1.344f, 0.2125f), At(1.318f, 0.2205f), At(1.300f, 0.2235f), At(1.298f, 0.208f)));
-        m.Paint("#FFF3C9").Plate(new(0f, 1.326f, 0.212f), new(0f, 0.25f, 1f), 0.030f, 0.007f, Stage.Things.Emblem.Star);
+        m.Paint("#FFF3C9").Plate(new(0f, 1.326f, 0.212f), new(0f, 0.25f, 1f), 0.030f, 0.007f, Emblem.Star);
     }
 
     private static void Beret(Craft m)
@@ -76,7 +77,7 @@ internal static class Hats
             new(new(0f, 1.330f, 0.120f), 0.160f, 0.020f, 0.02f, 2.4f), new(new(0f, 1.325f, 0.130f), 0.168f, 0.120f, 0.02f, 2.4f),
             new(new(0f, 1.312f, 0.134f), 0.170f, 0.176f, 0.02f, 2.4f),
             new(new(0f, 1.306f, 0.134f), 0.166f, 0.172f, 0.02f, 2.4f), new(new(0f, 1.316f, 0.120f), 0.156f, 0.08f, 0.02f, 2.4f)));
-        m.Paint("#FFFDF7").Plate(new(0f, 1.384f, 0.178f), new(0f, 0.45f, 1f), 0.034f, 0.006f, Stage.Things.Emblem.Star);
+        m.Paint("#FFFDF7").Plate(new(0f, 1.384f, 0.178f), new(0f, 0.45f, 1f), 0.034f, 0.006f, Emblem.Star);
     }
 
     private static void Bobble(Craft m)
@@ -120,7 +121,7 @@ internal static class Hats
             new(new(0f, 1.326f, 0.130f), 0.150f, 0.030f, 0.02f, 2.4f), new(new(0f, 1.318f, 0.138f), 0.160f, 0.100f, 0.02f, 2.4f),
             new(new(0f, 1.300f, 0.140f), 0.158f, 0.138f, 0.02f, 2.4f),
             new(new(0f, 1.294f, 0.140f), 0.152f, 0.132f, 0.02f, 2.4f), new(new(0f, 1.312f, 0.126f), 0.146f, 0.06f, 0.02f, 2.4f)));
-        m.Paint("#F5C451").Plate(new(0f, 1.400f, 0.218f), new(0f, 0.05f, 1f), 0.034f, 0.008f, Stage.Things.Emblem.Star);
+        m.Paint("#F5C451").Plate(new(0f, 1.400f, 0.218f), new(0f, 0.05f, 1f), 0.034f, 0.008f, Emblem.Star);
     }
 
     private static void Sheriff(Craft m)
@@ -131,7 +132,7 @@ internal static class Hats
                 At(1.440f, 0.188f), At(1.350f, 0.212f), At(1.300f, 0.219f), At(1.296f, 0.205f)));
         Brim(m, 1.300f, 0.345f, -0.014f);
         m.Paint("#6B4630").Skin(new Loft(At(1.342f, 0.204f), At(1.341f, 0.2165f), At(1.316f, 0.2235f), At(1.304f, 0.2245f), At(1.302f, 0.208f)));
-        m.Paint("#F5C451").Plate(new(0f, 1.392f, 0.190f), new(0f, 0.12f, 1f), 0.036f, 0.008f, Stage.Things.Emblem.Star);
+        m.Paint("#F5C451").Plate(new(0f, 1.392f, 0.190f), new(0f, 0.12f, 1f), 0.036f, 0.008f, Emblem.Star);
     }
 
     private static void Chef(Craft m)
@@ -165,7 +166,7 @@ internal static class Hats
             At(1.470f, 0f), At(1.468f, 0.130f), At(1.460f, 0.165f), At(1.400f, 0.198f), At(1.325f, 0.219f),
             At(1.290f, 0.250f), At(1.262f, 0.276f), At(1.258f, 0.274f), At(1.290f, 0.230f), At(1.315f, 0.200f)));
         m.Dye(0.85f).Skin(new Loft(At(1.336f, 0.205f), At(1.335f, 0.2185f), At(1.316f, 0.2265f), At(1.314f, 0.205f)));
-        m.Paint("#FFFDF7").Plate(new(0.120f, 1.352f, 0.168f), new(0.62f, 0.3f, 1f), 0.030f, 0.007f, Stage.Things.Emblem.Flower);
+        m.Paint("#FFFDF7").Plate(new(0.120f, 1.352f, 0.168f), new(0.62f, 0.3f, 1f), 0.030f, 0.007f, Emblem.Flower);
         m.Paint("#F5C451").Ball(new(0.123f, 1.354f, 0.174f), 0.011f);
     }
 

@@ -65,7 +65,9 @@ internal static class TrimmingTemplates
     private static Craft Nail(int finger, int length)
     {
         float reach = 0.0048f * (0.7f + (length * 0.45f));
-        var (at, end) = finger == 4 ? (Stage.People.Fingers.OnThumb(0.8f), Stage.People.Fingers.OnThumb(1f)) : (Stage.People.Fingers.On(finger, 0.84f), Stage.People.Fingers.On(finger, 1f));
+        var (at, end) = finger == 4
+            ? (Stage.People.Fingers.OnThumb(0.8f), Stage.People.Fingers.OnThumb(1f))
+            : (Stage.People.Fingers.On(finger, 0.84f), Stage.People.Fingers.On(finger, 1f));
         var way = Vector3.Normalize(end - at);
         float aside = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI;
         return new Craft().Ball(at + (way * reach) + new Vector3(0f, 0.0048f, 0f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, aside, 0f), Rough);

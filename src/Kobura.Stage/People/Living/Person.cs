@@ -310,7 +310,7 @@ public sealed class Person : Component
         }
 
         // A tail has no feet to stand on.
-        Object.Get<Stage.People.PlantedFeet>()?.Enabled = !hidden;
+        Object.Get<PlantedFeet>()?.Enabled = !hidden;
     }
 
     /// <summary>Wears another cloth until the look changes: one that is being painted, by the rules of <see cref="OpaqueCloth"/>.</summary>

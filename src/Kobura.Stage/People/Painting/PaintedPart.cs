@@ -7,7 +7,7 @@ namespace Kobura.Stage.People;
 /// <param name="Height">Pixels of its pictures.</param>
 public sealed record PaintedPart(string Slot, string Name, string Icon, int Width, int Height)
 {
-    public static readonly PaintedPart Clothes = new("UNIFORM", "Clothes", "shirt", Stage.People.ClothArea.TextureWidth, Stage.People.ClothArea.TextureHeight);
+    public static readonly PaintedPart Clothes = new("UNIFORM", "Clothes", "shirt", ClothArea.TextureWidth, ClothArea.TextureHeight);
 
     /// <summary>The iris of both eyes.</summary>
     public static readonly PaintedPart Eyes = new("FACE", "Eyes", "smile", 120, 160);

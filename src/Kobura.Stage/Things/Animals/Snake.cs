@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
@@ -70,7 +71,7 @@ internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
         body.Patch(((Hips + Chest) / 2f) + new Vector3(0f, Thick, 0f), new(Thick * 0.7f, Thick, Link * 0.3f), Pattern);
         AnimalHead.AddTo(body, Face, FaceAt);
         var tongue = FaceAt + (new Vector3(0f, -0.32f, 1.15f) * Face.Head);
-        body.On("Head", Stage.Models.Palette.Red).Rod(tongue, tongue + new Vector3(0f, -0.006f, 0.05f), 0.007f, 6);
+        body.On("Head", Palette.Red).Rod(tongue, tongue + new Vector3(0f, -0.006f, 0.05f), 0.007f, 6);
         return body;
     }
 

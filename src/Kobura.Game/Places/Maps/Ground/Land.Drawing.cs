@@ -25,13 +25,13 @@ internal sealed partial class Land
         {
             if (ways[i].Edge is { } edge)
             {
-                Band(m.Paint(edge, Stage.Models.Finish.Airy), ways[i].Line, (ways[i].Width / 2f) + 0.16f, 0.008f + (i * 0.0004f));
+                Band(m.Paint(edge, Finish.Airy), ways[i].Line, (ways[i].Width / 2f) + 0.16f, 0.008f + (i * 0.0004f));
             }
         }
 
         for (int i = 0; i < ways.Length; i++)
         {
-            Band(m.Paint(ways[i].Color, Stage.Models.Finish.Airy), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
+            Band(m.Paint(ways[i].Color, Finish.Airy), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
         }
 
         if (Finish == Finish.Meadow)

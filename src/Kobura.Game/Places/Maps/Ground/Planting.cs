@@ -67,7 +67,7 @@ internal sealed class Planting(Land land, Model model)
         {
             if (i % 4 == 0 && hasFlowers)
             {
-                Stage.Models.Flowers.Scatter(model, at, 0.5f, 0.5f, 5, seed + i);
+                Flowers.Scatter(model, at, 0.5f, 0.5f, 5, seed + i);
                 return;
             }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -81,7 +82,7 @@ internal static class CubeMaps
     {
         var cell = way * 26f;
         var (x, y, z) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z));
-        bool isStar = way.Y > 0f && Stage.Models.Palette.Chance((x * 73) + (y * 179) + (z * 283)) > 0.94f
+        bool isStar = way.Y > 0f && Palette.Chance((x * 73) + (y * 179) + (z * 283)) > 0.94f
             && Vector3.Distance(cell, new Vector3(x + 0.5f, y + 0.5f, z + 0.5f)) < 0.3f;
         return isStar ? Color.White : Sun(way, color, 0.8f, "#E8ECFF");
     }
@@ -96,14 +97,14 @@ internal static class CubeMaps
     {
         float around = MathF.Atan2(way.X, way.Z) * 12f;
         int house = (int)MathF.Floor(around);
-        float height = 0.1f + (0.4f * Stage.Models.Palette.Chance(house));
+        float height = 0.1f + (0.4f * Palette.Chance(house));
         if (way.Y < -0.05f || way.Y > height)
         {
             return Stars(way, color);
         }
 
         bool isWindow = (around - house) * 4f % 1f > 0.4f && way.Y * 26f % 1f > 0.4f
-            && Stage.Models.Palette.Chance((house * 57) + (int)(way.Y * 26f) + (int)((around - house) * 4f)) > 0.4f;
+            && Palette.Chance((house * 57) + (int)(way.Y * 26f) + (int)((around - house) * 4f)) > 0.4f;
         return Color.FromHex(isWindow ? "#FFD98A" : "#3A3568");
     }
 

@@ -4,9 +4,9 @@ using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets the account's password. Field: user_password. Reply: OK.</summary>
+/// <summary>Sets the account's password; who came in with the old one is logged out. Field: user_password. Reply: OK.</summary>
 [ReadsOnly]
-public sealed class ChangePassword(Passwords passwords, Changes changes, Pace pace) : WebAction
+public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Changes changes, Pace pace) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -16,10 +16,11 @@ public sealed class ChangePassword(Passwords passwords, Changes changes, Pace pa
         }
 
         string hash = passwords.Hash(ask.Text("user_password"));
-        return await changes.Make(ask.Player.Id, () =>
+        return await changes.Make(ask.Player.Id, async () =>
         {
             ask.Player.PasswordHash = hash;
-            return Task.FromResult(Reply.Ok());
+            await accounts.LogOutGuests(ask.Player, ask.Device!).ConfigureAwait(false);
+            return Reply.Ok();
         }).ConfigureAwait(false);
     }
 }
