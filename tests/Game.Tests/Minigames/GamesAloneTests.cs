@@ -344,25 +344,38 @@ public sealed class GamesAloneTests : IDisposable
     [Theory]
     [InlineData(8)]
     [InlineData(21)]
-    public void Ten_animals_run_from_the_net_and_the_last_one_wins(int game)
+    public void Ten_animals_run_from_the_net_and_who_runs_after_each_wins_with_the_last_one(int game)
     {
         var place = World.First<GameField>()!.Object;
         place.Get<GameField>()!.Destroy();
         place.Add(new GameField { Play = PartyGame.Find(game)!.Play });
+        World.Get<Navigation>();
         World.Run(0.1f);
         var round = Start(game);
         Assert.True(World.RunUntil(() => round.Hint == "10 left"));
-        World.Run(3f);
-        for (int i = 0; i < 20 && round.Player is not null; i++)
-        {
-            var animal = round.Object.AllBelow<NavAgent>().First();
-            _avatar.SetPositionAndRotation(animal.Transform.Position - (Vector3.UnitZ * 0.85f), Quaternion.Identity);
-            World.Input.Press(PointerButton.Left);
-            World.Run(0.05f);
-            World.Input.Release(PointerButton.Left);
-            World.Run(0.65f);
-        }
+        float began = round.Time;
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        World.RunUntil(
+            () =>
+            {
+                if (round.Object.AllBelow<NavAgent>().MinBy(a => Vector3.Distance(a.Transform.Position, _avatar.Position)) is not { } animal)
+                {
+                    return true;
+                }
 
+                var way = (animal.Transform.Position - _avatar.Position) with { Y = 0f };
+                _avatar.Rotation = Angles.Look(way);
+                body.Walk = Vector3.Normalize(way) * 5.4f;
+                World.Input.Release(PointerButton.Left);
+                if (way.Length() < 1.6f)
+                {
+                    World.Input.Press(PointerButton.Left);
+                }
+
+                return round.Player is null;
+            },
+            120f);
+        Assert.InRange(round.Time - began, 16f, 90f);
         Assert.True(round.HasWon);
     }
 

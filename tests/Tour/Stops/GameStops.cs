@@ -36,7 +36,7 @@ internal static class GameStops
         for (int i = 0; i < 3; i++)
         {
             // From the edge of the plate on, beside the avatar.
-            world.Input.MovePointer(world.Interface.Size * new Vector2(0.56f + (i * 0.045f), 0.69f));
+            world.Input.MovePointer(world.Interface.Size * new Vector2(0.56f + (i * 0.045f), 0.55f));
             g.Watch(0.2f);
             g.Press(Key.T);
             g.Watch(0.8f);

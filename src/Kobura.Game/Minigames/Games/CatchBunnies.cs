@@ -35,6 +35,8 @@ public class CatchBunnies : GameRound
     /// <summary>What the animals run out of.</summary>
     protected virtual Vector3 Nest(SceneObject player) => player.Transform.Position;
 
+    protected internal override Vector3 StartOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.05f, 0f));
+
     protected override void Build() { }
 
     protected override void Begin(SceneObject player, int place) => Lend(new GameTool("NET", "Catch", Strike));
@@ -49,10 +51,11 @@ public class CatchBunnies : GameRound
         PartySounds.Play("CatchAllBunnies");
         for (int i = 0; i < Count; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Count);
+            var way = new Vector3(sin, 0f, cos);
             var bunny = World.Spawn(AnimalOf(i), parent: Things.Transform);
-            bunny.Transform.SetPositionAndRotation(Nest(player) + new Vector3(sin * 1.2f, 0f, cos * 1.2f), Angles.ToRotation(0f, i * 360f / Count, 0f));
-            bunny.Add(new Runaway(player.Transform, Transform.Position));
+            bunny.Transform.SetPositionAndRotation(Nest(player) + (way * 1.2f), Angles.Look(way));
+            bunny.Add(new Runaway(player.Transform, Transform.Position, way));
             _bunnies.Add(bunny);
         }
     }

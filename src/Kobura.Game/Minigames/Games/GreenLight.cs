@@ -68,6 +68,7 @@ public sealed class GreenLight : GameRound
     private readonly List<(float At, OwlMood Mood)> _plan = [];
     private Voice? _song;
     private int _passed;
+    private bool _isAtFinish;
     private Owl _owl = null!;
     private int _now = -1;
 
@@ -151,7 +152,14 @@ public sealed class GreenLight : GameRound
 
         // Who walks round the garden has passed nothing.
         _passed = MathF.Abs(at.X) < Side && passed == _passed + 1 ? passed : _passed;
-        if (_passed >= Hedges && at.Z > GameField.Half + 0.4f)
+        bool wasAtFinish = _isAtFinish;
+        _isAtFinish = at.Z > GameField.Half + 0.4f;
+        if (_isAtFinish && _passed < Hedges && !wasAtFinish)
+        {
+            World.Interface.Notice("Through the garden, please");
+        }
+
+        if (_isAtFinish && _passed >= Hedges)
         {
             Win();
         }

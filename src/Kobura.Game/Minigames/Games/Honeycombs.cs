@@ -12,8 +12,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
-    private const int Rings = 5;
-    private const float Cell = 0.27f, Thick = 0.14f;
+    private const float Cell = 0.34f, Thick = 0.14f;
     private const float Reach = 0.75f;
 
     // Metres from the avatar to the cells that its pickaxe meets.
@@ -26,14 +25,56 @@ public sealed class Honeycombs : GameRound
         Cheering = 5f,
     };
 
-    // In units of the plate's radius. The umbrella comes twice as often as the others.
-    private static readonly Func<Vector2, bool>[] Shapes =
+    private const string Umbrella = """
+            . . # . .
+           . # # # # .
+          . # # # # # .
+         . # # # # # # .
+        . # # # # # # # .
+         . . . . # . . .
+          . . . # . # .
+           . . . # # .
+            . . . . .
+        """;
+
+    // The umbrella comes twice as often as the others.
+    private static readonly string[] Shapes =
     [
-        static p => p.Length() < 0.52f,
-        static p => p.Y > -0.42f && p.Y < 0.62f - (MathF.Abs(p.X) * 1.75f),
-        IsUmbrella,
-        static p => p.Length() < 0.34f + (0.36f * MathF.Pow(MathF.Max(0f, MathF.Cos(5f * MathF.Atan2(p.X, p.Y))), 1.4f)),
-        IsUmbrella,
+        """
+            . . . . .
+           . . # # . .
+          . # # # # # .
+         . # # # # # # .
+        . . # # # # # . .
+         . # # # # # # .
+          . # # # # # .
+           . . # # . .
+            . . . . .
+        """,
+        """
+            . . # . .
+           . . # # . .
+          . . # # # . .
+         . . # # # # . .
+        . . # # # # # . .
+         . # # # # # # .
+          # # # # # # #
+           . . . . . .
+            . . . . .
+        """,
+        Umbrella,
+        """
+            . . # . .
+           . . # # . .
+          # # # # # # #
+         . # # # # # # .
+        . . # # # # # . .
+         . . # # # # . .
+          . # # . # # .
+           # . . . . #
+            . . . . .
+        """,
+        Umbrella,
     ];
 
     private static readonly Mesh Hexagon = Engine.Shapes.Of(
@@ -59,15 +100,20 @@ public sealed class Honeycombs : GameRound
     {
         var plate = Things.AddChild("Plate");
         plate.Transform.Position = PlateOf(place) + new Vector3(0f, 0.06f, 0f);
-        var isShape = Shapes[World.Random.Next(Shapes.Length)];
-        float radius = Rings * Cell * 1.75f;
-        for (int q = -Rings; q <= Rings; q++)
+        string[] rows = Shapes[World.Random.Next(Shapes.Length)].Split('\n');
+        for (int row = 0; row < rows.Length; row++)
         {
-            for (int r = Math.Max(-Rings, -q - Rings); r <= Math.Min(Rings, Rings - q); r++)
+            // Two letters are as wide as a cell.
+            for (int i = 0; i < rows[row].Length; i++)
             {
-                var at = new Vector2(q + (r * 0.5f), r * 0.866f) * (Cell * 1.75f);
-                bool stays = isShape(at / radius);
-                var cell = plate.AddChild("Cell", new Vector3(at.X, 0f, at.Y), new Vector3(0f, 30f, 0f))
+                if (rows[row][i] is not ('.' or '#'))
+                {
+                    continue;
+                }
+
+                bool stays = rows[row][i] == '#';
+                var at = new Vector3((i - (rows.Length - 1)) * 0.5f, 0f, ((rows.Length / 2) - row) * 0.866f) * (Cell * 1.75f);
+                var cell = plate.AddChild("Cell", at, new Vector3(0f, 30f, 0f))
                     .Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Shape : Sugar, false));
                 _cells.Add((cell, stays));
             }
@@ -89,9 +135,6 @@ public sealed class Honeycombs : GameRound
         _isFar = chosen >= 0 && Vector3.Distance(_cells[chosen].Cell.Transform.Position, player.Transform.Position) > Arm;
         Mark(_isFar ? -1 : chosen);
     }
-
-    private static bool IsUmbrella(Vector2 p) => (p.Length() < 0.66f && p.Y > 0.08f)
-        || (MathF.Abs(p.X) < 0.1f && p.Y is > -0.6f and < 0.1f) || (p.Y is > -0.72f and < -0.46f && p.X is > -0.1f and < 0.3f);
 
     /// <summary>Side by side over the whole ground, so that nobody strikes into another's plate; in a crowd there are more between them.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));

@@ -3,34 +3,60 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>An animal that keeps away from its catcher and stays on the field.</summary>
-internal sealed class Runaway(Transform catcher, Vector3 middle) : Component
+/// <summary>An animal that darts off, keeps away from its catcher, dodges at the last moment and stays on the field.</summary>
+/// <param name="way">Where it darts at first.</param>
+internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {
     private const float Range = 13f;
-    private const float Sight = 4.5f;
+
+    // Metres to the catcher: it runs; it dodges.
+    private const float Sight = 6f;
+    private const float Close = 3.4f;
+
+    // Metres a second. A catcher who runs is faster than one that flees, but not than one that darts.
+    private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
+
+    // Seconds that it needs to get its breath back, or nobody would ever catch it.
+    private const float Breath = 1f;
 
     private NavAgent _agent = null!;
     private float _rest;
+    private float _breath;
 
-    protected override void OnWake() => _agent = Object.Add<NavAgent>(static a => (a.Speed, a.Radius, a.TurnSpeed) = (1.2f, 0.15f, 540f));
+    protected override void OnWake()
+    {
+        _agent = Object.Add<NavAgent>(static a => (a.Acceleration, a.Radius, a.TurnSpeed) = (40f, 0.15f, 720f));
+        Dart(way, 1.1f);
+    }
 
     protected override void OnFrame(float seconds)
     {
         _rest -= seconds;
-        bool flees = Vector3.Distance(catcher.Position, Transform.Position) < Sight;
-        _agent.Speed = flees ? 2.1f : 1.2f;
+        _breath -= seconds;
+        var away = (Transform.Position - catcher.Position) with { Y = 0f };
+        float far = away.Length();
+        if (far < Close && _breath <= 0f)
+        {
+            // Past the catcher's side, where there is more room.
+            var aside = new Vector3(away.Z, 0f, -away.X);
+            Dart(away + (aside * (Vector3.Dot(aside, middle - Transform.Position) < 0f ? -2f : 2f)), 0.7f);
+        }
+
         if (_rest > 0f && _agent.Destination is not null)
         {
             return;
         }
 
-        // The best of a few places: far from the catcher, not far off the field.
-        _rest = flees ? 0.7f : 2f + (World.Random.NextSingle() * 3f);
+        // Not all to the same place, or one stroke after the other would do.
+        bool flees = far < Sight;
+        _agent.Speed = flees ? Fleeing : Strolling;
+        _rest = flees ? 0.7f : 1f + World.Random.NextSingle();
+        var around = flees ? OnField(Transform.Position + (away * (4f / MathF.Max(far, 0.1f)))) : Transform.Position;
         Vector3? best = null;
         float most = float.MinValue;
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 2; i++)
         {
-            if (World.Get<Navigation>().RandomPoint(Transform.Position, 6f, out var place) && Vector3.Distance(place, middle) < Range)
+            if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < Range)
             {
                 float worth = Vector3.Distance(place, catcher.Position);
                 (best, most) = worth > most ? (place, worth) : (best, most);
@@ -39,4 +65,12 @@ internal sealed class Runaway(Transform catcher, Vector3 middle) : Component
 
         _agent.Destination = best ?? middle;
     }
+
+    private void Dart(Vector3 direction, float seconds)
+    {
+        (_agent.Speed, _rest, _breath) = (Darting, seconds, seconds + Breath);
+        _agent.Destination = OnField(Transform.Position + (Vector3.Normalize(direction) * Darting * seconds));
+    }
+
+    private Vector3 OnField(Vector3 place) => middle + ((place - middle) * MathF.Min(1f, Range / Vector3.Distance(place, middle)));
 }
