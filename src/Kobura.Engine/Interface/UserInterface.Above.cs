@@ -141,7 +141,7 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers nothing that can be clicked: right beside its button, a little further along, or beside all others. Without
+    /// Puts the tip where it covers no heading and nothing that can be clicked: right beside its button, a little further along, or beside all others. Without
     /// such a place it goes where it usually does; over the game it stays away, since buttons there have to be at hand.
     /// </summary>
     private void ShowTip(Widget said)
@@ -186,7 +186,7 @@ public sealed partial class UserInterface
         Layout();
     }
 
-    /// <summary>Whether an area lies inside the window and has nothing to click in it.</summary>
+    /// <summary>Whether an area lies inside the window and has neither a heading nor anything to click in it.</summary>
     private bool IsFree(Rect area)
     {
         // Less than the smallest button.
@@ -200,7 +200,7 @@ public sealed partial class UserInterface
         {
             for (float x = area.X; x < area.Right + Step; x += Step)
             {
-                if (At(new Vector2(MathF.Min(x, area.Right), MathF.Min(y, area.Bottom))) is { CanFocus: true, IsUsable: true })
+                if (At(new Vector2(MathF.Min(x, area.Right), MathF.Min(y, area.Bottom))) is { CanFocus: true, IsUsable: true } or Label { Role: Roles.Heading })
                 {
                     return false;
                 }

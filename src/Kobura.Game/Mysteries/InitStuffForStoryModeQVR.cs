@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
@@ -23,6 +24,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f;
 
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
+    private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
+    private readonly HashSet<string> _tried = [];
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
     private QVRJSONStoryModeItems? _newest;
     private int _placed;
@@ -50,13 +53,46 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Told after a day was placed.</summary>
     public event Action? Placed;
 
-    /// <summary>Name of the nearest thing or person that solves a quest; empty if nothing does any more.</summary>
+    /// <summary>The player has found something locked: from now on its key is what she looks for.</summary>
+    public void Try(QVRJSONStoryModeItemAction locked)
+    {
+        if (_tried.Add(locked.lockedByID))
+        {
+            QuestManager.Instance.Changed?.Invoke();
+        }
+    }
+
+    /// <summary>Where the key lies that a quest waits for; null as long as the player hasn't found out that it needs one.</summary>
+    public string? KeyOf(string quest)
+    {
+        if (!NeedsKey(quest, out var locked))
+        {
+            return null;
+        }
+
+        string key = Said(locked.lockedByName);
+        return Document?.qvrJSONStoryModeItems.Find(i => i.slots.Exists(s => s.name == locked.lockedByName)) is { } place
+            ? $"It is locked. What is lost here travels on: look for \"{key}\" in the room \"{Said(place.location)}\"."
+            : $"It is locked. You need \"{key}\".";
+
+        string Said(string name) => World.Interface.Language?.Invoke(name) ?? name;
+    }
+
+    /// <summary>Name of the nearest thing or person that solves a quest; empty if nothing does any more, or if it was found locked.</summary>
     public string TargetOf(string quest)
     {
+        if (NeedsKey(quest, out _))
+        {
+            return "";
+        }
+
         var here = Avatar.Own(World)?.Transform.Position ?? default;
         return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true })
             .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
+
+    private bool NeedsKey(string quest, [NotNullWhen(true)] out QVRJSONStoryModeItemAction? locked) =>
+        _locks.TryGetValue(quest, out locked) && _tried.Contains(locked.lockedByID) && MysteryBook.Instance.itsLockedForMe(locked.lockedByID);
 
     /// <summary>Fetches the day anew and places it.</summary>
     public void initAllInterActionableItems() => MysteryBook.Instance.Fetch(this, logicloadGodclassSuccess);
@@ -174,6 +210,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         destroyAllStoryModeItems(World);
         _solving.Clear();
         _timely.Clear();
+        _locks.Clear();
         (Document, IsReady) = (document, false);
         foreach (var item in document.qvrJSONStoryModeItems.Where(static i => i.isLIVE))
         {
@@ -217,8 +254,10 @@ public sealed class InitStuffForStoryModeQVR : Component
 
         furniture.qvrJSONStoryModeItem = item;
         it.Add<QVRTrigger_InterActionAnything>(t => (t.Kind, t.Holdings) = (GAME_SET.LOCKER, furniture));
-        foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected))
+        foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected || (MysteryBook.Instance.IsAgain && s.quest.Length > 0)))
         {
+            // What she keeps already can be looked at once more.
+            (slot.collectable, slot.hasBeenCollected) = (slot.collectable && !slot.hasBeenCollected, false);
             if (slot.position < 0 || slot.position >= furniture.positions.Count)
             {
                 World.Log.WarnOnce($"\"{item.name}\" has no place {slot.position} for \"{slot.name}\"");
@@ -230,6 +269,10 @@ public sealed class InitStuffForStoryModeQVR : Component
             thing.Transform.SetParent(furniture.positions[slot.position].Transform, keepWorld: false);
             Lying.Lay(thing, new(slot.px, slot.py, slot.pz), new(slot.rx, slot.ry, slot.rz));
             Remember(slot.quest, it);
+            if (slot.quest.Length > 0 && item.actions.Find(a => a.lockedByID.Length > 0 && a.position == slot.visibilityPosition) is { } locked)
+            {
+                _locks[slot.quest] = locked;
+            }
         }
     }
 

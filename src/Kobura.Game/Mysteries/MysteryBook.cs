@@ -30,6 +30,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private int _asked;
     private bool _sends;
 
+    // What was found out anew on a day that is played again; null on any other.
+    private HashSet<string>? _again;
+
     /// <summary>The day that is played, or was chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
 
@@ -66,10 +69,19 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The last day that can be played. Who writes the story gets to all of them.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
-    /// <summary>Chooses a day for the next visit; one that isn't open yet gives the last that is.</summary>
+    /// <summary>Whether the player plays a day once more that holds nothing new. Its stars and keys stay.</summary>
+    public bool IsAgain => _again is not null;
+
+    /// <summary>Chooses a day for the next visit; one that isn't open yet gives the last that is. A day without anything left to find out begins anew.</summary>
     public void Choose(int day)
     {
         Day = Math.Clamp(day, 1, LastOpen);
+        _again = Progress.jsonSolvedQuests.All(q => q.bid != 0 || q.day_number != Day || q.quest_type == QVRJSONStoryQuest.Optional) ? [] : null;
+        if (IsAgain && _notes.Heard.RemoveWhere(m => m.StartsWith(StoryProgress.Mark(Day, ""), StringComparison.Ordinal)) > 0)
+        {
+            Keep();
+        }
+
         Refresh();
     }
 
@@ -122,8 +134,16 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public void Solve(string quest)
     {
         string mark = StoryProgress.Mark(Day, quest);
-        if (Progress.jsonSolvedQuests.Find(q => q.day_number == Day && q.quest_segment_name == quest) is not { } solved || !_notes.Solved.Add(mark))
+        if (Progress.jsonSolvedQuests.Find(q => q.day_number == Day && q.quest_segment_name == quest) is not { } solved || !(_again ?? _notes.Solved).Add(mark))
         {
+            return;
+        }
+
+        if (IsAgain && !_notes.Solved.Add(mark))
+        {
+            Refresh();
+            World.First<MysteryMusic>()?.Discover(false);
+            Congratulate(solved);
             return;
         }
 
@@ -142,7 +162,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             AudioManagerArchive.Instance.Play(isSolved ? MysteryMusic.Solved : MysteryMusic.Clue);
         }
 
-        World.Interface.Notice($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
+        Congratulate(solved);
         if (isSolved)
         {
             World.Interface.Notice("The mystery is solved!", Roles.Success);
@@ -156,7 +176,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Whether the day has come so far that the quest is told of. What is no quest waits for nothing.</summary>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
-    public bool IsSolved(string quest) => _notes.Solved.Contains(StoryProgress.Mark(Day, quest));
+    public bool IsSolved(string quest) => (_again ?? _notes.Solved).Contains(StoryProgress.Mark(Day, quest));
 
     /// <summary>Whether the player has come there before, on this visit or an earlier one.</summary>
     public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Heard.Contains(MarkOf(trigger));
@@ -206,6 +226,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Choose(Next);
     }
 
+    private void Congratulate(JSONSolvedQuests.JSONSolvedQuest solved) =>
+        World.Interface.Notice($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
+
     private string MarkOf(QVRJSONStoryModeItemAutoTrigger trigger) => StoryProgress.Mark(Day, $"{trigger.id} {trigger.name}");
 
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
@@ -248,15 +271,17 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private void Refresh()
     {
         var today = Progress.With(_notes.Solved).jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
-        bool isDone = today.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Mandatory);
+        bool isDone = today.All(q => IsSolved(q.quest_segment_name) || q.quest_type != QVRJSONStoryQuest.Mandatory);
         var quests = new List<Quest>();
-        foreach (var quest in today.Where(q => q.bid != 0 || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
+        foreach (var quest in today.Where(q => IsSolved(q.quest_segment_name) || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
         {
             string name = NameOf(quest.quest_segment_name);
             quests.Add(new Quest(
                 name, quest.quest_title, quest.quest_description,
-                () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
-            DialogueManager.Instance.Lua.SetQuestState(name, quest.bid != 0 ? QuestState.success : QuestState.active);
+                () => World.First<InitStuffForStoryModeQVR>() is { } day
+                    ? new QuestHint(day.KeyOf(quest.quest_segment_name) ?? quest.quest_description, day.TargetOf(quest.quest_segment_name))
+                    : new QuestHint(quest.quest_description, "")));
+            DialogueManager.Instance.Lua.SetQuestState(name, IsSolved(quest.quest_segment_name) ? QuestState.success : QuestState.active);
         }
 
         if (isDone && Next > Day)

@@ -186,6 +186,7 @@ public sealed partial class SelectionManagerQVR : Screen
                 return;
             case QVRJSONStoryModeItemAction.Open when Book.itsLockedForMe(action.lockedByID):
                 AudioManagerArchive.Instance.Play(Locked);
+                World.First<InitStuffForStoryModeQVR>()?.Try(action);
                 StoryLines.Tell(action.jsonDialoguesQVR ?? [], static () => { });
                 break;
             case QVRJSONStoryModeItemAction.Open:

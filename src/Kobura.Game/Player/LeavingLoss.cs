@@ -1,7 +1,22 @@
 using Kobura.Engine;
+using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
 /// <summary>What gets lost with the map: who leaves is asked first. Mark a static one with [Listed], and it is found.</summary>
 /// <param name="Threatens">Whether something would be lost now.</param>
-public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text);
+public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
+{
+    /// <summary>Leaves the map, if something would be lost only once the player agrees.</summary>
+    public static void Ask(World world, Action leave)
+    {
+        if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(world)) is { } loss)
+        {
+            world.Interface.Ask(loss.Title, loss.Text, "Leave", leave, destroys: true);
+        }
+        else
+        {
+            leave();
+        }
+    }
+}

@@ -35,21 +35,9 @@ public sealed partial class PauseMenu : Screen
 
     private void ShowSettings() => SideMenu.Open(World, new MenuDoor("settings", "Settings", "settings"));
 
-    private void Leave()
+    private void Leave() => LeavingLoss.Ask(World, () =>
     {
-        if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(World)) is { } loss)
-        {
-            Interface.Ask(loss.Title, loss.Text, "Leave", Go, destroys: true);
-        }
-        else
-        {
-            Go();
-        }
-
-        void Go()
-        {
-            Close();
-            MapExit.Instance.Leave();
-        }
-    }
+        Close();
+        MapExit.Instance.Leave();
+    });
 }

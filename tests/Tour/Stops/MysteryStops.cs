@@ -24,11 +24,11 @@ internal static class MysteryStops
         g.Play(3f);
         g.Picture("mysteries-days");
         g.Click("day-0");
-        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true }, "people of the prologue");
-        g.Play(6f);
-        g.Picture("mysteries-prologue");
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true, IsSet: true }, "people of the prologue");
         for (int i = 0; GameState.World.Interface.Screen<PrologueScreen>() is not null; i++)
         {
+            g.Play(4f);
+            g.Picture($"mysteries-prologue-{i}");
             g.Press(Key.Space);
             g.Play(0.2f);
         }

@@ -295,6 +295,36 @@ public sealed class MysteriesTests : IDisposable
         Assert.NotEqual(NavPathState.Complete, ways.FindPath(Player.Transform.Position, new(13f, 0f, 14f), []));
     }
 
+    [Fact]
+    public void A_day_without_anything_left_begins_anew_and_keeps_its_stars()
+    {
+        Enter(2);
+        Book.Choose(1);
+        string first = Book.Quests[0].questName;
+        Assert.Equal(QuestState.active, DialogueManager.Instance.Lua.QuestState(first));
+        Book.Solve(first.Split('/')[^1]);
+        Assert.Equal(QuestState.success, DialogueManager.Instance.Lua.QuestState(first));
+        Assert.Empty(Open());
+        Assert.Equal(2, Book.Next);
+    }
+
+    [Fact]
+    public void Who_has_found_a_door_locked_is_told_of_its_key_and_led_there_no_more()
+    {
+        var day = Enter(2);
+        var story = World.First<InitStuffForStoryModeQVR>()!;
+        var locker = day.qvrJSONStoryModeItems.Find(static i => i.actions.Exists(static a => a.lockedByID.Length > 0))!;
+        string quest = locker.slots.Find(static s => s.quest.Length > 0)!.quest;
+        Assert.NotEmpty(story.TargetOf(quest));
+        Assert.Null(story.KeyOf(quest));
+        Search(World.All<QVRStoryModeItemHoldings>().First(h => h.qvrJSONStoryModeItem == locker));
+        Assert.Empty(story.TargetOf(quest));
+        Assert.Contains("Locker key 17", story.KeyOf(quest), StringComparison.Ordinal);
+        Book.Take("Keys/3");
+        Assert.NotEmpty(story.TargetOf(quest));
+        Assert.Null(story.KeyOf(quest));
+    }
+
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     private QVRJSONStoryModeItems Enter(int number)

@@ -19,6 +19,15 @@ internal static class QuessaQvrRemake
 
     private static readonly Lazy<PlacePlan> Plan = new(static () => new PlacePlan(TextTable.Read("map", "mysteries").Blocks[0]));
 
+    /// <summary>Whether the wing can be shown elsewhere without waiting; asking begins to model it.</summary>
+    public static bool IsReady => Plan.Value.IsReady;
+
+    /// <summary>The wing and its yard without anybody in them.</summary>
+    public static IEnumerable<float> BuildPlace(Scene scene) => Plan.Value.Build(scene);
+
+    /// <summary>Shows the wing and its yard in another scene.</summary>
+    public static void BuildBelow(SceneObject it) => Plan.Value.BuildBelow(it);
+
     [Scene(Name)]
     public static IEnumerable<float> Build(Scene scene)
     {

@@ -82,16 +82,16 @@ internal static class WillowWing
         {
             var clock = new Model();
             clock.Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.15f), new Vector3(0f, 8.4f, 2.3f), 1.3f, 28);
-            clock.Paint(Palette.White).Disc(new Vector3(0f, 8.4f, 2.31f), Vector3.UnitZ, 1.14f, 28);
+            clock.Paint(Palette.White).Disc(new Vector3(0f, 8.4f, 2.36f), Vector3.UnitZ, 1.14f, 28);
             for (int hour = 0; hour < 12; hour++)
             {
                 var (sin, cos) = MathF.SinCos(hour * MathF.Tau / 12f);
-                clock.Paint(Palette.Navy).Ball(new Vector3(sin * 0.95f, 8.4f + (cos * 0.95f), 2.32f), 0.06f, 1);
+                clock.Paint(Palette.Navy).Ball(new Vector3(sin * 0.95f, 8.4f + (cos * 0.95f), 2.37f), 0.06f, 1);
             }
 
             // Thirteen minutes past six, for twenty years.
-            clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.34f), new Vector3(0.07f, 7.8f, 2.34f), 0.045f)
-                .Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.36f), new Vector3(-0.9f, 8.55f, 2.36f), 0.035f);
+            clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.42f), new Vector3(0.07f, 7.8f, 2.42f), 0.045f)
+                .Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.46f), new Vector3(-0.9f, 8.55f, 2.46f), 0.035f);
             top.Put(clock, Vector3.Zero, side * 90f);
         }
 
@@ -100,6 +100,25 @@ internal static class WillowWing
         // A gutter leads the rain from the roof into the tower.
         m.Rod(Palette.Metal, new Vector3(2.4f, 3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10)
             .Rod(Palette.Metal, new Vector3(2.4f, 5.2f, -1f), new Vector3(1.6f, 4.9f, -1f), 0.09f, 10);
+    });
+
+    /// <summary>A small platform beside one track; trains stop behind it.</summary>
+    public static readonly Prop Platform = new(static m =>
+    {
+        m.Post(Palette.Stone, 0f, -0.3f, 0f, 15f, 0.95f, 2.6f, 0.04f).Post(Palette.White, 0f, 0.62f, -1.18f, 15f, 0.05f, 0.16f);
+        foreach (float x in (ReadOnlySpan<float>)[-3.4f, 3.4f])
+        {
+            m.Post(Palette.Teal, x, 0.6f, 0.7f, 0.16f, 2.6f, 0.16f, 0.02f);
+        }
+
+        m.Post(Palette.RoofBlue, 0f, 3.15f, 0.3f, 8.4f, 0.14f, 2.2f, 0.04f).Post(Palette.Wood, 0f, 1.05f, 0.6f, 2.2f, 0.08f, 0.5f, 0.02f)
+            .Post(Palette.WoodDark, -0.9f, 0.62f, 0.6f, 0.1f, 0.44f, 0.4f).Post(Palette.WoodDark, 0.9f, 0.62f, 0.6f, 0.1f, 0.44f, 0.4f);
+        foreach (float z in (ReadOnlySpan<float>)[-2.2f, -3.6f])
+        {
+            m.Post(Palette.MetalDark, 0f, 0f, z, 110f, 0.12f, 0.09f);
+        }
+
+        m.SolidPost(Vector3.Zero, 15f, 0.65f, 2.6f);
     });
 
     public static readonly Prop WaterButt = new(static m =>

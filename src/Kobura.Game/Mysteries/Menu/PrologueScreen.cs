@@ -1,10 +1,11 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Story;
 using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Tells how it all began, line by line, while the camera flies past those who have to do with it. All menus are gone as long as it lasts.</summary>
+/// <summary>Tells how it all began, line by line, while the camera shows what each line speaks of. All menus are gone as long as it lasts.</summary>
 [Screen("prologue")]
 public sealed class PrologueScreen : Screen
 {
@@ -16,12 +17,16 @@ public sealed class PrologueScreen : Screen
     private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
     private readonly List<Screen> _hidden = [];
     private QVR_CinematicFlyCamera? _flight;
-    private int _at = -1;
+    private (Vector3 At, Quaternion Turn) _before;
+    private int _at = -1, _seen = -1;
     private float _written;
 
     public override ScreenKind Kind => ScreenKind.Page;
 
     public IReadOnlyList<QVRJSONDialogue> Lines { get; set; } = [];
+
+    /// <summary>Where it plays; two places of its flight belong to each line.</summary>
+    public QVR_MovieLikeScene? Stage { get; set; }
 
     /// <summary>Told once all was read.</summary>
     public Action Read { get; set; } = static () => { };
@@ -88,14 +93,24 @@ public sealed class PrologueScreen : Screen
             other.Root.Visible = false;
         }
 
-        _flight = World.Find("StartSceneCamera")?.Add(new QVR_CinematicFlyCamera { cameraWaypoints = QVR_MovieLikeSceneCollection.Get(0).Flight });
+        if (World.Find("StartSceneCamera") is { } eye)
+        {
+            _before = (eye.Transform.Position, eye.Transform.Rotation);
+        }
+
         Continue();
     }
 
     protected override void OnHidden()
     {
         _hidden.ForEach(static s => s.Root.Visible = true);
-        _flight?.Destroy();
+        if (_flight is { } flight)
+        {
+            // The way back to the menu's own view is too long to fly.
+            flight.Transform.SetPositionAndRotation(_before.At, _before.Turn);
+            flight.Destroy();
+        }
+
         Left();
     }
 
@@ -112,9 +127,25 @@ public sealed class PrologueScreen : Screen
 
     protected override void OnFrame(float seconds)
     {
+        if (_seen != _at && Stage is { IsSet: true })
+        {
+            _seen = _at;
+            Look();
+        }
+
         _written = MathF.Min(_line.Text.Length, _written + (seconds * LettersPerSecond));
         _line.Letters = (int)_written;
         _more.Visible = _written >= _line.Text.Length;
         _more.Shift = new(0f, 3f * MathF.Sin((float)World.Time.RealNow * 5f));
+    }
+
+    private void Look()
+    {
+        if (World.Find("StartSceneCamera") is { } eye
+            && QVR_MovieLikeSceneCollection.Get(0).Flight.Chunk(2).ElementAtOrDefault(_at) is { } way)
+        {
+            _flight?.Destroy();
+            _flight = eye.Add(new QVR_CinematicFlyCamera { cameraWaypoints = way });
+        }
     }
 }

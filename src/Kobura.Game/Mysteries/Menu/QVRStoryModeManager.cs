@@ -41,7 +41,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         AudioManagerArchive.Instance.playAudioClickVW();
         Book.KnowsHowItBegan = true;
         _stage?.makeIt(0);
-        Interface.Open<PrologueScreen>(s => (s.Lines, s.Read, s.Left) = (StoryText.Days[0].Lines, () => Enter(1), ShowStage));
+        Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(1), ShowStage));
     }
 
     /// <summary>Goes to the Willow Wing on the chosen day. Whoever is new to the story first hears how it all began.</summary>
@@ -96,7 +96,8 @@ public sealed partial class QVRStoryModeManager : SideMenu
     {
         if (_stage is { } stage)
         {
-            stage.makeIt(_chosen);
+            // The prologue's own scene plays too far away to look at it from here.
+            stage.makeIt(Math.Max(1, _chosen));
             Look(stage.View);
         }
     }

@@ -5,7 +5,11 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A staged scene.</summary>
 /// <param name="Flight">Where the camera stands and at what it looks; it flies from one to the next.</param>
 /// <param name="jsonMovieNPCs">Who is there.</param>
-internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs);
+internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)
+{
+    /// <summary>Where the Willow Wing stands for it; null for a scene on the square.</summary>
+    public Vector3? Wing { get; init; }
+}
 
 /// <summary>Somebody in a staged scene.</summary>
 internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)

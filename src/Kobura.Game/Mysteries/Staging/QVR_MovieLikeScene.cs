@@ -2,7 +2,9 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Downloads;
+using Kobura.Game.Player;
 using Kobura.Game.Poses;
+using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -20,6 +22,7 @@ public sealed class QVR_MovieLikeScene : Component
 
     private readonly List<SceneObject> _people = [];
     private Task<ApiReply>? _assets;
+    private SceneObject? _wing;
 
     /// <summary>Number of the scene that is shown.</summary>
     public int cinematicTrailer { get; private set; } = -1;
@@ -29,6 +32,9 @@ public sealed class QVR_MovieLikeScene : Component
 
     /// <summary>True once everybody is there.</summary>
     public bool IsReady { get; private set; }
+
+    /// <summary>Whether the place is there in which the scene plays.</summary>
+    public bool IsSet => _wing is not null || QVR_MovieLikeSceneCollection.Get(cinematicTrailer).Wing is null;
 
     /// <summary>Whoever is there now, with those who aren't ready yet.</summary>
     public IReadOnlyList<SceneObject> People => _people;
@@ -44,7 +50,11 @@ public sealed class QVR_MovieLikeScene : Component
         Clear();
         (cinematicTrailer, IsReady) = (tmpTrailer, false);
         var scene = QVR_MovieLikeSceneCollection.Get(tmpTrailer);
-        if (World.Find("CameraMarkers") is { } markers)
+        if (scene.Wing is { } place)
+        {
+            StartRoutine(Build(place));
+        }
+        else if (World.Find("CameraMarkers") is { } markers)
         {
             var (at, looksAt) = scene.Flight[0];
             var marker = markers.Find(View) ?? markers.AddChild(View);
@@ -64,6 +74,20 @@ public sealed class QVR_MovieLikeScene : Component
         }
 
         _people.Clear();
+        _wing?.Destroy();
+        _wing = null;
+    }
+
+    private IEnumerable<Wait> Build(Vector3 place)
+    {
+        int number = cinematicTrailer;
+        yield return Wait.Until(static () => QuessaQvrRemake.IsReady);
+        if (number == cinematicTrailer && _wing is null)
+        {
+            _wing = World.Create("Willow Wing");
+            _wing.Transform.Position = place;
+            QuessaQvrRemake.BuildBelow(_wing);
+        }
     }
 
     private IEnumerable<Wait> Stage(MovieNPCs scene)
@@ -85,11 +109,10 @@ public sealed class QVR_MovieLikeScene : Component
                 yield break;
             }
 
-            if (StoryPeople.Find(record.keyNPC) is { } who)
+            if (LookOf(record.keyNPC, look.Result[0]) is var (name, clothes))
             {
-                var person = World.Create(who.Name);
+                var person = World.Create(name);
                 person.Transform.Position = Backstage;
-                var clothes = StoryPeople.Look(who, look.Result[0]);
 
                 // Nobody carries a bag on a stage.
                 (clothes.schoolbag_KEY, clothes.schoolbagLeft_KEY, clothes.schoolbagBack_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing, EquippedKobura.Nothing);
@@ -105,6 +128,11 @@ public sealed class QVR_MovieLikeScene : Component
 
         IsReady |= number == cinematicTrailer;
     }
+
+    /// <summary>The player looks as she does in the menu.</summary>
+    private (string Name, EquippedKoburaTransfer Clothes)? LookOf(string key, string outfit) => key == QVRJSONDialogue.Player
+        ? Avatar.Own(World)?.Object.Get<Attire>()?.Record is { } own ? (key, Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(own))) : null
+        : StoryPeople.Find(key) is { } who ? (who.Name, StoryPeople.Look(who, outfit)) : null;
 
     /// <param name="kept">Number of the pose that the server's owner has kept with her clothes; 0 or empty for none.</param>
     private IEnumerable<Wait> Act(SceneObject person, MovieNPC record, string kept)

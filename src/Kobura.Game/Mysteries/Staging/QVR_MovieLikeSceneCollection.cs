@@ -22,20 +22,27 @@ internal static class QVR_MovieLikeSceneCollection
         var scenes = new Dictionary<int, MovieNPCs>();
         foreach (var block in table.Blocks)
         {
-            var people = block["as"] is { Length: > 0 } other ? scenes[int.Parse(other, CultureInfo.InvariantCulture)].jsonMovieNPCs.Where(static p => p.pointB is null) : [];
+            Vector3? wing = Numbers(block["wing"]) is [var x, var z] ? new Vector3(x, 0f, z) : null;
+            var from = wing ?? default;
             scenes[int.Parse(block.Name, CultureInfo.InvariantCulture)] = new MovieNPCs(
-                [.. block.All("lens").Select(static l => Numbers(l)).Select(static n => (new Vector3(n[0], MathF.Max(Lowest, n[1]), n[2]), new Vector3(n[3], n[4], n[5])))],
-                [.. people, .. block.All("person").Select(Person)]);
+                [
+                    .. block.All("lens").Select(static l => Numbers(l))
+                        .Select(n => (from + new Vector3(n[0], MathF.Max(Lowest, n[1]), n[2]), from + new Vector3(n[3], n[4], n[5]))),
+                ],
+                [.. block.All("person").Select(l => Person(l, from))])
+            {
+                Wing = wing,
+            };
         }
 
         return scenes;
     }
 
-    private static MovieNPC Person(string line)
+    private static MovieNPC Person(string line, Vector3 from)
     {
         string[] cells = line.Split('|', StringSplitOptions.TrimEntries), asset = Cell(2).Split(' ');
         float[] place = Numbers(cells[1]), walk = Numbers(Cell(5));
-        return new MovieNPC(cells[0], new Vector3(place[0], 0f, place[1]), place[2])
+        return new MovieNPC(cells[0], from + new Vector3(place[0], 0f, place[1]), place[2])
         {
             assetID = asset[0],
             speed = asset.Length > 1 ? float.Parse(asset[1], CultureInfo.InvariantCulture) : 1f,
@@ -48,7 +55,7 @@ internal static class QVR_MovieLikeSceneCollection
                         f.Length > 2 ? float.Parse(f[2], CultureInfo.InvariantCulture) : 1f)),
             ],
             resourceLoad = Cell(4),
-            pointB = walk.Length > 0 ? new Vector3(walk[0], 0f, walk[1]) : null,
+            pointB = walk.Length > 0 ? from + new Vector3(walk[0], 0f, walk[1]) : null,
             speedMove = walk.Length > 0 ? walk[2] : 1f,
             pose = Cell(6),
         };

@@ -22,9 +22,15 @@ internal static class StoryThings
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
     {
         ["paper"] = static (m, main, _) => Sheet(m, main, 0.17f, 0.23f),
+        ["letter"] = static (m, main, _) =>
+        {
+            Sheet(m, main, 0.19f, 0.15f);
+            Crease(m, main, 0.19f, 0.025f);
+        },
         ["song"] = static (m, main, trim) =>
         {
             Sheet(m, main, 0.17f, 0.23f);
+            Crease(m, main, 0.17f, 0.05f);
 
             // Two bars of a tune that goes up and comes home.
             const float Gap = 0.0045f, Low = 0.066f, Deep = 0.0025f;
@@ -81,30 +87,7 @@ internal static class StoryThings
             m.Post(main, 0f, -0.115f, 0f, 0.17f, 0.23f, 0.034f, 0.005f).Post(Palette.Cream, -0.004f, -0.109f, 0f, 0.168f, 0.218f, 0.026f);
             m.Post(trim, 0.07f, -0.115f, 0f, 0.012f, 0.23f, 0.036f);
         },
-        ["photo"] = static (m, main, trim) =>
-        {
-            Sheet(m, Palette.White, 0.2f, 0.15f);
-            m.Post(main, 0f, -0.055f, 0.003f, 0.176f, 0.12f, 0.003f).Post(trim, 0f, -0.055f, 0.0045f, 0.176f, 0.035f, 0.003f);
-
-            // Four children in a row before the tower, with oil on their noses.
-            m.Post(Palette.Cream, 0f, -0.02f, 0.0055f, 0.04f, 0.068f, 0.002f).Rod(Palette.White, new(0f, 0.036f, 0.006f), new(0f, 0.036f, 0.0075f), 0.012f, 14);
-            var roof = m.Paint(Palette.RoofBlue);
-            roof.Seen(
-                roof.Corner(new(-0.026f, 0.047f, 0.007f), Vector3.UnitZ), roof.Corner(new(0.026f, 0.047f, 0.007f), Vector3.UnitZ),
-                roof.Corner(new(0f, 0.064f, 0.007f), Vector3.UnitZ), Vector3.UnitZ);
-            Color[] hair = [Palette.WoodDark, Palette.Mustard, Palette.Navy, Palette.Brick];
-            for (int i = 0; i < hair.Length; i++)
-            {
-                float x = -0.057f + (i * 0.038f), top = 0.006f + (i % 2 * 0.005f);
-                m.Post(i % 2 == 0 ? Palette.Coral : Palette.Navy, x, -0.045f, 0.0065f, 0.021f, top + 0.037f, 0.004f, 0.004f);
-                m.Paint(hair[i]).Ball(new(x, top + 0.004f, 0.0075f), new Vector3(0.0145f, 0.0145f, 0.003f), 2);
-                m.Paint(Palette.Peach).Ball(new(x, top - 0.001f, 0.0095f), new Vector3(0.011f, 0.0105f, 0.003f), 2);
-                foreach (var (side, below, size) in (ReadOnlySpan<(float, float, float)>)[(-0.0042f, 0f, 0.0012f), (0.0042f, 0f, 0.0012f), (0f, 0.003f, 0.0017f)])
-                {
-                    m.Paint(Palette.Navy).Ball(new(x + side, top - below, 0.0124f), size, 1);
-                }
-            }
-        },
+        ["photo"] = static (m, _, _) => Sheet(m, Palette.White, OldPhoto.Width + 0.024f, OldPhoto.Height + 0.03f),
         ["crane"] = static (m, main, trim) =>
         {
             // Wings up, neck and tail stretched, and a small head that looks down.
@@ -164,6 +147,50 @@ internal static class StoryThings
         ["box"] = static (m, main, trim) =>
             m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.085f, 0.11f, 0.006f).Post(trim, 0f, 0.012f, 0f, 0.168f, 0.03f, 0.118f, 0.006f)
                 .Post(Palette.Mustard, 0f, 0f, 0.058f, 0.022f, 0.028f, 0.006f, 0.003f),
+        ["parcel"] = static (m, main, trim) =>
+        {
+            m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.1f, 0.11f, 0.008f).Post(Palette.Cream, 0f, -0.04f, 0.0545f, 0.1f, 0.026f, 0.002f);
+
+            // Four friends, four knots.
+            foreach (float x in (ReadOnlySpan<float>)[-0.06f, 0.06f])
+            {
+                m.Post(trim, x, -0.052f, 0f, 0.004f, 0.104f, 0.114f, 0.001f);
+                m.Paint(trim).Ball(new(x, 0.014f, 0.058f), 0.006f, 2);
+                m.Paint(trim).Ball(new(x, 0.053f, 0f), 0.006f, 2);
+            }
+
+            m.Post(trim, 0f, 0.012f, 0f, 0.164f, 0.004f, 0.114f, 0.001f);
+        },
+        ["whistle"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(-0.013f, 0f, 0f), new(0.013f, 0f, 0f), 0.022f, 24).Rod(Palette.MetalDark, new(-0.0135f, 0f, 0f), new(0.0135f, 0f, 0f), 0.007f, 12);
+            m.Post(main, 0f, 0.008f, 0.03f, 0.024f, 0.014f, 0.056f, 0.002f).Post(Palette.MetalDark, 0f, 0.0205f, 0.016f, 0.017f, 0.003f, 0.008f);
+
+            // Its cord hangs from a ring.
+            m.Rod(Palette.MetalDark, new(-0.003f, 0f, -0.027f), new(0.003f, 0f, -0.027f), 0.007f, 12);
+            for (int i = 0; i < 12; i++)
+            {
+                m.Rod(trim, Cord(i), Cord(i + 1), 0.0022f, 6);
+            }
+
+            static Vector3 Cord(int i) => new(0.01f * MathF.Sin(i * MathF.Tau / 12f), -0.034f - (0.034f * (1f - MathF.Cos(i * MathF.Tau / 12f))), -0.03f);
+        },
+        ["biscuit"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, 0f, -0.006f), new(0f, 0f, 0.006f), 0.042f, 28).Rod(main.Shade(1.08f), new(0f, 0f, -0.0075f), new(0f, 0f, 0.0075f), 0.036f, 28);
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0f, 0.002f), (0.019f, 0.013f), (-0.017f, 0.017f), (0.013f, -0.02f), (-0.02f, -0.011f), (0.001f, 0.027f)])
+            {
+                m.Paint(trim).Ball(new(x, y, 0.0075f), new Vector3(0.005f, 0.004f, 0.0025f), 2);
+                m.Paint(trim).Ball(new(-x, y, -0.0075f), new Vector3(0.004f, 0.005f, 0.0025f), 2);
+            }
+        },
+        ["spoon"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, -0.035f, 0f), new(0f, 0.08f, 0f), 0.0035f, 10);
+            m.Paint(main).Ball(new(0f, -0.055f, 0f), new Vector3(0.019f, 0.028f, 0.006f), 3);
+            m.Paint(main.Shade(0.8f)).Ball(new(0f, -0.055f, 0.0035f), new Vector3(0.014f, 0.022f, 0.004f), 3);
+            m.Rod(trim, new(0f, 0.076f, 0f), new(0.03f, 0.1f, 0f), 0.0015f, 5).Rod(trim, new(0.03f, 0.1f, 0f), new(0.05f, 0.07f, 0.004f), 0.0015f, 5);
+        },
         ["twine"] = static (m, main, trim) =>
         {
             m.Paint(main).Ball(Vector3.Zero, 0.05f, 3);
@@ -189,7 +216,19 @@ internal static class StoryThings
     {
         foreach (var entry in TextTable.Read("things", "mysteries").Blocks)
         {
-            catalogue.AddThing("mysteries/" + entry.Name, m => Draw(m, entry));
+            string path = "mysteries/" + entry.Name;
+            if (entry["shape"] != "photo")
+            {
+                catalogue.AddThing(path, m => Draw(m, entry));
+                continue;
+            }
+
+            var paper = new Prop(m => Draw(m, entry));
+            catalogue.AddTemplate(path, it =>
+            {
+                paper.Build(it);
+                OldPhoto.Show(it);
+            });
         }
     }
 
@@ -215,19 +254,20 @@ internal static class StoryThings
         string[] colors = entry["color"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var shape = Shapes.GetValueOrDefault(entry["shape"]) ?? throw new FormatException($"[{entry.Name}] has a shape that doesn't exist");
         shape(m, Kit.Color(colors[0]) ?? Palette.Cream, Kit.Color(colors.ElementAtOrDefault(1) ?? "") ?? Palette.Coral);
-        float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
-        var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
+        float deep = entry["shape"] switch { "book" => 0.0185f, "box" or "parcel" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
+        Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
+        bool byHand = entry["shape"] is "song" or "letter";
 
         // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
         float room = entry["shape"] == "book" ? 0.128f : 0.15f;
-        Write(m, entry.All("front"), new Vector3(-aside, entry["shape"] switch { "box" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink, room);
-        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink, room);
-        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, isUnder: true);
+        Write(m, entry.All("front"), new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink, room, byHand);
+        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink, room, byHand);
+        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, byHand, isUnder: true);
     }
 
-    /// <summary>Short lines in capitals; one side has room for six.</summary>
-    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color ink, float room, bool isUnder = false)
+    /// <summary>Short lines, each in the next ink; one side has room for six.</summary>
+    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, bool byHand, bool isUnder = false)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
         if (all.Length == 0)
@@ -240,7 +280,8 @@ internal static class StoryThings
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
         {
-            Lettering.Write(side, all[i], (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * Letters * 1.9f, 0f)) * Drawn, size * Drawn, ink);
+            var middle = (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * Letters * 1.9f, 0f)) * Drawn;
+            Lettering.WriteNear(side, all[i], middle, size * Drawn, ink[i % ink.Length], byHand);
         }
 
         if (!isUnder)
@@ -252,11 +293,21 @@ internal static class StoryThings
         // Flat below the thing, to be read when it is turned over.
         if (side.Of(Finish.Airy) is { } letters)
         {
-            m.Paint(ink, Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, -0.0625f, 0f));
+            m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, -0.0625f, 0f));
         }
     }
 
     private static void Sheet(Model m, Color color, float width, float height) => m.Post(color, 0f, -height / 2f, 0f, width, height, 0.005f, 0.0015f);
+
+    /// <summary>Where it was folded twice to fit into a pocket.</summary>
+    private static void Crease(Model m, Color color, float width, float away)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Post(color.Shade(0.84f), 0f, (side * away) - 0.0006f, 0f, width, 0.0012f, 0.0054f)
+                .Post(color.Shade(0.94f), 0f, (side * away) + 0.0006f, 0f, width, 0.003f, 0.0052f);
+        }
+    }
 
     /// <summary>A triangle of paper that can be seen from both sides.</summary>
     private static void Fold(Model m, Color color, Vector3 a, Vector3 b, Vector3 c)

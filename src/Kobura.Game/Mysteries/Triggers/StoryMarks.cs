@@ -62,6 +62,9 @@ internal static class StoryMarks
         it.Add<QVRTrigger_SlowDownPlayerNearWalls>();
     }
 
+    [Template("mysteries/evening-train")]
+    public static void BuildTrain(SceneObject it) => it.Add<EveningTrain>();
+
     /// <summary>Until the story's last day the door at which it stands is locked, and its pane has paper before it.</summary>
     [Template("mysteries/tower-lock")]
     public static void BuildTowerLock(SceneObject it)

@@ -239,17 +239,20 @@ public static partial class Acts
     {
         // The player may look at the avatar from anywhere.
         var right = Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
-        foreach (var side in (ReadOnlySpan<Vector3>)[right, -right])
+        foreach (var side in (ReadOnlySpan<Vector3>)[right * Aside, right * -Aside, right * 2f * Aside, right * -2f * Aside])
         {
-            var place = whom.Transform.Position + (side * Aside);
-            if (Surroundings.Room(whom, side, Aside) >= Aside
-                && !mind.World.All<Mind>().Any(m => m != mind && IsNear(m.Transform.Position, place, AtSide * 2f)))
+            var place = whom.Transform.Position + side;
+            if (Surroundings.Room(whom, Vector3.Normalize(side), side.Length()) >= side.Length() && !mind.World.All<Mind>().Any(m => m != mind && IsFor(m, place)))
             {
                 return Surroundings.OnGround(whom, place);
             }
         }
 
         return null;
+
+        // Two who set off together would both find it free.
+        static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
+            || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }
 
     /// <summary>What the player looks through, if that is the player.</summary>

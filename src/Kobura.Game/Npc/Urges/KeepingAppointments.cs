@@ -25,6 +25,11 @@ internal static class KeepingAppointments
         if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : Near))
         {
             yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
+            if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * Near))
+            {
+                // What is done there, such as lying down, isn't done on the way.
+                yield break;
+            }
         }
 
         if (hasPost)

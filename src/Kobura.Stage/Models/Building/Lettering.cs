@@ -15,6 +15,9 @@ public static class Lettering
     private const float Rough = 0.08f;
     private const float Small = 0.13f;
 
+    // For what is held before the eyes.
+    private const float Round = 0.012f;
+
     /// <summary>The strokes of 園 are finer than those of any letter.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
@@ -42,16 +45,39 @@ public static class Lettering
         foreach (var rune in said.EnumerateRunes())
         {
             var glyph = Faces.Find(rune.Value, bold: true);
-            float fine = (height < Small ? Rough : Fine) * (rune.Value < FirstIdeograph ? 1f : Ideograph);
-            foreach (var piece in Letters.GetOrAdd((glyph, fine), static key => Cut(key.Glyph, key.Fine)))
-            {
-                draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
-            }
-
+            Draw(draft, glyph, (height < Small ? Rough : Fine) * (rune.Value < FirstIdeograph ? 1f : Ideograph), pen, size, 0f);
             pen.X -= glyph.Advance * size;
         }
+    }
 
-        int At(float x, float y) => draft.Corner(pen + (new Vector3(-x, y, 0f) * size), Vector3.UnitZ);
+    /// <summary>
+    /// The same for what players hold before their eyes: its letters are round at any size. Those written by hand are thin, lean
+    /// forward and dance on their line.
+    /// </summary>
+    public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, bool byHand)
+    {
+        const float Lean = 0.16f, Dance = 0.05f;
+        float size = height / Capital;
+        var draft = m.Paint(color, Finish.Airy);
+        var glyphs = said.EnumerateRunes().Select(r => (Rune: r.Value, Glyph: Faces.Find(r.Value, bold: !byHand))).ToArray();
+        var pen = middle + new Vector3(glyphs.Sum(static g => g.Glyph.Advance) * size / 2f, -height / 2f, 0f);
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            var (rune, glyph) = glyphs[i];
+            float up = byHand ? Dance * MathF.Sin((i * 1.7f) + rune) * size : 0f;
+            Draw(draft, glyph, Round * (rune < FirstIdeograph ? 1f : Ideograph), pen + (Vector3.UnitY * up), size, byHand ? Lean : 0f);
+            pen.X -= glyph.Advance * size;
+        }
+    }
+
+    private static void Draw(Shapes.Draft draft, GlyphKey glyph, float fine, Vector3 pen, float size, float lean)
+    {
+        foreach (var piece in Letters.GetOrAdd((glyph, fine), static key => Cut(key.Glyph, key.Fine)))
+        {
+            draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
+        }
+
+        int At(float x, float y) => draft.Corner(pen + (new Vector3(-x - (y * lean), y, 0f) * size), Vector3.UnitZ);
     }
 
     /// <summary>How long a line is whose capitals have that height.</summary>
