@@ -164,7 +164,10 @@ public sealed class InitStuffForStoryModeQVR : Component
         // She keeps a little more away from walls, so that no lens and no nose gets into them. Any wider, she gets stuck between desks.
         player.Get<CharacterBody>()?.Radius = Wide;
         StartRoutine(DressPlayer(player));
-        World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
+
+        // Seen from behind, its head above its body, it would look like a small person.
+        var sideways = player.Transform.Rotation * Angles.ToRotation(0f, -110f, 0f);
+        World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
     /// <summary>What the server's owner has chosen for the heroine is worn only here, and never saved.</summary>
