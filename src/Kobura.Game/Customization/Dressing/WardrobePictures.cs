@@ -46,7 +46,7 @@ public sealed class WardrobePictures : WorldSystem
         var worn = Wearing(Wearables.Find("LENSE_BROWN")!);
         worn.traits = $"{eyes} {cheeks}";
         return Look(worn);
-    }, Frame(0.62f, 1.14f, 0f));
+    }, Frame(0.95f, 1.16f, 0f));
 
     /// <summary>The picture of a whole look.</summary>
     public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>

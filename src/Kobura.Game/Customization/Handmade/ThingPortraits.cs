@@ -42,7 +42,8 @@ public sealed class ThingPortraits : WorldSystem
     {
         var done = new TaskCompletionSource<byte[]?>();
         World.Routines.Start(Take(
-            stage => World.Spawn(template).Transform.SetParent(stage.Transform, keepWorld: false), Small, Plain, picture => done.SetResult(picture is null ? null : ToFile(picture))));
+            stage => World.Spawn(template).Transform.SetParent(stage.Transform, keepWorld: false), Small, Plain,
+            picture => done.SetResult(picture is null ? null : ToFile(picture))));
         return done.Task;
     });
 

@@ -71,7 +71,10 @@ public sealed partial class SmallShop
     /// <summary>The next uniform shows itself; all else has an icon.</summary>
     private Widget PictureOf(ShopItem item) =>
         item.optionItem == NextUniform && Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) is { } uniform
-            ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon) { Name = "next-uniform", Width = 84f, Height = 111f, Fit = Fit.Cover, Radius = 10f }
+            ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon)
+            {
+                Name = "next-uniform", Width = 84f, Height = 111f, Fit = Fit.Cover, Radius = 10f,
+            }
             : new Icon(item.icon, 28f);
 
     private static Panel Tip(string icon, string title, string text) => GoodCard.Of(icon, title, text, new Widget());

@@ -67,7 +67,12 @@ public sealed partial class PetsMenu
                             Children =
                             {
                                 picture,
-                                new Column { Gap = 6f, Grow = 1f, Children = { new Row { Gap = 10f, Children = { new Label($"Slot {slot}") { Bold = true, Wrap = false }, name } }, kind } },
+                                new Column
+                                {
+                                    Gap = 6f,
+                                    Grow = 1f,
+                                    Children = { new Row { Gap = 10f, Children = { new Label($"Slot {slot}") { Bold = true, Wrap = false }, name } }, kind },
+                                },
                             },
                         },
                         new Row { Gap = 8f, Children = { coat, new Label("Size"), size } },
