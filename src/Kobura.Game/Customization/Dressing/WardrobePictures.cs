@@ -43,9 +43,9 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>The picture of a face alone.</summary>
     public PictureSource Of(FaceShape eyes, Cheeks cheeks) => Source($"face-{eyes}-{cheeks}", () =>
     {
-        var worn = Wearing(Wearables.Find("LENSE_BROWN")!);
+        var worn = EquippedKoburaTransfer.Of(Wearing(Wearables.Find("LENSE_BROWN")!));
         worn.traits = $"{eyes} {cheeks}";
-        return Look(worn);
+        return Task.FromResult<EquippedKoburaTransfer?>(worn);
     }, Frame(0.95f, 1.16f, 0f));
 
     /// <summary>The picture of a whole look.</summary>
