@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Stage.Models;
 using Kobura.Stage.Things;
 
@@ -113,20 +114,63 @@ internal static class MonsterMaps
 
     private static void DrawIsland(Model m, Color ground, Color rock, bool isPlain = false)
     {
-        m.Paint(ground, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f), new(0f, 0f)], 64);
-        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -22f), new(6f, -17f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
-        for (int i = 0; i < (isPlain ? 0 : 60); i++)
+        if (isPlain)
         {
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float away = MathF.Sqrt(i / 60f) * (Radius - 3f);
-            m.Paint(ground.Vary(i, 0.12f), Finish.Airy).Lathe(new(cos * away, 0.002f, sin * away), [new(1.6f + Palette.Chance(i), 0f), new(0f, 0.012f)], 12);
+            m.Paint(ground, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f), new(0f, 0f)], 64);
         }
+        else
+        {
+            m.Paint(Palette.Sand, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f)], 64);
+            DrawLawn(m, ground);
+        }
+
+        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -22f), new(6f, -17f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
 
         // The ground is a ring of boxes, so that its edge is nearly round.
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(((i * 22.5f) + 11.25f) * MathF.PI / 180f);
             m.Solid(new(-Radius * cos, -1f, -Radius * sin), new(Radius * cos, 0f, Radius * sin));
+        }
+    }
+
+    /// <summary>Grass in soft patches that ends at a sandy shore, with a camp to one side; the middle stays free to build on.</summary>
+    private static void DrawLawn(Model m, Color ground)
+    {
+        const int Rings = 20, Parts = 64;
+        var draft = m.Paint(ground, Finish.Meadow);
+        int first = draft.CornerCount;
+        for (int j = 0; j <= Rings; j++)
+        {
+            for (int i = 0; i <= Parts; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Parts);
+                var at = new Vector3(cos, 0f, sin) * ((Radius - 0.6f) * j / Rings);
+                float shore = Math.Clamp((at.Length() - Shore(at)) / 1.6f, 0f, 1f);
+                draft.Corner(at, Vector3.UnitY, Color.Lerp(Lawn.Tone(ground, at.X, at.Z), Palette.Sand, shore));
+                if (i > 0 && j > 0)
+                {
+                    int c = first + (j * (Parts + 1)) + i;
+                    draft.Quad(c, c - 1, c - Parts - 2, c - Parts - 1);
+                }
+            }
+        }
+
+        for (int i = 0; i < 150; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 150f);
+            var at = new Vector3(cos, 0f, sin);
+            Flowers.Blades(m, at * (Shore(at * Radius) - (1.5f * Palette.Chance(i))), 6, 0.2f + (0.2f * Palette.Chance(i + 200)), ground.Vary(i, 0.1f), i);
+        }
+
+        Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
+        m.Put(Outdoors.Tent(Palette.Teal), new(-25f, 0f, 22f), 140f);
+        m.Thing("props/tree-round", new(-30f, 0f, 16f), 40f, 1.4f);
+
+        static float Shore(Vector3 at)
+        {
+            float angle = MathF.Atan2(at.Z, at.X);
+            return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
         }
     }
 

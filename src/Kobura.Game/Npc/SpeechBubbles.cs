@@ -28,7 +28,7 @@ public sealed partial class SpeechBubbles : Screen
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
-    // Cards, buttons and notices, which lie where they are.
+    // Cards, buttons and notices, which lie where they are, and the words that have found their place.
     private readonly List<Rect> _fixed = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -109,6 +109,10 @@ public sealed partial class SpeechBubbles : Screen
         foreach (var (_, bubble, _, _) in _all)
         {
             bubble.Shift = InView(bubble);
+            if (bubble.Opacity > 0f)
+            {
+                _fixed.Add(AreaOf(bubble, bubble.Shift));
+            }
         }
     }
 
@@ -137,7 +141,7 @@ public sealed partial class SpeechBubbles : Screen
         var window = Interface.Size;
         Vector2[] ways = [new(taken.Right - words.X, 0f), new(taken.X - words.Right, 0f), new(0f, taken.Bottom - words.Y), new(0f, taken.Y - words.Bottom)];
         return ways.Where(w => words.Moved(w) is { X: >= 0f, Y: >= 0f } there && there.Right <= window.X && there.Bottom <= window.Y)
-            .DefaultIfEmpty().MinBy(static w => w.LengthSquared());
+            .OrderBy(w => _fixed.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
     /// <summary>Who covers another one, a sign for the player or a name, rises above it; the lower ones stay at their heads.</summary>

@@ -39,7 +39,9 @@ public static class TimeOfDay
         sky.Ground = Color.Lerp(a.Ground, b.Ground, t);
         sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
         sky.Night = a.Night + ((b.Night - a.Night) * t);
-        Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild);
+        var climate = world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild;
+        Colour(sky, climate);
+        Wet(climate.IsCold ? 0f : clouds);
         Cover(sky, clouds);
         bool areDark = sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0;
         sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
@@ -81,6 +83,14 @@ public static class TimeOfDay
         sky.Fog = Color.Lerp(sky.Fog, grey, clouds * 0.7f);
         (sky.FogStart, sky.FogEnd) = (sky.FogStart * (1f - (0.65f * clouds)), sky.FogEnd * (1f - (0.5f * clouds)));
         sky.Clouds = 0.45f + (0.55f * clouds);
+    }
+
+    /// <summary>Rain darkens stone and sand more than grass, and gives them something of the sky's colour.</summary>
+    private static void Wet(float rain)
+    {
+        rain = MathF.Min(1f, rain * 1.4f);
+        Finish.Paving.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#C9C4C4"), rain);
+        Finish.Airy.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#D2CBC8"), rain);
     }
 
     private static void Colour(Atmosphere sky, Climate climate)

@@ -16,7 +16,7 @@ internal static class OwnHorse
     private const string Name = "Horse 2 Plus";
 
     // It looks over to the avatar from beside the railing.
-    private static readonly Vector3 AtMenu = new(-3.9f, Places.Intro.IntroPlan.Terrace, 26.4f), AtStable = new(2.4f, 0f, 0.9f);
+    private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.Terrace, 27f), AtStable = new(2.4f, 0f, 0.9f);
 
     [Listed]
     private static readonly SettingsRows Rows = new("Game", static page =>

@@ -10,6 +10,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// <summary>Passwords that a player may try at once, and then in a minute, or guessing one wouldn't take long.</summary>
     private const int Guesses = 10, GuessesInMinute = 20;
 
+    /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
+    private const int ComingsInMinute = 60;
+
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
@@ -130,6 +133,12 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         if (found is null)
         {
             return refusal;
+        }
+
+        // All in the room notice each who comes and goes.
+        if (!pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1)))
+        {
+            return RoomRefusal.TooFast;
         }
 
         // Counted for the account: a new connection gives no new guesses.

@@ -242,6 +242,22 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Nobody_comes_and_goes_all_the_time()
+    {
+        string version = Guid.NewGuid().ToString();
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var pip = await rooms.Enter("Pip", version);
+        int came = 0;
+        for (int i = 0; i < 90; i++)
+        {
+            came += await pip.Ask(nameof(IRoomsHub.Join), "Room", "", true) == None ? 1 : 0;
+            await pip.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(came, 30, 70);
+    }
+
+    [Fact]
     public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
     {
         string version = Guid.NewGuid().ToString();

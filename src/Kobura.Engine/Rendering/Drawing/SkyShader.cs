@@ -81,7 +81,7 @@ internal static class SkyShader
             vec2 cloud = textureLod(clouds, vec2(around, clamp(1.0 - height / 0.75, 0.003, 0.997)), 0.0).rg;
             float dense = smoothstep(-0.04, 0.04, cloud.r - 0.95 + cover) * step(0.01, height);
             vec3 shade = mix(mix(top, horizon, 0.72), sunColor, 0.12 - 0.1 * night);
-            vec3 bright = mix(mix(sunColor, vec3(1.0), 0.5), horizon, 0.1 + 0.7 * night);
+            vec3 bright = mix(mix(sunColor, vec3(1.0), 0.5), horizon, 0.1 + max(0.7 * night, 1.8 * cover - 1.0));
             vec3 white = mix(shade, bright, smoothstep(0.36, 0.44, cloud.g) * 0.55 + smoothstep(0.62, 0.68, cloud.g) * 0.45);
             color = mix(color, mix(white, horizon, 0.75 * exp(-height * 9.0)), dense);
             result = vec4(color, 1.0);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
+using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -24,7 +25,7 @@ public sealed class EelsAndEscalators : GameRound
     private static readonly Vector3 ThrowsAlways = new(1.6f, 0f, -8.6f);
     private static readonly Vector3 DicePlace = new(0f, 0.5f, -6.6f);
 
-    // Leaning back, the whole board can be seen from the pads.
+    // Leaning back, the whole board can be seen from behind the pads.
     private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
     private const float Slope = -30f;
 
@@ -59,6 +60,7 @@ public sealed class EelsAndEscalators : GameRound
     private SceneObject _board = null!;
     private BigDice _dice = null!;
     private GameFigure? _own;
+    private BoardView _view = null!;
     private bool _isOnPad;
     private bool _throwsAlone;
     private int _throws;
@@ -108,6 +110,7 @@ public sealed class EelsAndEscalators : GameRound
     protected override void Begin(SceneObject player, int place)
     {
         World.Interface.Notice("On the blue pad your dice throws itself");
+        Lend(_view = new BoardView(Transform));
         World.Do(new MoveFigure(Start, 0, 0));
     }
 
@@ -123,7 +126,17 @@ public sealed class EelsAndEscalators : GameRound
     {
         var at = Object.Transform.InversePoint(player.Transform.Position) with { Y = 0f };
         bool isOnPad = Vector3.Distance(at, Throws) < PadRadius;
-        if (Vector3.Distance(at, ThrowsAlways) < PadRadius && !_throwsAlone)
+        bool isOnOther = Vector3.Distance(at, ThrowsAlways) < PadRadius;
+        if (!isOnPad && !isOnOther)
+        {
+            _view.Close();
+        }
+        else if (player.Get<CharacterBody>()?.Walk == Vector3.Zero)
+        {
+            _view.Open();
+        }
+
+        if (isOnOther && !_throwsAlone)
         {
             _throwsAlone = true;
             World.Interface.Notice("From now on your dice throws itself");
@@ -226,5 +239,36 @@ public sealed class EelsAndEscalators : GameRound
         {
             QuessaStatistics.Instance.postStat(what);
         }
+    }
+
+    /// <summary>Who stands on a pad sees the whole board and the dice.</summary>
+    private sealed class BoardView(Transform ground) : Component
+    {
+        // Metres: no further back than the posts of the start, and high enough for the last row.
+        private const float Far = 5f, High = 1.2f;
+
+        private (float Distance, float Lift)? _usual;
+
+        public void Open()
+        {
+            if (_usual is null && World.First<FollowCamera>() is { } view)
+            {
+                _usual = (view.Distance, view.Lift);
+                (view.Distance, view.Lift) = (Far, High);
+                view.SwingTo(ground.WorldAngles.Y);
+            }
+        }
+
+        public void Close()
+        {
+            if (_usual is { } usual && World.First<FollowCamera>() is { } view)
+            {
+                (view.Distance, view.Lift) = usual;
+            }
+
+            _usual = null;
+        }
+
+        protected override void OnDestroy() => Close();
     }
 }

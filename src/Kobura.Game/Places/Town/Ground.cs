@@ -22,7 +22,7 @@ internal static class Ground
             {
                 var at = new Vector3(MathF.Min(minX + (i * cell), maxX), 0f, MathF.Min(minZ + (j * cell), maxZ));
                 float tone = 0.5f + (0.5f * MathF.Sin((at.X * 0.11f) + (1.7f * MathF.Sin(at.Z * 0.07f))) * MathF.Cos(at.Z * 0.13f));
-                draft.Corner(at, Vector3.UnitY, Color.Lerp(Palette.GrassDeep, Palette.Grass, tone).Vary((i * 131) + j, 0.02f));
+                draft.Corner(at, Vector3.UnitY, Maps.Lawn.Tone(Color.Lerp(Palette.GrassDeep, Palette.Grass, tone), at.X, at.Z).Vary((i * 131) + j, 0.02f));
                 if (i > 0 && j > 0)
                 {
                     int c = first + (j * (columns + 1)) + i;

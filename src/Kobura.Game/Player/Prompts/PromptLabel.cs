@@ -11,6 +11,7 @@ public sealed partial class PromptLabel : Screen
     private const float Usual = 72f;
     private const float BesideHead = 0.09f;
     private const float OverHead = 0.16f;
+    private const float OverThing = 0.11f;
 
     // The label moves away once it covers more of others than elsewhere, by this part of itself.
     private const float Bearable = 0.1f;
@@ -46,7 +47,10 @@ public sealed partial class PromptLabel : Screen
         _key.Visible = acts;
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
-        _panel.Shift = isPerson && at is { Z: > 0f } head ? BesideThe(new Vector2(head.X, head.Y) - new Vector2(0.5f), others ?? []) : Vector2.Zero;
+        _panel.Shift = at is not { Z: > 0f } seen ? Vector2.Zero
+            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), others ?? [])
+            : acts ? Vector2.Zero
+            : Over(new Vector2(seen.X, seen.Y) - new Vector2(0.5f));
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
@@ -75,6 +79,10 @@ public sealed partial class PromptLabel : Screen
 
         static float AreaOf(Rect rect) => rect.Width * rect.Height;
     }
+
+    /// <summary>A remark is about the thing alone: in the middle of the window it would seem to speak of whoever stands there.</summary>
+    private Vector2 Over(Vector2 thing) =>
+        (Vector2.Clamp(thing, -Farthest, Farthest) * Interface.Size) - new Vector2(Usual + (_panel.Area.Width / 2f), OverThing * Interface.Size.Y);
 
     public void Hide()
     {

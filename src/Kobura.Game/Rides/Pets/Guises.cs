@@ -65,6 +65,7 @@ internal static class Guises
 
         var deer = new AnimalShape(Fawn, Palette.Cream)
         {
+            HasHooves = true,
             Leg = 0.42f,
             LegWidth = 0.032f,
             Back = 0.33f,
@@ -86,6 +87,7 @@ internal static class Guises
 
         var goat = new AnimalShape(Palette.White, Palette.Cream)
         {
+            HasHooves = true,
             Leg = 0.25f,
             LegWidth = 0.036f,
             Back = 0.26f,

@@ -24,6 +24,7 @@ internal static class PetBodies
     {
         "CASH_COW" => new AnimalShape(a, Palette.Cream)
         {
+            HasHooves = true,
             EarSize = 0.5f, Ears = Ears.Round, Snout = 0.6f, Leg = 0.15f, LegWidth = 0.032f, Girth = 0.09f, Back = 0.19f, Mask = b, Paws = b, Tail = 0.12f,
             TailWidth = 0.012f, TailTip = b, TailRise = -50f, Nose = Palette.Rose, More = With(Spots(b), Horns(0.35f, 0.15f), Coin),
         },
@@ -43,22 +44,26 @@ internal static class PetBodies
         "FIRE_PIG_T2" => Pig(a, b) with { Girth = 0.11f, Head = 0.115f, More = With(Flame(b), Mane(b), Tusks) },
         "GOAT" => new AnimalShape(a, b)
         {
+            HasHooves = true,
             Ears = Ears.Hanging, EarSize = 0.55f, Snout = 0.6f, Leg = 0.17f, LegWidth = 0.024f, Girth = 0.075f, Tail = 0.04f, TailWidth = 0.022f,
             TailRise = 60f, Paws = Dark, More = With(Horns(0.75f, -0.45f), Beard(b)),
         },
         "GOLEM" => Upright(a, b) with { Girth = 0.105f, LegWidth = 0.045f, Head = 0.095f, Ears = Ears.None, More = Stones(b) },
         "HORSE" => new AnimalShape(a, a)
         {
+            HasHooves = true,
             EarSize = 0.5f, Snout = 0.9f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.085f, Tail = 0.13f, TailWidth = 0.028f,
             TailRise = -35f, TailTip = b, Legs = b, Paws = Palette.WoodDark, More = Mane(b),
         },
         "UNICORN" => new AnimalShape(a, a)
         {
+            HasHooves = true,
             EarSize = 0.5f, Snout = 0.85f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.09f, Tail = 0.15f, TailWidth = 0.032f,
             TailRise = -25f, TailTip = b, Paws = b, More = With(Mane(b), OneHorn),
         },
         "LAMAA" => new AnimalShape(a, a)
         {
+            HasHooves = true,
             Ears = Ears.Pointed, EarSize = 0.7f, Snout = 0.5f, Leg = 0.17f, LegWidth = 0.028f, Girth = 0.085f, Neck = 0.19f, Head = 0.08f, Tail = 0.05f,
             TailWidth = 0.03f, More = With(Wool(a), Blanket(b)),
         },
@@ -86,6 +91,7 @@ internal static class PetBodies
         },
         "SHEEP" => new AnimalShape(a, a)
         {
+            HasHooves = true,
             Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = b, Paws = b, Tail = 0.04f, TailWidth = 0.026f,
             More = With(Wool(a), Bow(Palette.Sky)),
         },
@@ -97,11 +103,13 @@ internal static class PetBodies
         "BOAR" => Pig(a, b) with { Snout = 0.75f, Ears = Ears.Pointed, TailRise = -20f, Paws = Dark, More = With(Tusks, Mane(a.Shade(0.7f))) },
         "BUFFALO" => new AnimalShape(a, b)
         {
+            HasHooves = true,
             Ears = Ears.Hanging, EarSize = 0.5f, Snout = 0.55f, Leg = 0.16f, LegWidth = 0.036f, Girth = 0.112f, Back = 0.2f, Neck = 0.04f, Head = 0.115f,
             Tail = 0.11f, TailWidth = 0.012f, TailRise = -45f, TailTip = Dark, Paws = Dark, More = With(Horns(0.75f, 0.2f), Hump(a, 1)),
         },
         "CAMEL" => new AnimalShape(a, b)
         {
+            HasHooves = true,
             Ears = Ears.Round, EarSize = 0.4f, Snout = 0.7f, Leg = 0.21f, LegWidth = 0.026f, Girth = 0.088f, Back = 0.21f, Neck = 0.13f, Head = 0.08f,
             Tail = 0.1f, TailWidth = 0.012f, TailRise = -50f, TailTip = b, More = With(Hump(a, 2), Blanket(Palette.Coral)),
         },
@@ -110,10 +118,10 @@ internal static class PetBodies
             Ears = Ears.None, Snout = 1.5f, Leg = 0.07f, LegWidth = 0.026f, Girth = 0.08f, Back = 0.21f, Neck = 0.02f, Head = 0.08f, Tail = 0.3f,
             TailWidth = 0.045f, TailRise = 0f, More = With(Ridge(a.Shade(0.78f)), Teeth),
         },
-        "FLAMINGO" => new AnimalShape(a, a)
+        "FLAMINGO" => new AnimalShape(a, a.Shade(1.06f))
         {
-            Beak = Dark, Leg = 0.26f, LegWidth = 0.011f, Back = 0.1f, Girth = 0.075f, Neck = 0.2f, Head = 0.065f, Snout = 0.4f, Tail = 0.06f, TailWidth = 0.03f,
-            TailRise = 20f, Legs = b, Paws = b, More = BirdWings(b),
+            Beak = Dark, Leg = 0.26f, LegWidth = 0.011f, Back = 0.12f, Girth = 0.088f, Neck = 0.2f, Head = 0.065f, Snout = 0.4f, Tail = 0.09f,
+            TailWidth = 0.042f, TailRise = 8f, Legs = b, Paws = b, More = Plumage(a, b),
         },
         "GORILLA" => Upright(a, b) with { Girth = 0.112f, Head = 0.1f, LegWidth = 0.042f, Ears = Ears.Round, EarSize = 0.35f, Mask = b, Tail = 0f },
         "KANGAROO" => Upright(a, b) with { Ears = Ears.Long, EarSize = 0.65f, Snout = 0.6f, Leg = 0.15f, Tail = 0.26f, TailWidth = 0.035f, TailRise = -18f, More = Pouch(b) },
@@ -137,7 +145,11 @@ internal static class PetBodies
     };
 
     private static AnimalShape Pig(Color a, Color b) =>
-        new(a, b) { EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.09f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f, Nose = a.Shade(0.78f) };
+        new(a, b)
+        {
+            HasHooves = true, EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.09f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f,
+            Nose = a.Shade(0.78f),
+        };
 
     private static AnimalShape Rabbit(Color a, Color b) =>
         new(a, a) { Ears = Ears.Long, EarSize = 1.1f, Snout = 0.1f, Leg = 0.125f, Back = 0.12f, Tail = 0.03f, TailWidth = 0.038f, Nose = b, More = Bow(b) };
@@ -334,6 +346,28 @@ internal static class PetBodies
                 "Wing" + side, root + new Vector3(way * s.Girth * 0.4f, -s.Girth * 0.5f, -s.Back * 0.25f),
                 new Vector3(s.Girth * 0.2f, s.Girth * 0.55f, s.Girth * 0.8f), color);
         }
+    };
+
+    /// <summary>Rows of feathers that lie over each other from the shoulder to the tail; only the longest have the second colour.</summary>
+    private static Action<Plush, AnimalShape> Plumage(Color color, Color tips) => (body, s) =>
+    {
+        foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
+        {
+            var root = body.Bones.At("Wing" + side);
+            float way = MathF.Sign(root.X);
+            for (int i = 0; i < 4; i++)
+            {
+                // The lowest feathers are the longest and lie beneath the others.
+                var at = root + new Vector3(way * s.Girth * (0.5f - (0.06f * i)), -s.Girth * (0.05f + (0.22f * i)), -s.Back * (0.1f + (0.1f * i)));
+                body.Egg(
+                    "Wing" + side, at, new Vector3(s.Girth * 0.13f, s.Girth * 0.2f, s.Girth * (0.6f + (0.1f * i))),
+                    i == 3 ? Color.Lerp(color, tips, 0.6f) : color.Shade(1.04f - (0.05f * i)));
+            }
+        }
+
+        // A soft breast, and a ruff where the long neck begins.
+        body.Egg("Chest", s.ChestAt + new Vector3(0f, s.Girth * 0.1f, s.Girth * 0.4f), new Vector3(s.Girth * 0.8f, s.Girth * 0.75f, s.Girth * 0.7f), color);
+        body.Egg("Chest", s.NeckAt, new Vector3(s.Girth * 0.42f, s.Girth * 0.5f, s.Girth * 0.42f), color);
     };
 
     private static Action<Plush, AnimalShape> Tufts(Color color) => (body, s) =>

@@ -70,12 +70,12 @@ internal static class Pets
         });
         Add("LAMB", new(Palette.Cream, Palette.Blossom)
         {
-            Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = Coal, Tail = 0.04f, TailWidth = 0.026f,
+            HasHooves = true, Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = Coal, Tail = 0.04f, TailWidth = 0.026f,
             More = Both(Wool, Collar(Palette.Sky)),
         });
         Add("PIG", new(Palette.Blossom, Palette.BlossomDeep)
         {
-            EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.088f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f,
+            HasHooves = true, EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.088f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f,
             Nose = Palette.Coral, More = Collar(Palette.Teal),
         });
         Add("KOALA", new(Color.FromHex("#A9AFBF"), Palette.White)
@@ -86,7 +86,7 @@ internal static class Pets
         Add("DEER", new(Color.FromHex("#C98B57"), Palette.Cream)
         {
             Ears = Ears.Long, EarSize = 0.5f, Snout = 0.55f, Leg = 0.24f, LegWidth = 0.022f, Back = 0.18f, Neck = 0.11f, Head = 0.088f, Tail = 0.045f,
-            TailWidth = 0.024f, TailTip = Palette.White, Paws = Palette.WoodDark, More = Both(Spots, Collar(Palette.Red)),
+            TailWidth = 0.024f, TailTip = Palette.White, Paws = Palette.WoodDark, HasHooves = true, More = Both(Spots, Collar(Palette.Red)),
         });
         Add("DRAKE", new(Palette.Teal, Palette.Cream)
         {

@@ -18,6 +18,8 @@ public sealed class PhotoFocus : Screen
     /// <summary>A wall that is this much nearer than the object hides it.</summary>
     private const float Hidden = 2.5f;
 
+    private const float AboveHints = 12f;
+
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Icon _new = new("star-full", 20f) { Name = "new-in-archive" };
     private readonly PhotoMarks _marks = new() { Anchor = Anchor.Fill };
@@ -35,7 +37,6 @@ public sealed class PhotoFocus : Screen
 
         // Messages come at the top, keys stand below it.
         Anchor = Anchor.Bottom,
-        Margin = new Edges(0f, 0f, 0f, 104f),
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
     };
@@ -64,6 +65,7 @@ public sealed class PhotoFocus : Screen
             return;
         }
 
+        _told.Margin = new Edges(0f, 0f, 0f, Interface.Screen<MapHud>()!.HintsTop + AboveHints);
         float aspect = Interface.Size.X / Interface.Size.Y;
         _untilLook -= seconds;
         if (_untilLook <= 0f)

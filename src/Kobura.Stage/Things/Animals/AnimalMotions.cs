@@ -45,6 +45,15 @@ internal static partial class AnimalMotions
             new("sit", 4f, (p, t) =>
             {
                 Breathe(p, t);
+                if (shape.HasHooves)
+                {
+                    p.Hips.Y -= 0.6f;
+                    p.HeadTurn += new Vector3(0f, 12f * MathF.Sin(t * Tau), 4f * MathF.Sin(t * Tau));
+                    p.Pair(AnimalPose.HindRight, new(0.2f, 0f, 0.45f));
+                    p.Pair(AnimalPose.FrontRight, new(0f, 0f, 0.4f));
+                    return;
+                }
+
                 p.Hips += new Vector3(0f, -drop, forward * 0.5f);
                 p.HipsTurn.X = -rise;
                 p.NeckTurn.X = rise * 0.6f;
@@ -76,14 +85,20 @@ internal static partial class AnimalMotions
             new("greet", 1.4f, (p, t) =>
             {
                 Breathe(p, t);
+                p.TailTurn.Y = 22f * MathF.Sin(t * Tau * 2f);
+                p.Feet[AnimalPose.FrontRight] = new(0.1f, (shape.HasHooves ? 0.3f : 0.75f) + (0.16f * MathF.Sin(t * Tau * 2f)), shape.HasHooves ? 0.3f : 0.55f);
+                if (shape.HasHooves)
+                {
+                    p.HeadTurn += new Vector3(-8f, 0f, 12f);
+                    return;
+                }
+
                 p.Hips += new Vector3(0f, -drop, forward * 0.5f);
                 p.HipsTurn.X = -rise;
                 p.NeckTurn.X = rise * 0.5f;
                 p.HeadTurn += new Vector3(rise * 0.3f, 0f, 12f);
                 p.Pair(AnimalPose.HindRight, new(0.12f, 0f, 0.5f));
-                p.Feet[AnimalPose.FrontRight] = new(0.1f, 0.75f + (0.16f * MathF.Sin(t * Tau * 2f)), 0.55f);
                 p.Feet[AnimalPose.FrontLeft].Z = -forward * 0.4f;
-                p.TailTurn.Y = 22f * MathF.Sin(t * Tau * 2f);
             }),
         ];
     }

@@ -15,6 +15,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public bool IsUpright { get; init; }
 
+    /// <summary>Deer, pigs and their like never sit on their haunches: they lie down with the head up.</summary>
+    public bool HasHooves { get; init; }
+
     /// <summary>Height of the hips.</summary>
     public float Leg { get; init; } = 0.15f;
 

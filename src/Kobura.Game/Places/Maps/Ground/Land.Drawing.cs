@@ -6,6 +6,10 @@ namespace Kobura.Game.Places.Maps;
 
 internal sealed partial class Land
 {
+    // Metres from the middle of a map within which daisies grow, and from a corner at which one leaves the way.
+    private const float Kept = 75f;
+    private const float CutCorner = 7f;
+
     /// <summary>What people walk on.</summary>
     public Mesh Surface { get => field ??= Net(static (_, _) => Color.White).ToMesh("land"); private set; }
 
@@ -13,7 +17,7 @@ internal sealed partial class Land
     public Model Draw()
     {
         var m = new Model();
-        m.Paint(Color.White, Finish).Add(Net(Colors), Matrix4x4.Identity);
+        m.Paint(Color.White, Finish).Add(Net((at, up) => Lawn.Tone(Colors(at, up), at.X, at.Z)), Matrix4x4.Identity);
 
         // Stones first: where ways meet, the ground of one covers the edge of the other.
         Way[] ways = [.. Ways.OrderBy(static w => w.Lift)];
@@ -21,16 +25,68 @@ internal sealed partial class Land
         {
             if (ways[i].Edge is { } edge)
             {
-                Band(m.Paint(edge, Finish.Airy), ways[i], (ways[i].Width / 2f) + 0.16f, 0.008f + (i * 0.0004f));
+                Band(m.Paint(edge, Finish.Airy), ways[i].Line, (ways[i].Width / 2f) + 0.16f, 0.008f + (i * 0.0004f));
             }
         }
 
         for (int i = 0; i < ways.Length; i++)
         {
-            Band(m.Paint(ways[i].Color, Finish.Airy), ways[i], ways[i].Width / 2f, 0.016f + (i * 0.0016f));
+            Band(m.Paint(ways[i].Color, Finish.Airy), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
+        }
+
+        if (Finish == Finish.Meadow)
+        {
+            WearTracks(m);
+            Lawn.Daisies(m, Vector2.Max(Min, new Vector2(-Kept)), Vector2.Min(Max, new Vector2(Kept)), Free);
         }
 
         return m;
+    }
+
+    /// <summary>Where a way ends at another, many have cut the corner.</summary>
+    private void WearTracks(Model m)
+    {
+        foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > CutCorner))
+        {
+            foreach (var (end, step) in (ReadOnlySpan<(int, int)>)[(0, 1), (way.Line.Count - 1, -1)])
+            {
+                var corner = Way.Flat(way.Line[end]);
+                if (Ways.FirstOrDefault(w => w != way && Vector2.Distance(Way.Flat(w.Nearest(corner)), corner) < w.Width / 2f) is not { } other)
+                {
+                    continue;
+                }
+
+                int far = end;
+                while (far + step >= 0 && far + step < way.Line.Count && Vector2.Distance(Way.Flat(way.Line[far]), corner) < CutCorner)
+                {
+                    far += step;
+                }
+
+                var from = Way.Flat(way.Line[far]);
+                var aside = Vector2.Normalize(new Vector2(from.Y - corner.Y, corner.X - from.X)) * CutCorner;
+                var color = Lawn.Track(Colors(On(corner), Vector3.UnitY));
+                foreach (var side in (ReadOnlySpan<Vector2>)[corner + aside, corner - aside])
+                {
+                    var to = Way.Flat(other.Nearest(side));
+                    Band(m.Paint(color, Finish), [.. Enumerable.Range(0, 9).Select(i => On(Bend(from, corner, to, i / 8f)))], 0.3f, 0.007f);
+                }
+            }
+        }
+
+        static Vector2 Bend(Vector2 from, Vector2 corner, Vector2 to, float t)
+        {
+            var pull = Vector2.Lerp((from + to) / 2f, corner, 0.4f);
+            return Vector2.Lerp(Vector2.Lerp(from, pull, t), Vector2.Lerp(pull, to, t), t);
+        }
+    }
+
+    /// <summary>The ground at a place on which grass grows undisturbed.</summary>
+    private Vector3? Free(Vector2 at)
+    {
+        var ground = On(at);
+        var color = Colors(ground, Vector3.UnitY);
+        return color.G > color.R + 12 && color.G > color.B + 12
+            && Ways.All(w => Vector2.Distance(Way.Flat(w.Nearest(at)), at) > (w.Width / 2f) + 0.3f) ? ground : null;
     }
 
     private Shapes.Draft Net(Func<Vector3, Vector3, Color> paint)
@@ -56,9 +112,8 @@ internal sealed partial class Land
     }
 
     /// <summary>A band along a way, round at both ends.</summary>
-    private void Band(Shapes.Draft draft, Way way, float half, float lift)
+    private void Band(Shapes.Draft draft, IReadOnlyList<Vector3> line, float half, float lift)
     {
-        var line = way.Line;
         var last = (Left: default(Vector2), Right: default(Vector2));
         for (int i = 0; i < line.Count; i++)
         {
