@@ -67,8 +67,11 @@ internal sealed class FacePage : Column
         for (int i = 1; i <= Faces; i++)
         {
             int number = i;
-            row.Children.Add(new Button($"{i}", null, Roles.Tile)
+            var (eyes, cheeks) = type == SmallLook.Eyes ? ((FaceShape)(i - 1), Cheeks.Plain) : (FaceShape.Round, (Cheeks)(i - 1));
+            row.Children.Add(new Button("", null, Roles.Tile)
             {
+                Padding = 3f,
+                Children = { new FetchedPicture(_owner.World.Get<WardrobePictures>().Of(eyes, cheeks), "smile") { Height = 62f, Fit = Fit.Cover, Radius = 8f } },
                 Name = $"{type.ToLowerInvariant()}-{i}",
                 Grow = 1f,
                 Selected = SmallLook.NumberOf(SmallAvatar.Record, type) == i,

@@ -31,6 +31,9 @@ public static class SmallUniforms
         return place < Free ? "" : LockOf(place - Free + 1);
     }
 
+    /// <summary>The key of a uniform of the shop, from 1; null if there are fewer.</summary>
+    public static string? OfShop(int number) => Keys.ElementAtOrDefault(Free + number - 1);
+
     /// <summary>The same for a uniform of the shop, from 1.</summary>
     public static string LockOf(int number) => LockName + number;
 }

@@ -40,6 +40,14 @@ public sealed class WardrobePictures : WorldSystem
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
     }
 
+    /// <summary>The picture of a face alone.</summary>
+    public PictureSource Of(FaceShape eyes, Cheeks cheeks) => Source($"face-{eyes}-{cheeks}", () =>
+    {
+        var worn = EquippedKoburaTransfer.Of(Wearing(Wearables.Find("LENSE_BROWN")!));
+        worn.traits = $"{eyes} {cheeks}";
+        return Task.FromResult<EquippedKoburaTransfer?>(worn);
+    }, Frame(0.95f, 1.16f, 0f));
+
     /// <summary>The picture of a whole look.</summary>
     public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
     {

@@ -37,16 +37,34 @@ public sealed class ThingPortraits : WorldSystem
         return done.Task;
     });
 
+    /// <summary>A picture of one of the game's own models.</summary>
+    public PictureSource Of(string template) => new($"model-{string.Concat(template.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
+    {
+        var done = new TaskCompletionSource<byte[]?>();
+        World.Routines.Start(Take(
+            stage => World.Spawn(template).Transform.SetParent(stage.Transform, keepWorld: false), Small, Plain,
+            picture => done.SetResult(picture is null ? null : ToFile(picture))));
+        return done.Task;
+    });
+
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
 
     /// <summary>The thing fills the picture; told null if none could be taken.</summary>
-    public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) => Take(stage =>
+    {
+        foreach (var part in parts.jsonUserGeneratedItemList)
+        {
+            PartObjects.Make(part, stage.Transform);
+        }
+    }, size, background, done);
+
+    private IEnumerable<Wait> Take(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
     {
         yield return Wait.Until(() => !_isTaking);
         _isTaking = true;
         try
         {
-            yield return Wait.Run(TakeNow(parts, size, background, done));
+            yield return Wait.Run(TakeNow(build, size, background, done));
         }
         finally
         {
@@ -66,16 +84,12 @@ public sealed class ThingPortraits : WorldSystem
         yield return Wait.Run(Take(parts, Small, Plain, picture => done.SetResult(picture is null ? null : ToFile(picture))));
     }
 
-    private IEnumerable<Wait> TakeNow(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    private IEnumerable<Wait> TakeNow(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
     {
         var world = World;
         var stage = world.Create("thing portrait");
         stage.Transform.Position = Away;
-        foreach (var part in parts.jsonUserGeneratedItemList)
-        {
-            PartObjects.Make(part, stage.Transform);
-        }
-
+        build(stage);
         if (!stage.AllBelow<MeshRenderer>().Any(static r => r.Object.Active))
         {
             stage.Destroy();
@@ -83,7 +97,10 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        var box = EditedThing.BoundsOf(stage);
+        // Animals are modelled beside the game.
+        double end = world.Time.RealNow + Patience;
+        yield return Wait.Until(() => world.Time.RealNow > end || stage.AllBelow<SkinnedMeshRenderer>().All(static r => r.Mesh is not null));
+        var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
         float aspect = (float)size.Width / size.Height;
         float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) / aspect) * 0.6f);
         var from = Vector3.Normalize(new Vector3(0.3f, 0.25f, 1f)) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + (box.Size.Z / 2f));
@@ -96,7 +113,7 @@ public sealed class ThingPortraits : WorldSystem
             c.Target = new Texture(size.Width, size.Height, "thing");
             c.Photographed = taken => picture = taken;
         });
-        double end = world.Time.RealNow + Patience;
+        end = world.Time.RealNow + Patience;
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         eye.Destroy();
         stage.Destroy();

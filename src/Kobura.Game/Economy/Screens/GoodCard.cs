@@ -10,7 +10,10 @@ internal static class GoodCard
     /// <param name="title">Its name.</param>
     /// <param name="text">What it does.</param>
     /// <param name="buy">Buys it; null for what the player has.</param>
-    public static Panel Of(string icon, string title, string text, Widget? buy) => new()
+    public static Panel Of(string icon, string title, string text, Widget? buy) => Of(new Icon(icon, 28f), title, text, buy);
+
+    /// <summary>The same with a picture of it, as wide as it shall be.</summary>
+    public static Panel Of(Widget picture, string title, string text, Widget? buy) => new()
     {
         Role = Roles.Card,
         Padding = new Edges(14f, 10f),
@@ -21,7 +24,7 @@ internal static class GoodCard
                 Gap = 14f,
                 Children =
                 {
-                    new Icon(icon, 28f),
+                    picture,
                     new Column { Gap = 2f, Grow = 1f, Children = { new Label(title) { Bold = true }, new Label(text, Roles.Caption) } },
                     buy ?? new Icon("check", 24f),
                 },

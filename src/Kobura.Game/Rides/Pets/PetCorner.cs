@@ -61,6 +61,14 @@ public sealed class PetCorner : Component
         }
     }
 
+    /// <summary>Shows one pet alone, for who thinks about it.</summary>
+    public void Try(Pet pet)
+    {
+        _pets.ForEach(static p => p.Destroy());
+        _pets.Clear();
+        _pets.Add(Place(pet, new Vector3(0f, 0f, 0.4f)));
+    }
+
     /// <summary>Lays an egg into a nest for each that the player has.</summary>
     public void ShowEggs(JSONeggs eggs)
     {

@@ -49,7 +49,7 @@ public sealed partial class PetsMenu
         }
         else
         {
-            var pet = PetKind.Of($"{Kinds[kind - 1].Kind}_{(char)('A' + coat)}")!;
+            var pet = PetKind.Of(KeyOf(kind, coat))!;
             Config.updateSavePet(new JSONConfig.Pet
             {
                 pet = pet.Saved,
@@ -62,6 +62,8 @@ public sealed partial class PetsMenu
             Keep(slot);
         }
     }
+
+    private static string KeyOf(int kind, int coat) => $"{Kinds[kind - 1].Kind}_{(char)('A' + coat)}";
 
     private void Reset(int slot)
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Handmade;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
@@ -37,6 +38,29 @@ public sealed partial class PetsMenu : SideMenu
             ShowSlots();
         }
     }
+
+    /// <summary>What was only looked at doesn't stay.</summary>
+    protected override void OnHidden()
+    {
+        if (!AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            PetCorner.Of(World)?.ShowPets();
+        }
+
+        base.OnHidden();
+    }
+
+    /// <summary>The pet stands beside the menu until another one is looked at, or chosen.</summary>
+    private void Try(Pet pet)
+    {
+        PetCorner.Of(World)?.Try(pet);
+        Look("PETS");
+    }
+
+    private FetchedPicture PictureOf(string kind) => new(World.Get<ThingPortraits>().Of("pets/" + kind), "paw")
+    {
+        Name = "picture-" + kind, Width = 84f, Height = 64f, Fit = Fit.Cover, Radius = 10f,
+    };
 
     protected override void OnFrame(float seconds)
     {

@@ -1,12 +1,17 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Economy;
 using Kobura.Protocol.SmallAvatars;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
 public sealed partial class SmallShop
 {
+    private const string NextUniform = "UNLOCK_OUTFIT";
+
     private readonly Label _gold = Balance("gold"), _gems = Balance("gems"), _surprises = Balance("surprises");
     private readonly Column _rows = new() { Gap = 8f };
     private readonly Roulette _roulette = new() { Name = "roulette", Grow = 1f };
@@ -52,7 +57,7 @@ public sealed partial class SmallShop
         bool isSold = item.levelMax > 0 && item.levelCurrent >= item.levelMax;
         int price = item.levelMax == 0 ? item.price : item.price * (item.levelCurrent + 1);
         string text = item.levelMax == 0 ? item.textDescribtion : $"{item.levelCurrent} / {item.levelMax}";
-        var card = GoodCard.Of(item.icon, item.textTitle, item.textDescribtion, isSold
+        var card = GoodCard.Of(PictureOf(item), item.textTitle, item.textDescribtion, isSold
             ? null
             : GoodCard.PriceButton(item.optionItem, item.gemPurchaseTypeIcon == "gem" ? Currency.Gems : Currency.Gold, price, pressed => Buy(item, pressed)));
         if (item.levelMax > 0)
@@ -62,6 +67,15 @@ public sealed partial class SmallShop
 
         return card;
     }
+
+    /// <summary>The next uniform shows itself; all else has an icon.</summary>
+    private Widget PictureOf(ShopItem item) =>
+        item.optionItem == NextUniform && Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) is { } uniform
+            ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon)
+            {
+                Name = "next-uniform", Width = 84f, Height = 111f, Fit = Fit.Cover, Radius = 10f,
+            }
+            : new Icon(item.icon, 28f);
 
     private static Panel Tip(string icon, string title, string text) => GoodCard.Of(icon, title, text, new Widget());
 

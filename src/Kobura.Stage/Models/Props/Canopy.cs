@@ -12,6 +12,9 @@ public sealed class Canopy : Component
     private readonly List<MeshRenderer> _parts = [];
     private MeshRenderer _widest = null!;
 
+    /// <summary>What carries it and stays in view without it; null if there is no such thing.</summary>
+    public MeshRenderer? Trunk { get; set; }
+
     /// <summary>Hides it from view; its shadow stays.</summary>
     public bool IsHidden
     {
@@ -62,11 +65,13 @@ public sealed class Canopy : Component
         {
             _parts.ForEach(p => p.Prominence = prominence);
         }
+
+        Trunk?.Prominence = IsTrunkHidden ? 0f : 1f;
     }
 
     protected override void OnWake()
     {
-        _parts.AddRange(Object.AllBelow<MeshRenderer>());
+        _parts.AddRange(Object.AllBelow<MeshRenderer>().Where(p => p != Trunk));
         _widest = _parts.MaxBy(static p => p.ModelledBounds.Size.LengthSquared())!;
     }
 }

@@ -11,26 +11,32 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
 
     private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
 
-    private readonly Lazy<Mesh[]> _inner = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
-        d => DrawInner(d, detail, heart, puffs[..^hanging], trunk, thick, Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
+    private readonly Lazy<Mesh[]> _wood = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
+        d => DrawWood(d, detail, heart, puffs, trunk, thick), "wood"))]);
+
+    private readonly Lazy<Mesh[]> _inside = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
+        d => DrawInside(d, detail, heart, puffs[..^hanging], Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
 
     private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
 
     public void Build(SceneObject it)
     {
-        BuildFar(it);
-        it.Add<Canopy>();
+        var wood = BuildFar(it);
+        it.Add<Canopy>(c => c.Trunk = wood);
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
     /// <summary>A tree where nobody gets to.</summary>
-    public void BuildFar(SceneObject it)
+    /// <returns>Its trunk and branches.</returns>
+    public MeshRenderer BuildFar(SceneObject it)
     {
-        Show(it, _inner.Value, Wood);
+        var wood = Show(it, _wood.Value, Wood);
+        Show(it.AddChild("Inside"), _inside.Value, Wood);
         Show(it.AddChild("Leaves"), _outer.Value, _leaves.Value).CastsShadow = false;
+        return wood;
     }
 
-    public void Prepare() => _ = (_inner.Value, _outer.Value, _leaves.Value);
+    public void Prepare() => _ = (_wood.Value, _inside.Value, _outer.Value, _leaves.Value);
 
     private static MeshRenderer Show(SceneObject it, Mesh[] levels, Material material) => it.Add<MeshRenderer>(r =>
     {
@@ -39,8 +45,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         r.Material = material;
     });
 
-    /// <summary>Trunk, branches and the dark inside of the crown, which shows between the leaves.</summary>
-    private static void DrawInner(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, Color deep)
+    private static void DrawWood(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick)
     {
         int sides = 3 + (detail * 2);
         d.Color = Palette.Bark;
@@ -59,7 +64,11 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
             float up = Math.Clamp((d.Positions[i].Y - (trunk * 0.5f)) / (trunk * 0.6f), 0f, 1f);
             d.Colors[i] = Occlusion.Dim(d.Colors[i], 1f - (0.65f * up));
         }
+    }
 
+    /// <summary>The dark inside of the crown, which shows between the leaves.</summary>
+    private static void DrawInside(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, Color deep)
+    {
         var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
         d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
     }

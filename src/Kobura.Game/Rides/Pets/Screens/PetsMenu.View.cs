@@ -29,21 +29,26 @@ public sealed partial class PetsMenu
         var kept = now is null ? null : PetKind.Of(now.pet.Split('†')[0]);
         var kind = new DropDown(["Choose Pet", .. Kinds.Select(static p => p.Title)], kept is null ? 0 : 1 + Array.FindIndex(Kinds, p => p.Kind == kept.Kind))
         {
-            Name = $"pet-{slot}", Grow = 1f,
+            Name = $"pet-{slot}",
         };
-        var coat = new DropDown(["First coat", "Second coat", "Third coat"], kept?.Coat ?? 0) { Name = $"coat-{slot}" };
+        var coat = new DropDown(["First coat", "Second coat", "Third coat"], kept?.Coat ?? 0) { Name = $"coat-{slot}", Grow = 1f };
         var size = new DropDown(
             ["Choose Pet Size", .. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], now is null ? 0 : 1 + Array.IndexOf(Sizes, now.petSize))
         {
             Name = $"size-{slot}", Grow = 1f,
         };
+        var picture = new Widget { Width = 84f, Height = 64f };
         kind.Changed = _ =>
         {
             if (size.Index == 0)
             {
-                size.Index = UsualSize;
+                size.SetSilently(UsualSize);
             }
+
+            ShowChoice();
         };
+        (coat.Changed, size.Changed) = (_ => ShowChoice(), _ => ShowChoice());
+        ShowPicture();
         var name = new TextField("Its name") { Name = $"name-{slot}", MostLetters = Protocol.Pets.PetRules.LongestName, Text = now?.petName ?? "", Grow = 1f };
         return new Panel
         {
@@ -56,9 +61,21 @@ public sealed partial class PetsMenu
                     Gap = 8f,
                     Children =
                     {
-                        new Label($"Slot {slot}") { Bold = true },
-                        new Row { Gap = 8f, Children = { kind, coat } },
-                        new Row { Gap = 8f, Children = { new Label("Size"), size, name } },
+                        new Row
+                        {
+                            Gap = 10f,
+                            Children =
+                            {
+                                picture,
+                                new Column
+                                {
+                                    Gap = 6f,
+                                    Grow = 1f,
+                                    Children = { new Row { Gap = 10f, Children = { new Label($"Slot {slot}") { Bold = true, Wrap = false }, name } }, kind },
+                                },
+                            },
+                        },
+                        new Row { Gap = 8f, Children = { coat, new Label("Size"), size } },
                         new Row
                         {
                             Gap = 8f,
@@ -72,9 +89,26 @@ public sealed partial class PetsMenu
                 },
             },
         };
+
+        string? Key() => kind.Index == 0 ? null : KeyOf(kind.Index, coat.Index);
+
+        void ShowPicture() => picture.Children.Set([Key() is { } key ? PictureOf(key) : new Icon("paw", 28f) { Anchor = Anchor.Center }]);
+
+        void ShowChoice()
+        {
+            ShowPicture();
+            if (Key() is { } key)
+            {
+                Try(new Pet(key, "", size.Index == 0 ? Protocol.Pets.PetRules.Natural : Sizes[size.Index - 1]));
+            }
+        }
     }
 
-    private Panel ShopCard(string key, string name, string text, int price) => GoodCard.Of("paw", name, text, !SaveGame.Instance.isPetInMiyanesPossesion(key)
+    private Panel ShopCard(string key, string name, string text, int price) => GoodCard.Of(
+        new Button("", () => Try(new Pet(key, name, Protocol.Pets.PetRules.Natural)), Roles.Tile)
+        {
+            Name = "try-" + key, Padding = 3f, Tip = "Look at it", Children = { PictureOf(key) },
+        }, name, text, !SaveGame.Instance.isPetInMiyanesPossesion(key)
         ? GoodCard.PriceButton(key, Currency.Loyalty, price, button => Buy(key, button))
         : new Button(Following.Contains(key) ? "Leave at home" : "Take along", () => ToggleFollow(key), Following.Contains(key) ? Roles.Button : Roles.Primary)
         {
