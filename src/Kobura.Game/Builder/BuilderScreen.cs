@@ -146,7 +146,6 @@ public sealed partial class BuilderScreen : EditScreen
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
         PlacedThing[] all =
         [
@@ -227,7 +226,6 @@ public sealed partial class BuilderScreen : EditScreen
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick();
         Editing.Choose(null);
         ground.Bring(after);
         Editing.Note(() => Ground?.Bring(before), () => Ground?.Bring(after));

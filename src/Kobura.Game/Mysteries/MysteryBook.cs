@@ -273,7 +273,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
         var today = Progress.With(_notes.Solved).jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
         bool isDone = today.All(q => IsSolved(q.quest_segment_name) || q.quest_type != QVRJSONStoryQuest.Mandatory);
         var quests = new List<Quest>();
-        foreach (var quest in today.Where(q => IsSolved(q.quest_segment_name) || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
+        foreach (var quest in today.Where(q => IsSolved(q.quest_segment_name)
+            || ((isDone || q.quest_type != QVRJSONStoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
         {
             string name = NameOf(quest.quest_segment_name);
             quests.Add(new Quest(

@@ -254,14 +254,25 @@ internal static class StoryThings
         string[] colors = entry["color"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var shape = Shapes.GetValueOrDefault(entry["shape"]) ?? throw new FormatException($"[{entry.Name}] has a shape that doesn't exist");
         shape(m, Kit.Color(colors[0]) ?? Palette.Cream, Kit.Color(colors.ElementAtOrDefault(1) ?? "") ?? Palette.Coral);
-        float deep = entry["shape"] switch { "book" => 0.0185f, "box" or "parcel" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
+        float deep = entry["shape"] switch
+        {
+            "book" => 0.0185f,
+            "box" or "parcel" => 0.061f,
+            "tin" or "jar" or "cup" => 0.068f,
+            "wheel" => 0.0145f,
+            "plank" => 0.0085f,
+            _ => 0.006f,
+        };
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
         bool byHand = entry["shape"] is "song" or "letter";
 
         // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
         float room = entry["shape"] == "book" ? 0.128f : 0.15f;
-        Write(m, entry.All("front"), new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep), 0f, ink, room, byHand);
+        Write(
+            m, entry.All("front"),
+            new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep),
+            0f, ink, room, byHand);
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink, room, byHand);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, byHand, isUnder: true);
     }
