@@ -6,6 +6,19 @@ namespace Kobura.Game.Npc;
 /// <summary>Remembers on a journey who was following the player, so that they arrive together.</summary>
 public sealed class Companions : Manager<Companions>
 {
+    [Listed]
+    private static readonly Departure Departure = new(static goesOn =>
+    {
+        if (goesOn)
+        {
+            Instance.Gather();
+        }
+        else
+        {
+            Instance.Part();
+        }
+    });
+
     /// <summary>Names of those who are on the way.</summary>
     public IReadOnlyList<string> Names { get; private set; } = [];
 

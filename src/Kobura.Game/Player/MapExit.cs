@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Npc;
 using Kobura.Game.Start;
 using Kobura.Stage;
 
@@ -14,7 +13,7 @@ public sealed class MapExit : Manager<MapExit>
     /// <summary>Back to the start menu. Whoever follows the player stays behind.</summary>
     public void Leave()
     {
-        Companions.Instance.Part();
+        Tell(goesOn: false);
         AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
@@ -22,8 +21,16 @@ public sealed class MapExit : Manager<MapExit>
     /// <summary>On to another map, together with whoever follows the player.</summary>
     public void Travel(string scene)
     {
-        Companions.Instance.Gather();
+        Tell(goesOn: true);
         GoTo(scene);
+    }
+
+    private static void Tell(bool goesOn)
+    {
+        foreach (var departure in Doors.All<Departure>())
+        {
+            departure.Leaves(goesOn);
+        }
     }
 
     private void GoTo(string scene)

@@ -6,7 +6,7 @@ using Kobura.Server.Pacing;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans the looks that players tell each other in rooms.</summary>
-internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace) : IDeedGuard
+internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace, RoomsOptions options) : IDeedGuard
 {
     public string Of => LookRecord.Change;
 
@@ -16,7 +16,7 @@ internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace) : IDeedG
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told)
     {
         // Every game in the room sews it anew.
-        if (!pace.Allows($"look {who.Account}", 20, 60, TimeSpan.FromMinutes(1)))
+        if (!pace.Allows($"look {who.Account}", options.LooksInMinute / 3, options.LooksInMinute, TimeSpan.FromMinutes(1)))
         {
             return (RoomRefusal.TooFast, told);
         }

@@ -39,6 +39,9 @@ public sealed class RoomsOptions
     /// <summary>Messages with object states that a player may send in a second; four times as many at once.</summary>
     public int StateRate { get; set; } = 40;
 
+    /// <summary>Looks that an account may show in a minute for long; a third of them at once.</summary>
+    public int LooksInMinute { get; set; } = 60;
+
     /// <summary>What players may do at most, as the server's owner wants it.</summary>
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }
