@@ -14,8 +14,8 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in the shadow of who carries it.</summary>
     private const float LeastMover = 0.1f;
 
-    // The shadows of movers below that size are only blots.
-    private const float SmallMover = 1f;
+    // The shadows of things below that size are only blots.
+    private const float Small = 1f;
 
     private const float Depth = 200f;
     private const int CornersPerFrame = 120_000;
@@ -151,7 +151,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             var r = (MeshRenderer)component;
             if (r.CastsShadow && r.IsStill && _next.Touches(r.WorldBounds, _nextSun))
             {
-                Add(_waiting, r, _level);
+                Add(_waiting, r, LevelOf(r, _level));
             }
         }
 
@@ -187,7 +187,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             var r = (MeshRenderer)component;
             if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && !view.LeavesOut(r.Object) && _moving.Touches(r.WorldBounds, _sun))
             {
-                Add(_movers, r, r.Extent < SmallMover ? r.Coarser.Count : Math.Min(_moverLevel, r.Coarser.Count));
+                Add(_movers, r, LevelOf(r, _moverLevel));
             }
         }
 
@@ -201,6 +201,8 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         intake?.Try(SurfaceTraits.Depth);
         Rlgl.SetCullFace(1);
     }
+
+    private static int LevelOf(MeshRenderer r, int level) => MathF.Min(r.Span, r.Extent) < Small ? r.Coarser.Count : Math.Min(level, r.Coarser.Count);
 
     private void Add(List<DrawItem> items, MeshRenderer renderer, int level)
     {
