@@ -100,7 +100,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     /// <summary>Limbs reach equally far to all sides: the corners of their box are always empty.</summary>
     private bool IsInView(MeshRenderer renderer, in Bounds bounds) =>
-        renderer is SkinnedMeshRenderer { Skeleton: not null } ? _frustum.Touches(bounds.Center, bounds.Size.Y / 2f) : _frustum.Touches(bounds);
+        renderer is SkinnedMeshRenderer { Skeleton: not null } ? _frustum.Touches(bounds.Center, bounds.Center, bounds.Size.Y / 2f) : _frustum.Touches(bounds);
 
     private void FindCovers()
     {
