@@ -86,13 +86,11 @@ internal sealed partial class Cut
     {
         var rings = new List<Ring>();
         const int Rings = 5;
-        bool isCovered = cover < waist - 0.02f;
         for (int i = 0; i <= Rings; i++)
         {
-            float height = !isCovered ? float.Lerp(waist, hem, i / (float)Rings)
-                : i switch { 0 => waist, 1 => cover + 0.006f, _ => float.Lerp(cover - 0.025f, hem, (i - 2f) / (Rings - 2f)) };
-            float t = (waist - height) / (waist - hem);
-            float under = isCovered && i < 2 ? 0.010f : 0f;
+            float t = i / (float)Rings;
+            float height = float.Lerp(waist, hem, t);
+            float under = height > cover ? 0.010f : 0f;
             float open = flare * ((0.25f * MathF.Sin(t * MathF.PI / 2f)) + (0.75f * MathF.Pow(t, 1.25f))) * (waist - hem) * 0.235f;
             rings.Add(Ring.Flat(height, 0.1135f + open - under, 0.0840f + (open * 1.05f) - under, 0f, 2.1f));
         }
