@@ -37,7 +37,7 @@ public sealed partial class SelectionManagerQVR : Screen
     private SceneObject? _held;
     private SceneObject? _room;
     private HoldingArm? _hand;
-    private Vector3 _extent;
+    private Vector3[] _surface = [];
     private float _zoom;
     private bool _isAsking;
     private HudMode _mode;
@@ -65,7 +65,7 @@ public sealed partial class SelectionManagerQVR : Screen
         copy.Transform.LocalPosition = -Lying.Extent(copy).Center * thing.Transform.LocalScale;
         copy.Transform.LocalRotation = Quaternion.Identity;
         _held.Transform.Rotation = Angles.ToRotation(0f, 180f, 0f);
-        _extent = Lying.Extent(copy).Size * thing.Transform.LocalScale;
+        _surface = [.. copy.AllBelow<MeshRenderer>().SelectMany(r => r.Mesh!.Positions.Select(p => _held.Transform.InversePoint(r.Transform.Point(p))))];
         Show(_held);
 
         thing.ActiveSelf = false;
@@ -278,17 +278,15 @@ public sealed partial class SelectionManagerQVR : Screen
     /// <summary>Her hand goes to where the thing is lowest, however it is turned.</summary>
     private void Hold()
     {
-        if (_held is not { Transform: var thing } || _hand is null)
+        if (_held is not { Transform: var thing } || _hand is null || _surface.Length == 0)
         {
             return;
         }
 
-        var corners = Enumerable.Range(0, 8).Select(i => thing.Point(
-            new Vector3((i & 1) - 0.5f, ((i >> 1) & 1) - 0.5f, (i >> 2) - 0.5f) * _extent)).ToArray();
-        float low = corners.Min(static c => c.Y), deep = corners.Max(static c => c.Z) - corners.Min(static c => c.Z);
-        bool isThin = deep < Thin;
-        var foot = corners.Where(c => c.Y < low + Level).Aggregate(Vector3.Zero, static (sum, c) => sum + c) / corners.Count(c => c.Y < low + Level);
-        _hand.Hold(foot with { Y = low + (isThin ? Grip : 0f) }, isThin);
+        var all = Bounds.Of(Array.ConvertAll(_surface, thing.Point));
+        var foot = Bounds.Of([.. _surface.Select(thing.Point).Where(p => p.Y < all.Min.Y + Level)]).Center;
+        bool isThin = all.Size.Z < Thin;
+        _hand.Hold(foot with { Y = all.Min.Y + (isThin ? Grip : 0f) }, isThin);
     }
 
     /// <summary>Lays the thing in hand back where it was.</summary>

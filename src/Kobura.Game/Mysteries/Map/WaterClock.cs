@@ -120,7 +120,7 @@ internal static class WaterClock
         Row(it, High, Shaft + 0.12f, 9f);
         Row(it, Low, Back, -6f);
         Flow(it, new Vector3(-0.42f, 5.6f, Hub.Z), 0.4f);
-        Flow(it, Fall, 0.95f);
+        Flow(it, Fall, 0.66f);
         var beam = it.AddChild("Beam", new Vector3(0.15f, 2f, Beam));
         Balance.Build(beam);
         var bucket = beam.AddChild("Bucket", new Vector3(Fall.X - 0.15f, -0.42f, 0f));
@@ -254,7 +254,7 @@ internal static class WaterClock
             {
                 float wide = 0.062f - (0.01f * (i % 2));
                 m.Paint(i % 2 == 0 ? Palette.Sky : Color.Lerp(Palette.Sky, Palette.White, 0.65f), Finish.Inner).Ball(
-                    new Vector3(0.012f * ((i % 4) - 1.5f), -i * Falls.Step / 2f, 0f), new Vector3(wide, Falls.Step * 0.42f, wide), 2);
+                    new Vector3(0.012f * ((i % 4) - 1.5f), -i * Falls.Step / 2f, 0f), new Vector3(wide, Falls.Step * 0.62f, wide), 2);
             }
         })).Build(stream);
         stream.Add<Falls>();
@@ -281,12 +281,12 @@ internal static class WaterClock
             var (next, onwards) = OnRails((i + 1) * Around / Steps);
             Vector3 side = Vector3.Cross(Vector3.UnitY, way) * 0.1f, far = Vector3.Cross(Vector3.UnitY, onwards) * 0.1f;
             m.Rod(Palette.MetalDark, here + side, next + far, 0.016f, 5).Rod(Palette.MetalDark, here - side, next - far, 0.016f, 5);
-            m.Paint(Palette.WoodDark).Plate(here - (side * 1.5f) - (way * 0.03f) - (Vector3.UnitY * 0.05f), side * 3f, way * 0.06f, Vector3.UnitY * 0.035f);
+            m.Paint(Palette.WoodDark).Plate(here - (side * 1.3f) - (way * 0.03f) - (Vector3.UnitY * 0.03f), side * 2.6f, way * 0.06f, Vector3.UnitY * 0.02f);
+            m.Paint(Palette.WoodLight).Plate(here - (side * 1.5f) - (Vector3.UnitY * 0.055f), side * 3f, next - here + (way * 0.02f), Vector3.UnitY * 0.025f);
             if (i % 6 == 0)
             {
                 // The wall is on the outer side.
-                m.Rod(Palette.Wood, here - (side * 4.5f) - (Vector3.UnitY * 0.3f), here + (side * 1.5f) - (Vector3.UnitY * 0.05f), 0.025f, 5)
-                    .Rod(Palette.Wood, here - (side * 4.5f) - (Vector3.UnitY * 0.05f), here + (side * 1.5f) - (Vector3.UnitY * 0.05f), 0.025f, 5);
+                m.Paint(Palette.Wood).Plate(here - (side * 3.9f) - (way * 0.03f) - (Vector3.UnitY * 0.17f), side * 4.9f, way * 0.06f, Vector3.UnitY * 0.115f);
             }
         }
     }

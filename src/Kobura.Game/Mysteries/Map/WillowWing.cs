@@ -190,35 +190,38 @@ internal static partial class WillowWing
         var draft = m.Paint(floor, Enum.Parse<Finish>(finish));
         var rubbed = Color.Lerp(floor, Color.FromHex("#9C8266"), 0.5f);
         var (half, far) = (width / 2f, depth / 2f);
-        Fade(Vector3.Zero, new Vector2(half, far), rubbed, 0.014f);
+        Rub();
         for (int i = 0; i < (int)(width * depth / 3f); i++)
         {
-            var at = new Vector3((Palette.Chance(i + 700) - 0.5f) * (width - 0.9f), 0f, (Palette.Chance(i + 800) - 0.5f) * (depth - 0.9f));
+            var at = new Vector3((Palette.Chance(i + 700) - 0.5f) * (width - 0.9f), 0.019f, (Palette.Chance(i + 800) - 0.5f) * (depth - 0.9f));
             if (i % 3 == 0)
             {
                 // They keep to the pattern of the floor.
-                var (x, z) = (MathF.Round(at.X / Tile) * Tile, MathF.Round(at.Z / Tile) * Tile);
+                (at.X, at.Z) = (MathF.Round(at.X / Tile) * Tile, MathF.Round(at.Z / Tile) * Tile);
                 draft.Color = i % 2 == 0 ? floor.Shade(0.86f) : Color.Lerp(floor, Palette.Clay, 0.3f);
-                draft.Sheet(new Vector3(x, 0.019f, z), Vector3.UnitZ * Tile, Vector3.UnitX * Tile);
+                draft.Sheet(at, Vector3.UnitZ * Tile, Vector3.UnitX * Tile);
             }
             else
             {
-                Fade(at, new Vector2(0.25f + (0.3f * Palette.Chance(i)), 0.2f + (0.25f * Palette.Chance(i + 9))), rubbed.Shade(0.93f), 0.016f);
+                // Somebody has pushed a cupboard.
+                draft.Color = rubbed.Shade(0.9f);
+                draft.Sheet(at, new Vector3(0.3f * (Palette.Chance(i) - 0.5f), 0f, 0.3f + (0.5f * Palette.Chance(i + 9))), Vector3.UnitX * 0.014f);
             }
         }
 
         return m;
 
         // Its colour goes over into the floor's.
-        void Fade(Vector3 middle, Vector2 size, Color color, float up)
+        void Rub()
         {
             const int Sides = 20;
-            int heart = draft.Corner(middle + new Vector3(0f, up, 0f), Vector3.UnitY, color), first = heart + 1;
+            const float Up = 0.014f;
+            int heart = draft.Corner(new Vector3(0f, Up, 0f), Vector3.UnitY, rubbed), first = heart + 1;
             for (int i = 0; i <= Sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-                draft.Corner(middle + new Vector3(cos * size.X * 0.6f, up, sin * size.Y * 0.6f), Vector3.UnitY, color);
-                draft.Corner(middle + new Vector3(cos * size.X, up, sin * size.Y), Vector3.UnitY, floor);
+                draft.Corner(new Vector3(cos * half * 0.6f, Up, sin * far * 0.6f), Vector3.UnitY, rubbed);
+                draft.Corner(new Vector3(cos * half, Up, sin * far), Vector3.UnitY, floor);
                 if (i > 0)
                 {
                     int c = first + (i * 2);
