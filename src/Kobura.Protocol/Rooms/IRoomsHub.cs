@@ -43,9 +43,6 @@ public interface IRoomsHub
 
     Task<RoomRefusal> ChangeRoom(RoomChange change);
 
-    /// <summary>Sets some of the asker's own properties; one set to null goes.</summary>
-    Task<RoomRefusal> ChangePlayer(byte[] properties);
-
     Task<RoomRefusal> CreateObject(ObjectRow made);
 
     Task<RoomRefusal> DestroyObject(int id);

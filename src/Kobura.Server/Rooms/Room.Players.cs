@@ -117,17 +117,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    public RoomRefusal ChangePlayer(Visitor who, byte[] properties) => As(who, member =>
-    {
-        var refusal = member.Properties.Change(properties);
-        if (refusal == RoomRefusal.None)
-        {
-            TellAll(c => c.PlayerChanged(member.Number, properties));
-        }
-
-        return refusal;
-    });
-
     private void Seat(Member member, Visitor who, long heardCall)
     {
         member.Visitor = who;

@@ -62,9 +62,6 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> ChangeRoom(RoomChange change) =>
         AskRoom(change?.Properties?.Length ?? 0, (room, who) => room.Change(who, change));
 
-    public Task<RoomRefusal> ChangePlayer(byte[] properties) =>
-        AskRoom(properties?.Length ?? 0, (room, who) => room.ChangePlayer(who, properties!));
-
     // What can't be read is left out: an avatar then shows the usual look.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
         ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => refusal == RoomRefusal.TooFast ? refusal

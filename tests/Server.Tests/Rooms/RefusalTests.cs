@@ -40,8 +40,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NotMaster, nameof(IRoomsHub.ForgetCalls), ["RPC_Hers", 1]),
         (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
         (NotMaster, nameof(IRoomsHub.PutOut), [1]),
-        (TooMuch, nameof(IRoomsHub.ChangePlayer), [Values.Pack(["long", new string('x', RoomLimits.PropertyBytes)])]),
-        (Malformed, nameof(IRoomsHub.ChangePlayer), [Garbage]),
         (NotInLobby, nameof(IRoomsHub.Create), [Request("Other")]),
         (NotInLobby, nameof(IRoomsHub.Join), ["Room", "", true]),
     ];
@@ -73,7 +71,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal((1, true), (room.Master, room.Open));
         Assert.Equal(State, Assert.Single(room.Objects).State);
         Assert.Equal("RPC_Hers", Assert.Single(room.Calls).Name);
-        Assert.Empty(room.Players[1].Properties);
         Assert.Empty(ann.Called);
     }
 
