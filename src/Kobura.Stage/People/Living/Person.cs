@@ -239,6 +239,7 @@ public sealed class Person : Component
         Object.Get<CharacterBody>()?.IsPassable = false;
         _body!.Mesh = body.Meshes[0];
         _body.Coarser = body.Meshes[1..];
+        FinePeople.Apply(_body);
         Dress(painted);
         if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
         {
