@@ -21,8 +21,8 @@ public sealed partial class FirstSteps : Screen
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // How long a lesson names the mouse, and then the keys that do the same.
-    private const double Turns = 5d;
+    // Who hasn't moved a mouse for so many seconds probably has none, and reads which keys do the same.
+    private const float Waits = 6f;
 
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
@@ -43,7 +43,8 @@ public sealed partial class FirstSteps : Screen
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
-    private bool _showsPad, _showsLookKeys;
+    private float _withoutMouse;
+    private bool _showsPad, _showsLookKeys, _hasMouse;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -77,6 +78,8 @@ public sealed partial class FirstSteps : Screen
             return;
         }
 
+        _hasMouse |= World.Input.PointerMoved != default;
+        _withoutMouse += seconds;
         if (_showsPad != World.Input.UsesGamepad || _showsLookKeys != NamesLookKeys)
         {
             NameKeys();
@@ -125,7 +128,7 @@ public sealed partial class FirstSteps : Screen
     }
 
     /// <summary>Not everybody has a mouse.</summary>
-    private bool NamesLookKeys => World.Time.RealNow / Turns % 2d >= 1d;
+    private bool NamesLookKeys => !_hasMouse && _withoutMouse > Waits;
 
     /// <summary>Islands and rooms have no quests to open.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true })
