@@ -21,9 +21,6 @@ public sealed partial class FirstSteps : Screen
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // Who hasn't moved a mouse for so many seconds probably has none, and reads which keys do the same.
-    private const float Waits = 6f;
-
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
@@ -36,15 +33,14 @@ public sealed partial class FirstSteps : Screen
         ("Take out the phone", ["Phone"]),
     ];
 
-    // Save games know them by their place above. Whom to talk to matters sooner than how to jump.
-    private static readonly int[] Sequence = [Walking, Looking, 4, Quests, 6, 2, 3];
+    // Save games know them by their place above. Whom to talk to and how to get there sooner matters more than the phone.
+    private static readonly int[] Sequence = [Walking, Looking, 4, 2, Quests, 6, 3];
 
     // Kept, as the next map may come before the last lesson.
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
-    private float _withoutMouse;
-    private bool _showsPad, _showsLookKeys, _hasMouse;
+    private bool _showsPad, _showsLookKeys;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -78,8 +74,6 @@ public sealed partial class FirstSteps : Screen
             return;
         }
 
-        _hasMouse |= World.Input.PointerMoved != default;
-        _withoutMouse += seconds;
         if (_showsPad != World.Input.UsesGamepad || _showsLookKeys != NamesLookKeys)
         {
             NameKeys();
@@ -127,8 +121,8 @@ public sealed partial class FirstSteps : Screen
         }
     }
 
-    /// <summary>Not everybody has a mouse.</summary>
-    private bool NamesLookKeys => !_hasMouse && _withoutMouse > Waits;
+    /// <summary>Not everybody has a mouse. Who comes here without one reads which keys do the same.</summary>
+    private bool NamesLookKeys => !World.Input.HasMouse;
 
     /// <summary>Islands and rooms have no quests to open.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true })
