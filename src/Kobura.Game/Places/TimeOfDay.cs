@@ -48,8 +48,9 @@ public static class TimeOfDay
         LightRooms(areDark, sky.Night);
 
         // The sun leaves their floors; where no lamp shines the moon takes its place.
+        Finish.Moonlight.Material().Tint = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
         Finish.Sunlight.Material().Tint = areDark
-            ? Palette.Moonlight with { A = (byte)(130f * sky.Night) }
+            ? Finish.Moonlight.Material().Tint
             : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
 
         // Glass without light behind it mirrors the sky, and that is dark now.

@@ -144,6 +144,12 @@ public sealed partial class PlacePlan
             case "room":
                 _rooms.Add(new PlanRoom(line));
                 break;
+            case "shaft":
+                // The corners of the hole in the ceiling, and how high it goes.
+                var (low, high) = (line.Point(0), line.Point(2));
+                _rooms.Find(r => r.Min.X < low.X && r.Min.Y < low.Y && r.Max.X > high.X && r.Max.Y > high.Y)!.Shaft =
+                    new Bounds(new Vector3(low.X, 0f, low.Y), new Vector3(high.X, line.Number(4), high.Y));
+                break;
             case "indoors":
                 // What follows stands in rooms on this land, and is lit like them.
                 _furniture = _inside;
@@ -256,19 +262,19 @@ public sealed partial class PlacePlan
     {
         float width = line.Number(2, 2f);
         _holes.Add(new Hole(line.Point(0), at => new Opening(OpeningKind.Window, at, width, line.Number("low", 0.95f), line.Number("top", 2.4f))));
-        LetMoonIn(line.Point(0));
+        LetMoonIn(line.Point(0), width, line.Has("curtain"));
         if (line.Has("curtain"))
         {
             _furniture.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
         }
     }
 
-    private void LetMoonIn(Vector2 window) => _furniture.Add(m =>
+    private void LetMoonIn(Vector2 window, float width, bool hasCurtain) => _furniture.Add(m =>
     {
         // Between two rooms no moon shines.
         if (_rooms.Where(r => r.Touches(window)).ToArray() is [var room])
         {
-            room.LetMoonIn(m, window);
+            room.LetMoonIn(m, window, width, hasCurtain, _holes);
         }
     });
 
