@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
@@ -30,7 +31,15 @@ public sealed class PrivateStorage : IDisposable
     private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
     private readonly FileStream _lock;
-    private readonly object _writing = new();
+
+    // Entered by all who write, and alone by who ends it.
+    private readonly ReaderWriterLockSlim _end = new();
+
+    // One writer for each file, so that none waits for a file that it doesn't want.
+    private readonly ConcurrentDictionary<string, object> _gates = [];
+
+    // What is written as soon as others let go of its file.
+    private readonly ConcurrentDictionary<string, byte[]> _late = [];
 
     private PrivateStorage(string root, FileStream hold)
     {
@@ -111,13 +120,18 @@ public sealed class PrivateStorage : IDisposable
         return full;
     }
 
-    public bool Exists(string path) => File.Exists(FullPath(path));
+    public bool Exists(string path) => FullPath(path) is var full && (_late.ContainsKey(full) || File.Exists(full));
 
     /// <summary>The file's text, or null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public byte[]? ReadBytes(string path)
     {
+        if (_late.TryGetValue(FullPath(path), out byte[]? late))
+        {
+            return late;
+        }
+
         using var file = OpenRead(path);
         if (file is null)
         {
@@ -170,18 +184,44 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>The same for what the game can do without: false if the disk doesn't take it.</summary>
+    /// <summary>
+    /// The same for what the game can do without: false if the disk doesn't take it. It never waits: while somebody else has the file
+    /// open, the text is written later, and whoever reads it here gets it already.
+    /// </summary>
     public bool TryWriteText(string path, string text)
     {
+        string full = FullPath(path);
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        object gate = _gates.GetOrAdd(full, static _ => new());
+        bool isFree = Monitor.TryEnter(gate);
         try
         {
-            WriteText(path, text);
-            return true;
+            if (isFree)
+            {
+                Replace(full, bytes, static (file, all) => file.Write(all), static work => work());
+                _late.TryRemove(full, out _);
+                return true;
+            }
+        }
+        catch (Exception e) when (Patience.IsHeld(e))
+        {
+            // By whoever looks through all files.
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return false;
         }
+        finally
+        {
+            if (isFree)
+            {
+                Monitor.Exit(gate);
+            }
+        }
+
+        _late[full] = bytes;
+        Task.Run(() => WriteLate(full));
+        return true;
     }
 
     /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
@@ -192,17 +232,10 @@ public sealed class PrivateStorage : IDisposable
         where T : allows ref struct
     {
         string full = FullPath(path);
-        lock (_writing)
+        lock (_gates.GetOrAdd(full, static _ => new()))
         {
-            ObjectDisposedException.ThrowIf(!IsOpen, this);
-            Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            using (var file = Patience.Try(() => new FileStream(full + Aside, ForOwner())))
-            {
-                write(file, content);
-                file.Flush(flushToDisk: true);
-            }
-
-            Patience.Try(() => File.Move(full + Aside, full, overwrite: true));
+            Replace(full, content, write, Patience.Try);
+            _late.TryRemove(full, out _);
         }
     }
 
@@ -212,6 +245,7 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>Deletes a file, if it is there.</summary>
     public void Delete(string path)
     {
+        _late.TryRemove(FullPath(path), out _);
         if (Exists(path))
         {
             Patience.Try(() => File.Delete(FullPath(path)));
@@ -251,6 +285,49 @@ public sealed class PrivateStorage : IDisposable
         return Path.GetFileName($"{full}.damaged-{i}");
     }
 
+    private void Replace<T>(string full, T content, Action<Stream, T> write, Action<Action> attempt)
+        where T : allows ref struct
+    {
+        _end.EnterReadLock();
+        try
+        {
+            ObjectDisposedException.ThrowIf(!IsOpen, this);
+            Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+            FileStream? aside = null;
+            attempt(() => aside = new FileStream(full + Aside, ForOwner()));
+            using (aside)
+            {
+                write(aside!, content);
+                aside!.Flush(flushToDisk: true);
+            }
+
+            attempt(() => File.Move(full + Aside, full, overwrite: true));
+        }
+        finally
+        {
+            _end.ExitReadLock();
+        }
+    }
+
+    private void WriteLate(string full)
+    {
+        lock (_gates[full])
+        {
+            try
+            {
+                if (_late.TryGetValue(full, out byte[]? bytes))
+                {
+                    Replace(full, bytes, static (file, all) => file.Write(all), Patience.Try);
+                    _late.TryRemove(KeyValuePair.Create(full, bytes));
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+            {
+                // The old file stays, as the game can do without this.
+            }
+        }
+    }
+
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
     /// <summary>Whether the game that has marked the folder goes on. One that was killed has left its mark, too.</summary>
@@ -287,7 +364,13 @@ public sealed class PrivateStorage : IDisposable
 
     public void Dispose()
     {
-        lock (_writing)
+        foreach (string full in _late.Keys)
+        {
+            WriteLate(full);
+        }
+
+        _end.EnterWriteLock();
+        try
         {
             if (IsOpen)
             {
@@ -296,6 +379,10 @@ public sealed class PrivateStorage : IDisposable
 
             IsOpen = false;
             _lock.Dispose();
+        }
+        finally
+        {
+            _end.ExitWriteLock();
         }
     }
 }
