@@ -46,7 +46,7 @@ public sealed class ConversationCamera : Component
     private const float Beside = 1.8f;
 
     // Degrees by which it may go round whoever speaks for a better view, the usual place first.
-    private static readonly float[] Turns = [0f, 30f, -30f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
+    private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
     // How far a face may look past the viewer: from further aside it is a profile.
     private const float Turned = 0.6f;
