@@ -50,9 +50,15 @@ internal static class Listing
             throw new OptionException($"There is no scene \"{scene}\"; --list names all");
         }
 
-        if (options.Show is not { } asked || catalogue.HasScene(asked))
+        if ((options.Show ?? options.Scene) is not { } asked)
         {
-            world.EnterScene(options.Show ?? options.Scene ?? GameComposition.StartScene);
+            EditionStart.BeginGame(world);
+            return;
+        }
+
+        if (options.Show is null || catalogue.HasScene(asked))
+        {
+            world.EnterScene(asked);
             return;
         }
 

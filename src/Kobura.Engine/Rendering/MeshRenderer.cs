@@ -13,6 +13,9 @@ public class MeshRenderer : Component
     /// <summary>Simpler meshes for greater distances, finest first; may stay empty.</summary>
     public IReadOnlyList<Mesh> Coarser { get; set; } = [];
 
+    /// <summary>From which of its meshes on it is drawn, even close up: 0 for the finest.</summary>
+    public int FinestLevel { get; set; }
+
     /// <summary>One material for each part of the mesh; the last serves for all that follow.</summary>
     public List<Material> Materials { get; set; } = [];
 
@@ -90,5 +93,5 @@ public class MeshRenderer : Component
     }
 
     /// <summary>The mesh of that level of detail, 0 for the finest.</summary>
-    internal Mesh? MeshOf(int level) => level <= 0 || Coarser.Count == 0 ? Mesh : Coarser[Math.Min(level, Coarser.Count) - 1];
+    internal Mesh? MeshOf(int level) => Math.Min(Math.Max(level, FinestLevel), Coarser.Count) is > 0 and var coarser ? Coarser[coarser - 1] : Mesh;
 }

@@ -148,6 +148,7 @@ public sealed partial class Monster : Component
     protected override void OnLateFrame(float seconds)
     {
         ShowSign();
+        ShowUnwrapped();
         if (_view is { IsMine: true } view && Level > 0)
         {
             (_now[0], _now[1], _now[2]) = ((byte)Act, _acts, _gone);

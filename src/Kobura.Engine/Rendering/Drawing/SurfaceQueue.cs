@@ -154,6 +154,11 @@ internal sealed class SurfaceQueue(DeviceStore store)
         for (int i = 0; i < copy.Parts.Length; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
+            if (material is { Transparent: true, Tint.A: 0 })
+            {
+                continue;
+            }
+
             if (IsOutlined(material, distance))
             {
                 copy.PrepareRim(mesh);

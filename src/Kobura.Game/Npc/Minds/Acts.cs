@@ -109,7 +109,8 @@ public static partial class Acts
                 }
 
                 yield return Wait.Seconds(6f + (mind.World.Random.NextSingle() * 5f));
-                if (mind.Habits.Pastime.Length > 0 && mind.HasTime && IsNear(mind.Transform.Position, mind.Habits.Heart, NearHeart))
+                if (mind.Habits.Pastime.Length > 0 && mind.HasTime && IsNear(mind.Transform.Position, mind.Habits.Heart, NearHeart)
+                    && !Weather.Instance.RainsOn(mind.Transform.Position))
                 {
                     yield return Wait.Run(mind.TakePost());
                     yield return Wait.Run(PassTime(mind, mind.Habits.Pastime));
