@@ -37,5 +37,6 @@ public sealed class Entrance : Component
     private bool IsEverybodyThere() =>
         Avatar.Own(World)?.Object is { } avatar
         && World.First<Residents>() is not { AreThere: false }
+        && World.All<Gathering>().All(static g => g.IsReady)
         && World.All<Person>().All(p => p.IsReady || Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > Near);
 }

@@ -15,7 +15,7 @@ internal static class OwnHorse
 {
     private const string Name = "Horse 2 Plus";
 
-    // It looks over to the avatar from beside the railing.
+    // It looks over to the avatar from beside the railing, with its side to the sun: so one sees the shadow that it stands on.
     private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.Terrace, 27f), AtStable = new(2.4f, 0f, 0.9f);
 
     [Listed]
@@ -32,7 +32,7 @@ internal static class OwnHorse
         });
     });
 
-    public static void WaitAtMenu(World world) => Place(world, AtMenu, 118f);
+    public static void WaitAtMenu(World world) => Place(world, AtMenu, 152f);
 
     public static void WaitAt(SceneObject stable)
     {

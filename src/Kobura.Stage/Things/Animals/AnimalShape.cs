@@ -31,6 +31,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public float Neck { get; init; } = 0.055f;
 
+    /// <summary>How thick its foot is, in parts of the girth.</summary>
+    public float NeckWidth { get; init; } = 0.72f;
+
     /// <summary>Half of the head's width.</summary>
     public float Head { get; init; } = 0.1f;
 
@@ -169,7 +172,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
             body.Patch(chest + new Vector3(0f, 0.1f, 1.05f) * Girth, new(Girth * 0.6f, Girth * 0.95f, Girth * 0.6f), Belly);
         }
 
-        body.Rod("Neck", NeckAt, HeadAt, Girth * 0.72f, Head * 0.55f, Fur);
+        body.Rod("Neck", NeckAt, HeadAt, Girth * NeckWidth, Head * 0.55f, Fur);
         for (int i = 1; i <= 3 && Tail > 0f; i++)
         {
             var from = body.Bones.At("Tail" + i);

@@ -55,7 +55,7 @@ internal static class Lawn
     }
 
     /// <summary>From -1 to 1, without a pattern that one could see.</summary>
-    private static float Drift(float x, float z) =>
+    public static float Drift(float x, float z) =>
         (0.6f * MathF.Sin((x * 0.17f) + (1.9f * MathF.Sin(z * 0.09f))) * MathF.Cos((z * 0.15f) + (1.3f * MathF.Sin(x * 0.07f))))
         + (0.4f * MathF.Sin((x * 0.31f) - (z * 0.23f) + (1.4f * MathF.Sin((x + z) * 0.12f))));
 }
