@@ -252,6 +252,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
+        _painter.DrawFaded(_queue.Faded);
         _painter.Draw(_queue.Clear);
         _intake?.Try(0, clear: true);
         _particles.Draw(_world, view, atmosphere);
