@@ -38,8 +38,8 @@ public sealed class PrivateStorage : IDisposable
     // One writer for each file, so that none waits for a file that it doesn't want.
     private readonly ConcurrentDictionary<string, object> _gates = [];
 
-    // What is written as soon as others let go of its file.
-    private readonly ConcurrentDictionary<string, byte[]> _late = [];
+    // What is written, or deleted where it is null, as soon as others let go of its file. Here it counts as done.
+    private readonly ConcurrentDictionary<string, byte[]?> _late = [];
 
     private PrivateStorage(string root, FileStream hold)
     {
@@ -120,7 +120,7 @@ public sealed class PrivateStorage : IDisposable
         return full;
     }
 
-    public bool Exists(string path) => FullPath(path) is var full && (_late.ContainsKey(full) || File.Exists(full));
+    public bool Exists(string path) => FullPath(path) is var full && (_late.TryGetValue(full, out byte[]? late) ? late is not null : File.Exists(full));
 
     /// <summary>The file's text, or null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
@@ -147,6 +147,7 @@ public sealed class PrivateStorage : IDisposable
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
+        WriteLate(full);
         return File.Exists(full) ? Patience.Try(() => Read(full)) : null;
     }
 
@@ -184,79 +185,58 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>
-    /// The same for what the game can do without: false if the disk doesn't take it. It never waits: while somebody else has the file
-    /// open, the text is written later, and whoever reads it here gets it already.
-    /// </summary>
+    /// <summary>The same for what the game can do without: false if the disk doesn't take it.</summary>
     public bool TryWriteText(string path, string text)
     {
-        string full = FullPath(path);
-        byte[] bytes = Encoding.UTF8.GetBytes(text);
-        object gate = _gates.GetOrAdd(full, static _ => new());
-        bool isFree = Monitor.TryEnter(gate);
         try
         {
-            if (isFree)
-            {
-                Replace(full, bytes, static (file, all) => file.Write(all), static work => work());
-                _late.TryRemove(full, out _);
-                return true;
-            }
-        }
-        catch (Exception e) when (Patience.IsHeld(e))
-        {
-            // By whoever looks through all files.
+            WriteText(path, text);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return false;
         }
-        finally
-        {
-            if (isFree)
-            {
-                Monitor.Exit(gate);
-            }
-        }
-
-        _late[full] = bytes;
-        Task.Run(() => WriteLate(full));
-        return true;
     }
 
-    /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
-    public void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, static (file, all) => file.Write(all));
+    /// <summary>
+    /// Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller. It never waits, as a frame may
+    /// ask for it: while somebody else has the file open, it is replaced later, and whoever reads it here gets the new one already.
+    /// </summary>
+    public void WriteBytes(string path, byte[] bytes) => Change(FullPath(path), bytes);
 
-    /// <summary>The same for a file that is better written bit by bit.</summary>
+    /// <summary>The same for a file that is better written bit by bit, or must be on the disk when this returns: it waits some seconds for others.</summary>
     public void Write<T>(string path, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
         string full = FullPath(path);
-        lock (_gates.GetOrAdd(full, static _ => new()))
+        lock (GateOf(full))
         {
-            Replace(full, content, write, Patience.Try);
             _late.TryRemove(full, out _);
+            Replace(full, content, write, Patience.Try);
         }
     }
 
     /// <summary>Gives a file another name, which must be free.</summary>
-    public void Move(string path, string to) => Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
-
-    /// <summary>Deletes a file, if it is there.</summary>
-    public void Delete(string path)
+    public void Move(string path, string to)
     {
-        _late.TryRemove(FullPath(path), out _);
-        if (Exists(path))
-        {
-            Patience.Try(() => File.Delete(FullPath(path)));
-        }
+        WriteLate(FullPath(path));
+        Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
+
+    /// <summary>Deletes a file, if it is there. It doesn't wait for others either.</summary>
+    public void Delete(string path) => Change(FullPath(path), null);
 
     public void DeleteFolder(string folder)
     {
         string full = FullPath(folder);
         if (full != Root && Directory.Exists(full))
         {
+            foreach (string late in _late.Keys.Where(f => f.StartsWith(full + Path.DirectorySeparatorChar, StringComparison.Ordinal)))
+            {
+                _late.TryRemove(late, out _);
+            }
+
             Patience.Try(() => Directory.Delete(full, recursive: true));
         }
     }
@@ -268,7 +248,7 @@ public sealed class PrivateStorage : IDisposable
         return !Directory.Exists(full)
             ? []
             : [.. Directory.EnumerateFiles(full, pattern).Select(f => Path.GetFileName(f))
-                .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+                .Where(f => !f.EndsWith(Aside, StringComparison.Ordinal) && Exists(Path.Combine(full, f))).Order(StringComparer.Ordinal)];
     }
 
     /// <summary>Moves a damaged file out of the way, kept for a later look, and returns its new name.</summary>
@@ -309,21 +289,65 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
+    private object GateOf(string full) => _gates.GetOrAdd(full, static _ => new());
+
+    private void Change(string full, byte[]? bytes)
+    {
+        object gate = GateOf(full);
+        if (Monitor.TryEnter(gate))
+        {
+            try
+            {
+                _late.TryRemove(full, out _);
+                ChangeNow(full, bytes, static work => work());
+                return;
+            }
+            catch (Exception e) when (Patience.IsHeld(e))
+            {
+                // By whoever looks through all files.
+            }
+            finally
+            {
+                Monitor.Exit(gate);
+            }
+        }
+
+        _late[full] = bytes;
+        Task.Run(() => WriteLate(full));
+    }
+
+    private void ChangeNow(string full, byte[]? bytes, Action<Action> attempt)
+    {
+        if (bytes is not null)
+        {
+            Replace(full, bytes, static (file, all) => file.Write(all), attempt);
+        }
+        else if (File.Exists(full))
+        {
+            attempt(() => File.Delete(full));
+        }
+    }
+
     private void WriteLate(string full)
     {
-        lock (_gates[full])
+        if (!_late.ContainsKey(full))
+        {
+            return;
+        }
+
+        lock (GateOf(full))
         {
             try
             {
                 if (_late.TryGetValue(full, out byte[]? bytes))
                 {
-                    Replace(full, bytes, static (file, all) => file.Write(all), Patience.Try);
+                    ChangeNow(full, bytes, Patience.Try);
                     _late.TryRemove(KeyValuePair.Create(full, bytes));
                 }
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
             {
-                // The old file stays, as the game can do without this.
+                // It is tried again when the game ends.
             }
         }
     }

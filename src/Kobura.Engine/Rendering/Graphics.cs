@@ -81,8 +81,8 @@ public sealed class Graphics : WorldSystem
     public float Ease { get => StaysSharp ? 1f : field; internal set; } = 1f;
 
     /// <summary>
-    /// Pixels drawn for each one of the window at least, along each side. 2 smooths all edges where there is little to draw, such as one
-    /// thing before the eyes; 0 leaves it to <see cref="Quality"/>.
+    /// Pixels drawn for each one of the window at least, along each side, if the machine can keep up. 2 smooths all edges where there is
+    /// little to draw, such as one thing before the eyes; 0 leaves it to <see cref="Quality"/>.
     /// </summary>
     public float LeastScale { get; set; }
 

@@ -90,8 +90,11 @@ public static class TimeOfDay
     private static void Wet(float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);
-        Finish.Paving.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#C9C4C4"), rain);
-        Finish.Airy.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#D2CBC8"), rain);
+        foreach (var (finish, tint) in (ReadOnlySpan<(Finish, string)>)[(Finish.Paving, "#B4ADB0"), (Finish.Airy, "#B8AFAE")])
+        {
+            finish.Material().Tint = Color.Lerp(Color.White, Color.FromHex(tint), rain);
+            finish.Material().Wetness = rain;
+        }
     }
 
     private static void Colour(Atmosphere sky, Climate climate)

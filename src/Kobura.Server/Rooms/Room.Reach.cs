@@ -22,11 +22,7 @@ public sealed partial class Room
             return true;
         }
 
-        if (PlaceOf(member.Number) is not { } own)
-        {
-            return false;
-        }
-
+        var own = PlaceOf(member.Number);
         var told = _things.Values.Where(t => t.Template == wanted.Template && t.MapName == name).ToArray();
         if (wanted.Template == MapThings.Student)
         {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Kobura.Engine;
 using Xunit;
 
@@ -70,13 +71,13 @@ public sealed class PrivateStorageTests : IDisposable
             Task saving;
             using (new FileStream(Path.Combine(_root, "save.new"), FileMode.Create, FileAccess.Write, FileShare.None))
             {
-                saving = Task.Run(() => storage.WriteText("save", "progress"), TestContext.Current.CancellationToken);
+                saving = Task.Run(() => storage.Write("save", "progress", static (file, text) => file.Write(Encoding.UTF8.GetBytes(text))));
                 using var other = new FileStream(Path.Combine(_root, "notes.new"), FileMode.Create, FileAccess.Write, FileShare.None);
                 await Task.Delay(100, TestContext.Current.CancellationToken);
                 var watch = Stopwatch.StartNew();
                 storage.WriteText("settings", "loud");
-                Assert.True(storage.TryWriteText("notes", "old"));
-                Assert.True(storage.TryWriteText("notes", "new"));
+                storage.WriteText("notes", "old");
+                storage.WriteText("notes", "new");
                 Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
                 Assert.Equal("new", storage.ReadText("notes"));
                 Assert.False(File.Exists(Path.Combine(_root, "notes")));

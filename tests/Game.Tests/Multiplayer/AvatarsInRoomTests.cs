@@ -246,6 +246,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         Assert.False(student.Get<Animator>()!.IsLed);
         place = student.Transform.Position;
         ben.SetState(bens, place + Vector3.UnitX, Quaternion.Identity);
+        ben.CreateObject(AvatarTemplate.Name, place, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
         await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         ben.DestroyObject(again);

@@ -270,12 +270,12 @@ public sealed class TalkingTests : IDisposable
     {
         var kimi = World.Find("Kimi Nakano")!;
         kimi.Get<Mind>()!.Enabled = false;
-        bool IsSeen() => kimi.AllBelow<MeshRenderer>().Any(static r => r.Enabled);
+        bool IsSeen() => kimi.AllBelow<MeshRenderer>().Any(static r => r.Opacity > 0.5f);
         kimi.Transform.Position = World.First<ClearView>()!.Transform.Position with { Y = 0f };
-        World.Run(0.1f);
+        World.Run(0.3f);
         Assert.False(IsSeen());
         Address("Kimi Nakano");
-        World.Run(0.1f);
+        World.Run(0.3f);
         Assert.True(IsSeen());
     }
 
@@ -285,7 +285,7 @@ public sealed class TalkingTests : IDisposable
     public void Who_listens_takes_no_more_than_a_fifth_of_the_view_even_with_long_hair(float distance)
     {
         const float Hair = 0.3f, Aspect = 16f / 9f;
-        bool IsSeen() => Player.AllBelow<MeshRenderer>().Any(static r => r.Enabled);
+        bool IsSeen() => Player.AllBelow<MeshRenderer>().Any(static r => r.Opacity > 0f);
         KeepInTheYard("Kimi Nakano");
         var kimi = World.Find("Kimi Nakano")!;
         StandBefore(kimi, distance);

@@ -15,6 +15,7 @@ public sealed partial class PlacePlan
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
     private readonly List<(string Name, string Kind, Vector3 At)> _places = [];
+    private readonly List<(string Play, Vector3 At, float Yaw, string[] Guests)> _gatherings = [];
     private readonly List<Vector3> _baskets = [];
     private readonly List<Bounds> _platforms = [];
     private readonly List<Action<Model>> _far = [];
@@ -125,6 +126,11 @@ public sealed partial class PlacePlan
             BasketCounter.AddTo(scene, ring);
         }
 
+        foreach (var (play, at, yaw, guests) in _gatherings)
+        {
+            Npc.Gathering.AddTo(scene, play, at, yaw, guests);
+        }
+
         foreach (var spot in _spots)
         {
             scene.Add(spot.Name, spot.At, new Vector3(0f, spot.Yaw, 0f));
@@ -196,6 +202,9 @@ public sealed partial class PlacePlan
                 break;
             case "place":
                 _places.Add((line[0], line.Option("kind"), At(line)));
+                break;
+            case "gather":
+                _gatherings.Add((line[0], At(line), line.Number(3, 0f), line.Words.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)));
                 break;
             case "photo":
                 _spots.Add(new PlanSpot("InterestingObject_" + line[0], At(line) + Vector3.UnitY, 0f));
