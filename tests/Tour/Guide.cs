@@ -27,12 +27,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         foreach (var stop in stops)
         {
             var make = stop.CreateDelegate<Action<Guide>>();
-
-            // People walk about and may stand in the way for once.
-            if (!Try(stop.Name, () => make(this)) && !Try(stop.Name, () => make(this)))
-            {
-                lost++;
-            }
+            lost += Try(stop.Name, () => make(this)) ? 0 : 1;
         }
 
         Console.WriteLine($"{_pictures} pictures in {folder}");

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
@@ -30,7 +31,15 @@ public sealed class PrivateStorage : IDisposable
     private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
     private readonly FileStream _lock;
-    private readonly object _writing = new();
+
+    // Entered by all who write, and alone by who ends it.
+    private readonly ReaderWriterLockSlim _end = new();
+
+    // One writer for each file, so that none waits for a file that it doesn't want.
+    private readonly ConcurrentDictionary<string, object> _gates = [];
+
+    // What is written, or deleted where it is null, as soon as others let go of its file. Here it counts as done.
+    private readonly ConcurrentDictionary<string, byte[]?> _late = [];
 
     private PrivateStorage(string root, FileStream hold)
     {
@@ -111,13 +120,18 @@ public sealed class PrivateStorage : IDisposable
         return full;
     }
 
-    public bool Exists(string path) => File.Exists(FullPath(path));
+    public bool Exists(string path) => FullPath(path) is var full && (_late.TryGetValue(full, out byte[]? late) ? late is not null : File.Exists(full));
 
     /// <summary>The file's text, or null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public byte[]? ReadBytes(string path)
     {
+        if (_late.TryGetValue(FullPath(path), out byte[]? late))
+        {
+            return late;
+        }
+
         using var file = OpenRead(path);
         if (file is null)
         {
@@ -133,6 +147,7 @@ public sealed class PrivateStorage : IDisposable
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
+        WriteLate(full);
         return File.Exists(full) ? Patience.Try(() => Read(full)) : null;
     }
 
@@ -184,45 +199,44 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
-    public void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, static (file, all) => file.Write(all));
+    /// <summary>
+    /// Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller. It never waits, as a frame may
+    /// ask for it: while somebody else has the file open, it is replaced later, and whoever reads it here gets the new one already.
+    /// </summary>
+    public void WriteBytes(string path, byte[] bytes) => Change(FullPath(path), bytes);
 
-    /// <summary>The same for a file that is better written bit by bit.</summary>
+    /// <summary>The same for a file that is better written bit by bit, or must be on the disk when this returns: it waits some seconds for others.</summary>
     public void Write<T>(string path, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
         string full = FullPath(path);
-        lock (_writing)
+        lock (GateOf(full))
         {
-            ObjectDisposedException.ThrowIf(!IsOpen, this);
-            Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            using (var file = Patience.Try(() => new FileStream(full + Aside, ForOwner())))
-            {
-                write(file, content);
-                file.Flush(flushToDisk: true);
-            }
-
-            Patience.Try(() => File.Move(full + Aside, full, overwrite: true));
+            _late.TryRemove(full, out _);
+            Replace(full, content, write, Patience.Try);
         }
     }
 
     /// <summary>Gives a file another name, which must be free.</summary>
-    public void Move(string path, string to) => Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
-
-    /// <summary>Deletes a file, if it is there.</summary>
-    public void Delete(string path)
+    public void Move(string path, string to)
     {
-        if (Exists(path))
-        {
-            Patience.Try(() => File.Delete(FullPath(path)));
-        }
+        WriteLate(FullPath(path));
+        Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
+
+    /// <summary>Deletes a file, if it is there. It doesn't wait for others either.</summary>
+    public void Delete(string path) => Change(FullPath(path), null);
 
     public void DeleteFolder(string folder)
     {
         string full = FullPath(folder);
         if (full != Root && Directory.Exists(full))
         {
+            foreach (string late in _late.Keys.Where(f => f.StartsWith(full + Path.DirectorySeparatorChar, StringComparison.Ordinal)))
+            {
+                _late.TryRemove(late, out _);
+            }
+
             Patience.Try(() => Directory.Delete(full, recursive: true));
         }
     }
@@ -234,7 +248,7 @@ public sealed class PrivateStorage : IDisposable
         return !Directory.Exists(full)
             ? []
             : [.. Directory.EnumerateFiles(full, pattern).Select(f => Path.GetFileName(f))
-                .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+                .Where(f => !f.EndsWith(Aside, StringComparison.Ordinal) && Exists(Path.Combine(full, f))).Order(StringComparer.Ordinal)];
     }
 
     /// <summary>Moves a damaged file out of the way, kept for a later look, and returns its new name.</summary>
@@ -249,6 +263,93 @@ public sealed class PrivateStorage : IDisposable
 
         Patience.Try(() => File.Move(full, $"{full}.damaged-{i}"));
         return Path.GetFileName($"{full}.damaged-{i}");
+    }
+
+    private void Replace<T>(string full, T content, Action<Stream, T> write, Action<Action> attempt)
+        where T : allows ref struct
+    {
+        _end.EnterReadLock();
+        try
+        {
+            ObjectDisposedException.ThrowIf(!IsOpen, this);
+            Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+            FileStream? aside = null;
+            attempt(() => aside = new FileStream(full + Aside, ForOwner()));
+            using (aside)
+            {
+                write(aside!, content);
+                aside!.Flush(flushToDisk: true);
+            }
+
+            attempt(() => File.Move(full + Aside, full, overwrite: true));
+        }
+        finally
+        {
+            _end.ExitReadLock();
+        }
+    }
+
+    private object GateOf(string full) => _gates.GetOrAdd(full, static _ => new());
+
+    private void Change(string full, byte[]? bytes)
+    {
+        object gate = GateOf(full);
+        if (Monitor.TryEnter(gate))
+        {
+            try
+            {
+                _late.TryRemove(full, out _);
+                ChangeNow(full, bytes, static work => work());
+                return;
+            }
+            catch (Exception e) when (Patience.IsHeld(e))
+            {
+                // By whoever looks through all files.
+            }
+            finally
+            {
+                Monitor.Exit(gate);
+            }
+        }
+
+        _late[full] = bytes;
+        Task.Run(() => WriteLate(full));
+    }
+
+    private void ChangeNow(string full, byte[]? bytes, Action<Action> attempt)
+    {
+        if (bytes is not null)
+        {
+            Replace(full, bytes, static (file, all) => file.Write(all), attempt);
+        }
+        else if (File.Exists(full))
+        {
+            attempt(() => File.Delete(full));
+        }
+    }
+
+    private void WriteLate(string full)
+    {
+        if (!_late.ContainsKey(full))
+        {
+            return;
+        }
+
+        lock (GateOf(full))
+        {
+            try
+            {
+                if (_late.TryGetValue(full, out byte[]? bytes))
+                {
+                    ChangeNow(full, bytes, Patience.Try);
+                    _late.TryRemove(KeyValuePair.Create(full, bytes));
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+            {
+                // It is tried again when the game ends.
+            }
+        }
     }
 
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
@@ -287,7 +388,13 @@ public sealed class PrivateStorage : IDisposable
 
     public void Dispose()
     {
-        lock (_writing)
+        foreach (string full in _late.Keys)
+        {
+            WriteLate(full);
+        }
+
+        _end.EnterWriteLock();
+        try
         {
             if (IsOpen)
             {
@@ -296,6 +403,10 @@ public sealed class PrivateStorage : IDisposable
 
             IsOpen = false;
             _lock.Dispose();
+        }
+        finally
+        {
+            _end.ExitWriteLock();
         }
     }
 }

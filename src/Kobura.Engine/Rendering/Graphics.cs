@@ -80,6 +80,12 @@ public sealed class Graphics : WorldSystem
     /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>
     public float Ease { get => StaysSharp ? 1f : field; internal set; } = 1f;
 
+    /// <summary>
+    /// Pixels drawn for each one of the window at least, along each side, if the machine can keep up. 2 smooths all edges where there is
+    /// little to draw, such as one thing before the eyes; 0 leaves it to <see cref="Quality"/>.
+    /// </summary>
+    public float LeastScale { get; set; }
+
     /// <summary>The picture is looked at closely: it stays as fine as it is set, even if it moves less smoothly.</summary>
     public bool StaysSharp { get; set; }
 }

@@ -67,6 +67,9 @@ public sealed class Material(string name)
     /// <summary>0 for cloth and stone, 1 for polished things: size of the bright spot.</summary>
     public float Gloss { get; set; }
 
+    /// <summary>From 0 for dry to 1 for ground in the rain, which mirrors the sky, most of all in puddles.</summary>
+    public float Wetness { get; set; }
+
     /// <summary>Metres towards the sun within which nothing that moves shades it: keeps people free of their own hard shadows.</summary>
     public float ClearOfShadow { get; set; }
 
@@ -87,12 +90,12 @@ public sealed class Material(string name)
     public Material Copy() => (Material)MemberwiseClone();
 
     /// <summary>The same number for all that look alike, and rarely for others.</summary>
-    internal int LookNumber => HashCode.Combine(Tint, Texture, Gloss, Shading, OutlineColor, Emission);
+    internal int LookNumber => HashCode.Combine(Tint, Texture, Gloss, Shading, OutlineColor, Emission, Wetness);
 
     /// <summary>True if nobody can tell things of the two apart, so that they can be drawn together.</summary>
     internal bool LooksLike(Material other) =>
         this == other
-        || (Tint == other.Tint && Texture == other.Texture && Gloss == other.Gloss && Shading == other.Shading && Emission == other.Emission
+        || (Tint == other.Tint && Texture == other.Texture && Gloss == other.Gloss && Wetness == other.Wetness && Shading == other.Shading && Emission == other.Emission
             && TextureScale == other.TextureScale && TextureOffset == other.TextureOffset && FromAbove == other.FromAbove
             && Transparent == other.Transparent && Cutoff == other.Cutoff && TwoSided == other.TwoSided && StaysWhole == other.StaysWhole && ShadeTint == other.ShadeTint
             && ClearOfShadow == other.ClearOfShadow && Sheen == other.Sheen && Outline == other.Outline && OutlineColor == other.OutlineColor);

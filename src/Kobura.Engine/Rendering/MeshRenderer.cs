@@ -13,6 +13,9 @@ public class MeshRenderer : Component
     /// <summary>Simpler meshes for greater distances, finest first; may stay empty.</summary>
     public IReadOnlyList<Mesh> Coarser { get; set; } = [];
 
+    /// <summary>From which of its meshes on it is drawn, even close up: 0 for the finest.</summary>
+    public int FinestLevel { get; set; }
+
     /// <summary>One material for each part of the mesh; the last serves for all that follow.</summary>
     public List<Material> Materials { get; set; } = [];
 
@@ -33,6 +36,9 @@ public class MeshRenderer : Component
     }
 
     public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Below 1 one sees through it to what is behind it, at 0 only its shadow is left.</summary>
+    public float Opacity { get; set; } = 1f;
 
     /// <summary>
     /// Below 1 for what hardly shows, such as a bracelet on a body: it is left out sooner than other things of its size. Above 1 for what
@@ -87,5 +93,5 @@ public class MeshRenderer : Component
     }
 
     /// <summary>The mesh of that level of detail, 0 for the finest.</summary>
-    internal Mesh? MeshOf(int level) => level <= 0 || Coarser.Count == 0 ? Mesh : Coarser[Math.Min(level, Coarser.Count) - 1];
+    internal Mesh? MeshOf(int level) => Math.Min(Math.Max(level, FinestLevel), Coarser.Count) is > 0 and var coarser ? Coarser[coarser - 1] : Mesh;
 }

@@ -34,8 +34,7 @@ public static class BasicInformationMapper
         TakeUnearnedScepters(save.getKoburasEquipment());
         MapClan(p, p.clan_member_approved == "1");
         MP_PLAYERS_USER_NAME = p.userName;
-        save.createToken(
-            p.userName, p.gender, p.confirmed, p.user_email, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, p.user_role);
+        save.createToken(p.userName, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED);
     }
 
     /// <summary>The account's points, runes and skills. Call it before the player's name is taken over.</summary>

@@ -81,6 +81,22 @@ internal static class WornGallery
         }
     }
 
+    /// <summary>All that is worn on faces, on each shape of face and nose, from ahead and from aside.</summary>
+    [Template("gallery-worn-faces")]
+    public static void BuildFaces(SceneObject it)
+    {
+        var things = Wearables.All.Where(static w => w.type is "MASK" or "GLASSES" or "WHISKERS" or "LOLLIPOP" or "EYEPATCH_LEFT").DistinctBy(static w => w.textureLink).ToList();
+        for (int i = 0; i < things.Count * 6; i++)
+        {
+            var (thing, row) = (things[i % things.Count], i / things.Count);
+            var worn = new EquippedKobura { hair_KEY = "HAIR_STYLE_7", skin = row % 3 };
+            worn[thing.type] = thing.key;
+            worn.SetColor(thing.type, Color.FromHex(thing.color));
+            var place = new Vector3((((things.Count - 1) / 2f) - (i % things.Count)) * 0.52f, row * -0.46f, row * 0.3f);
+            Stand(it, thing.key, place, row < 3 ? 0f : 70f, worn);
+        }
+    }
+
     private static void Build(SceneObject it, OutfitSlot slot)
     {
         var things = Wearables.All.Where(w => w.type == slot.Name).DistinctBy(static w => w.textureLink).ToList();

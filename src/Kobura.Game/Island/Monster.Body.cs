@@ -29,8 +29,6 @@ public sealed partial class Monster
     /// <summary>One bit for each bandage that has come off.</summary>
     private byte _gone;
 
-    public bool IsUnwrapped(string bone) => (_gone & (1 << Array.IndexOf(Wraps, bone))) != 0;
-
     private void BuildSign()
     {
         _sign = Object.AddChild("Sign", new Vector3(0f, Above, 0f)).Add<TextLabel>(static l => l.Size = 0.12f);
@@ -80,7 +78,6 @@ public sealed partial class Monster
 
         _gone |= (byte)(1 << part);
         var bone = Object.Get<Skeleton>()![Wraps[part]]!;
-        bone.LocalScale = new Vector3(Unwrapped);
         if (isSeen)
         {
             var roll = World.Spawn("VW_MONSTERS/DETACHABLES/MUMMY_DETACHABLE", bone.Position, Transform.Rotation);
@@ -88,6 +85,18 @@ public sealed partial class Monster
             roll.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f,
                 new Vector3(World.Random.NextSingle() - 0.5f, 3f, World.Random.NextSingle() - 0.5f) + (Transform.Forward * -1.5f)));
             roll.Add<Combat.ShrinksAway>(static s => s.Seconds = 12f);
+        }
+    }
+
+    /// <summary>Movements give each bone its whole size back.</summary>
+    private void ShowUnwrapped()
+    {
+        for (int part = 0; part < Wraps.Length; part++)
+        {
+            if ((_gone & (1 << part)) != 0)
+            {
+                Object.Get<Skeleton>()![Wraps[part]]!.LocalScale = new Vector3(Unwrapped);
+            }
         }
     }
 

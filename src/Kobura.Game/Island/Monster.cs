@@ -24,6 +24,9 @@ public sealed partial class Monster : Component
     // Metres within which it notices players, from which on it forgets them, and at which it strikes.
     private const float Notices = 8f, Forgets = 14f, Near = 1.3f;
 
+    // Metres to the side of somebody where it stands, and up to which they hide it.
+    private const float Beside = 1f, Hidden = 0.55f;
+
     /// <summary>So far its blows reach.</summary>
     public const float Reach = 3.16f;
 
@@ -145,6 +148,7 @@ public sealed partial class Monster : Component
     protected override void OnLateFrame(float seconds)
     {
         ShowSign();
+        ShowUnwrapped();
         if (_view is { IsMine: true } view && Level > 0)
         {
             (_now[0], _now[1], _now[2]) = ((byte)Act, _acts, _gone);
@@ -194,12 +198,14 @@ public sealed partial class Monster : Component
         }
 
         var way = (_target.Transform.Position - Transform.Position) with { Y = 0f };
-        if (way.Length() > Near)
+        var right = Acts.SeenRightOf(_target);
+        bool isHidden = MathF.Abs(Vector3.Dot(way, right)) < Hidden;
+        if (way.Length() > Near || (isHidden && _untilStrike > 0f))
         {
-            // Not all want to stand in the same place.
-            var (sin, cos) = MathF.SinCos(Number * 2.4f);
+            // Not all want to stand in the same place, and none where the one they fight with hides them from the player.
+            var beside = (right * (Number % 2 == 0 ? Beside : -Beside)) + (Vector3.Cross(right, Vector3.UnitY) * ((Number / 2 % 3 * 0.5f) - 0.3f));
             _legs.Speed = _body.Kind.Clip(way.Length() > 4f ? "run" : "walk").GroundVelocity.Z;
-            _legs.Destination = _target.Transform.Position + (new Vector3(sin, 0f, cos) * 0.7f);
+            _legs.Destination = _target.Transform.Position + beside;
         }
         else
         {

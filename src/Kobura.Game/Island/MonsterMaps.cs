@@ -14,19 +14,21 @@ internal static class MonsterMaps
 
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
-    private static readonly Color[] Mosses = [Color.FromHex("#7FA9B5"), Color.FromHex("#BE8FBF"), Color.FromHex("#8478BC")];
+    private static readonly Color[] Mosses = [Color.FromHex("#74B3A2"), Color.FromHex("#CF93BE"), Color.FromHex("#8478BC")];
 
     [CatalogueFamily("monster-maps")]
     public static void AddTo(Catalogue catalogue)
     {
         catalogue.AddThing("VW_MAPS/VW_MAP_0", static m =>
         {
-            DrawIsland(m, Palette.Grass, Palette.Clay);
+            DrawIsland(m, static at => Lawn.Tone(Palette.Grass, at.X, at.Z), Palette.Clay, Palette.Sand);
+            DrawCamp(m, Palette.Grass);
             DrawFlag(m, Palette.Coral);
         });
         catalogue.AddThing("VW_MAPS/VW_MAP_1", static m =>
         {
-            DrawIsland(m, Palette.GrassDeep, Palette.StoneDark);
+            DrawIsland(m, static at => Lawn.Tone(Palette.GrassDeep, at.X, at.Z), Palette.StoneDark, Palette.Sand);
+            DrawCamp(m, Palette.GrassDeep);
             DrawFlag(m, Palette.Sky);
             for (int i = 0; i < 12; i++)
             {
@@ -37,20 +39,7 @@ internal static class MonsterMaps
 
         var mushrooms = new Prop(static m =>
         {
-            DrawIsland(m, Violet, Palette.Navy, isPlain: true);
-
-            // Patches that don't touch, and light ground where one arrives and fights.
-            DrawPatch(m, new(0f, 0f, 22f), 10f, Clearing);
-            for (int i = 0; i < 13; i++)
-            {
-                var (sin, cos) = MathF.SinCos((i * MathF.Tau / 13f) + 0.24f);
-                var middle = new Vector3(sin, 0f, cos) * (i % 2 == 0 ? 19f : 31f);
-                if (!IsLanding(middle) && Vector3.Distance(middle, new(0f, 0f, 22f)) > 15f)
-                {
-                    DrawPatch(m, middle, 4f + (Palette.Chance(i) * 1.5f), Mosses[i % Mosses.Length]);
-                }
-            }
-
+            DrawIsland(m, MossAt, Palette.StoneDark, Mosses[2]);
             for (int i = 0; i < 46; i++)
             {
                 // A spiral that leaves the middle free.
@@ -112,19 +101,27 @@ internal static class MonsterMaps
         }
     }
 
-    private static void DrawIsland(Model m, Color ground, Color rock, bool isPlain = false)
+    /// <summary>Violet moss with green and rosy drifts, and light ground where one arrives and fights.</summary>
+    private static Color MossAt(Vector3 at)
     {
-        if (isPlain)
-        {
-            m.Paint(ground, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f), new(0f, 0f)], 64);
-        }
-        else
-        {
-            m.Paint(Palette.Sand, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f)], 64);
-            DrawLawn(m, ground);
-        }
+        var moss = Color.Lerp(Violet, Mosses[0], Math.Clamp(0.35f + (1.7f * Lawn.Drift(at.X, at.Z)), 0f, 1f));
+        moss = Color.Lerp(moss, Mosses[1], Math.Clamp(2.2f * Lawn.Drift(at.X + 37f, at.Z - 11f), 0f, 0.9f));
+        return Color.Lerp(Clearing, moss, Math.Clamp((Vector3.Distance(at, new(0f, 0f, 22f)) - 7f) / 5f, 0f, 1f));
+    }
 
-        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -22f), new(6f, -17f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
+    private static void DrawIsland(Model m, Func<Vector3, Color> ground, Color rock, Color shore)
+    {
+        m.Paint(shore, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f)], 64);
+        DrawGround(m, ground, shore);
+        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -19f), new(6f, -16f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
+        for (int i = 0; i < 26; i++)
+        {
+            // Crags hang from below.
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float away = 33f * MathF.Sqrt((i + 1f) / 26f), size = 2.6f + (3.4f * Palette.Chance(i));
+            var at = new Vector3(sin * away, -1.4f - ((34f - away) * 0.36f), cos * away);
+            m.Paint(rock.Vary(i, 0.14f), Finish.Airy).Rod(at, at - new Vector3(sin, size * (1.3f + Palette.Chance(i + 40)), cos), size, 7, 0.3f);
+        }
 
         // The ground is a ring of boxes, so that its edge is nearly round.
         for (int i = 0; i < 4; i++)
@@ -134,11 +131,11 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Grass in soft patches that ends at a sandy shore, with a camp to one side; the middle stays free to build on.</summary>
-    private static void DrawLawn(Model m, Color ground)
+    /// <summary>Ground in soft patches that ends at an uneven shore.</summary>
+    private static void DrawGround(Model m, Func<Vector3, Color> ground, Color shore)
     {
         const int Rings = 20, Parts = 64;
-        var draft = m.Paint(ground, Finish.Meadow);
+        var draft = m.Paint(Color.White, Finish.Meadow);
         int first = draft.CornerCount;
         for (int j = 0; j <= Rings; j++)
         {
@@ -146,8 +143,7 @@ internal static class MonsterMaps
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Parts);
                 var at = new Vector3(cos, 0f, sin) * ((Radius - 0.6f) * j / Rings);
-                float shore = Math.Clamp((at.Length() - Shore(at)) / 1.6f, 0f, 1f);
-                draft.Corner(at, Vector3.UnitY, Color.Lerp(Lawn.Tone(ground, at.X, at.Z), Palette.Sand, shore));
+                draft.Corner(at, Vector3.UnitY, Color.Lerp(ground(at), shore, Math.Clamp((at.Length() - Shore(at)) / 1.6f, 0f, 1f)));
                 if (i > 0 && j > 0)
                 {
                     int c = first + (j * (Parts + 1)) + i;
@@ -155,7 +151,17 @@ internal static class MonsterMaps
                 }
             }
         }
+    }
 
+    private static float Shore(Vector3 at)
+    {
+        float angle = MathF.Atan2(at.Z, at.X);
+        return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
+    }
+
+    /// <summary>Grass at the edge, daisies, and a camp to one side; the middle stays free to build on.</summary>
+    private static void DrawCamp(Model m, Color ground)
+    {
         for (int i = 0; i < 150; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 150f);
@@ -166,24 +172,6 @@ internal static class MonsterMaps
         Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
         m.Put(Outdoors.Tent(Palette.Teal), new(-25f, 0f, 22f), 140f);
         m.Thing("props/tree-round", new(-30f, 0f, 16f), 40f, 1.4f);
-
-        static float Shore(Vector3 at)
-        {
-            float angle = MathF.Atan2(at.Z, at.X);
-            return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
-        }
-    }
-
-    /// <summary>Ground of another colour, which begins softly at its rim.</summary>
-    private static void DrawPatch(Model m, Vector3 middle, float size, Color tone)
-    {
-        const int Steps = 16;
-        for (int i = 0; i < Steps; i++)
-        {
-            float inner = i == Steps - 1 ? 0f : 1f - ((i + 1) * 0.035f);
-            m.Paint(Color.Lerp(Violet, tone, (i + 1f) / Steps), Finish.Airy)
-                .Lathe(middle + new Vector3(0f, 0.012f, 0f), [new(size * (1f - (i * 0.035f)), 0f), new(size * inner, 0f)], 40);
-        }
     }
 
     private static void DrawFlag(Model m, Color color)

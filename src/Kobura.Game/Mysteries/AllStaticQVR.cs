@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Npc;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 
@@ -49,7 +50,7 @@ public static partial class AllStaticQVR
     {
         foreach (string tag in (ReadOnlySpan<string>)[Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, Tag.QVR_PHOTO, Tag.QVR_AUTO_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN])
         {
-            foreach (var it in world.FindAllTagged(tag).ToArray())
+            foreach (var it in world.FindAllTagged(tag).Where(static i => !Gathering.IsGuest(i)).ToArray())
             {
                 it.Destroy();
             }

@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
@@ -22,6 +23,11 @@ public sealed partial class SelectionManagerQVR : Screen
     private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
     private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f;
 
+    private const float InHandView = 34f;
+
+    // How deep a thing is that thumb and fingers can hold, how far they reach over its edge, and how level that edge is.
+    private const float Thin = 0.045f, Grip = 0.022f, Level = 0.006f;
+
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);
 
@@ -29,6 +35,9 @@ public sealed partial class SelectionManagerQVR : Screen
     private Camera? _eye;
     private QVRJSONStoryModeItemSlot? _slot;
     private SceneObject? _held;
+    private SceneObject? _room;
+    private HoldingArm? _hand;
+    private Vector3[] _surface = [];
     private float _zoom;
     private bool _isAsking;
     private HudMode _mode;
@@ -56,12 +65,19 @@ public sealed partial class SelectionManagerQVR : Screen
         copy.Transform.LocalPosition = -Lying.Extent(copy).Center * thing.Transform.LocalScale;
         copy.Transform.LocalRotation = Quaternion.Identity;
         _held.Transform.Rotation = Angles.ToRotation(0f, 180f, 0f);
-        foreach (var part in _held.Tree())
-        {
-            part.Layer = InHand;
-        }
+        _surface = [.. copy.AllBelow<MeshRenderer>().SelectMany(r => r.Mesh!.Positions.Select(p => _held.Transform.InversePoint(r.Transform.Point(p))))];
+        Show(_held);
 
         thing.ActiveSelf = false;
+        _room = Blurred.Show(_eye!, World.Create("BehindHand"), Studio, InHandView);
+        Show(_room);
+        if (Avatar.Own(World)?.Object.Get<Person>() is { } person)
+        {
+            var hand = World.Create("HandOfPlayer");
+            _hand = HoldingArm.Of(person, hand);
+            Show(hand);
+        }
+
         AudioManagerArchive.Instance.Play("Bag_03", 0.6f);
         ShowHand();
     }
@@ -245,8 +261,32 @@ public sealed partial class SelectionManagerQVR : Screen
     private void ShowHand()
     {
         _eye!.Transform.SetPositionAndRotation(Studio + (Vector3.UnitX * 0.06f), Quaternion.Identity);
-        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (1u << InHand, Backdrop, 34f);
+        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (1u << InHand, Backdrop, InHandView);
+        World.Get<Graphics>().LeastScale = 2f;
+        Hold();
         Show();
+    }
+
+    private static void Show(SceneObject held)
+    {
+        foreach (var part in held.Tree())
+        {
+            part.Layer = InHand;
+        }
+    }
+
+    /// <summary>Her hand goes to where the thing is lowest, however it is turned.</summary>
+    private void Hold()
+    {
+        if (_held is not { Transform: var thing } || _hand is null || _surface.Length == 0)
+        {
+            return;
+        }
+
+        var all = Bounds.Of(Array.ConvertAll(_surface, thing.Point));
+        var foot = Bounds.Of([.. _surface.Select(thing.Point).Where(p => p.Y < all.Min.Y + Level)]).Center;
+        bool isThin = all.Size.Z < Thin;
+        _hand.Hold(foot with { Y = all.Min.Y + (isThin ? Grip : 0f) }, isThin);
     }
 
     /// <summary>Lays the thing in hand back where it was.</summary>
@@ -258,6 +298,10 @@ public sealed partial class SelectionManagerQVR : Screen
         }
 
         _held.Destroy();
+        _room?.Destroy();
+        _hand?.Object.Destroy();
+        _hand = null;
+        World.Get<Graphics>().LeastScale = 0f;
         if (Furniture.positions.SelectMany(static p => p.Children).FirstOrDefault(c => c.Name == _slot!.key) is { } thing)
         {
             thing.ActiveSelf = true;
@@ -272,6 +316,7 @@ public sealed partial class SelectionManagerQVR : Screen
         if (_held is { } held)
         {
             held.Transform.Rotation = Quaternion.Normalize(Angles.ToRotation(-by.Y * PerPixel, -by.X * PerPixel, 0f) * held.Transform.Rotation);
+            Hold();
         }
     }
 
@@ -281,6 +326,7 @@ public sealed partial class SelectionManagerQVR : Screen
         {
             _zoom = Math.Clamp(_zoom + by, Nearest, Farthest);
             held.Transform.Position = Studio + (Vector3.UnitZ * _zoom);
+            Hold();
         }
     }
 }

@@ -30,7 +30,7 @@ public sealed class Residents : Component
     /// <summary>How many enter a map in one frame.</summary>
     private const int Together = 4;
 
-    /// <summary>How many are near the arrival in other places than the school.</summary>
+    /// <summary>How many are near the arrival in other places than the school, unless a group has gathered there.</summary>
     private const int Greeters = 4;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -159,9 +159,18 @@ public sealed class Residents : Component
 
         _companions = [];
         BringExpected();
+        var roles = World.All<Gathering>().SelectMany(static g => Enumerable.Range(0, g.Play.Roles.Count).Select(i => (Group: g, At: g.PlaceOf(i)))).ToArray();
         for (int i = 0; !SchoolClock.Instance.IsNight && Missing() is { } next; i++)
         {
-            Add(next, IsSchool || i >= Greeters ? null : BeforeArrival(i));
+            if (i < roles.Length)
+            {
+                Add(next, roles[i].At, roles[i].Group);
+            }
+            else
+            {
+                Add(next, IsSchool || roles.Length > 0 || i >= Greeters ? null : BeforeArrival(i));
+            }
+
             if (isSeen && i % Together == 0)
             {
                 yield return Wait.Frame;
@@ -204,13 +213,13 @@ public sealed class Residents : Component
         return null;
     }
 
-    private void Add((SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature) one, Vector3? from = null)
+    private void Add((SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature) one, Vector3? from = null, Gathering? group = null)
     {
         var (who, look, nature) = one;
         var spot = nature == Nature.Keeper ? World.Find("Counter_" + who.Spot) : who.Spot.Length > 0 ? World.Find("Place_" + who.Spot) : null;
         var home = nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home;
         var post = IsSchool ? who.Post : null;
-        var heart = post?.At ?? spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
+        var heart = group?.Transform.Position ?? post?.At ?? spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
         var expected = Appointment.Of(World, who.Name) is { } appointment ? World.Find(appointment.Place) : null;
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
@@ -224,7 +233,7 @@ public sealed class Residents : Component
             look,
             isAtPost || (nature == Nature.Keeper && from is null)
                 ? heart
-                : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
+                : Acts.FreeSpot(World, from ?? there, group is not null ? 0.3f : who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
             nature == Nature.Keeper ? spot!.Transform.Rotation : isAtPost ? Angles.ToRotation(0f, post!.Value.Turn, 0f) : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
         if (nature == Nature.Student)
@@ -245,7 +254,7 @@ public sealed class Residents : Component
             m => (m.Nature, m.Habits) = (nature,
                 new()
                 {
-                    Home = home, Heart = heart, Turn = post?.Turn, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "",
+                    Home = home, Heart = heart, Turn = post?.Turn, Pastime = who.Does, Stays = who.Stays || group is not null, Class = nature == Nature.Student ? who.Class : "",
                     Lines = who.Lines,
                 }));
         if (isAtPost && mind.PostSeat() is { IsFree: true } seat)

@@ -42,6 +42,9 @@ public static class SchoolPeople
         person.Get<ThirdPersonCharacter>()?.setAnimationStyle(stand, walk, run);
     }
 
+    /// <summary>How anybody looks; the player may have dressed her.</summary>
+    public static EquippedKoburaTransfer LookNow(SchoolPerson who) => RecordOf(who.Name) is { } girl ? LookOf(girl) : who.Look;
+
     /// <summary>How a girl looks in what her record says she wears.</summary>
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)
     {

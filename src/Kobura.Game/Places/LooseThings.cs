@@ -19,6 +19,8 @@ public static class LooseThings
 {
     private const float Ball = 0.12f;
 
+    internal static readonly Prop Volleyball = BallOf(Palette.White, Palette.Sky);
+
     /// <summary>Lays a map's loose things out.</summary>
     public static void AddTo(World world, string map)
     {
@@ -36,9 +38,9 @@ public static class LooseThings
     [CatalogueFamily("loose things")]
     internal static void AddTo(Catalogue catalogue)
     {
-        AddBall(catalogue, "volleyball", Palette.White, Palette.Sky);
-        AddBall(catalogue, "basketball", Palette.Coral, Palette.Navy);
-        AddBall(catalogue, "football", Palette.White, Palette.Navy);
+        AddBall(catalogue, "volleyball", Volleyball);
+        AddBall(catalogue, "basketball", BallOf(Palette.Coral, Palette.Navy));
+        AddBall(catalogue, "football", BallOf(Palette.White, Palette.Navy));
         Add(catalogue, "parcel", new Vector3(0.36f, 0.26f, 0.28f), 2f, static m =>
         {
             m.Paint(Palette.WoodLight).Block(new(-0.18f, -0.13f, -0.14f), new(0.18f, 0.13f, 0.14f), 0.012f);
@@ -65,7 +67,7 @@ public static class LooseThings
             m.Paint(Palette.Coral).Ball(new(0f, -0.015f, 0.045f), new Vector3(0.042f, 0.035f, 0.062f), 2);
             m.Paint(Palette.White).Block(new(-0.02f, 0.005f, -0.005f), new(0.02f, 0.028f, 0.045f), 0.008f);
         });
-        AddBall(catalogue, "plant-food", Palette.LeafDeep, Palette.LeafLight, static it => it.Add<PlantFood>());
+        AddBall(catalogue, "plant-food", BallOf(Palette.LeafDeep, Palette.LeafLight), static it => it.Add<PlantFood>());
         catalogue.AddTemplate("loose/cart", BuildCart);
         AddTool(catalogue, "sword", AllStaticMemberVariable.Tag.WEAPON, "ai_weapons/WEAPON_SWORD_ICE", new(0f, 0.28f, 0f), new(0.24f, 0.8f, 0.07f));
         AddTool(catalogue, "hammer", AllStaticMemberVariable.Tag.AX, "ai_weapons/WEAPON_HAMMER", new(0f, 0.2f, 0f), new(0.35f, 0.7f, 0.18f));
@@ -99,17 +101,17 @@ public static class LooseThings
             it.Tag = tag;
         });
 
-    private static void AddBall(Catalogue catalogue, string name, Color body, Color seams, Action<SceneObject>? more = null)
+    private static Prop BallOf(Color body, Color seams) => new(m =>
     {
-        var prop = new Prop(m =>
+        m.Paint(body).Ball(Vector3.Zero, Ball, 3);
+        foreach (var axis in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
         {
-            m.Paint(body).Ball(Vector3.Zero, Ball, 3);
-            foreach (var axis in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
-            {
-                m.Paint(seams).Disc(Vector3.Zero - (axis * 0.004f), axis, Ball * 1.015f, 32);
-                m.Paint(seams).Disc(Vector3.Zero + (axis * 0.004f), -axis, Ball * 1.015f, 32);
-            }
-        });
+            m.Paint(seams).Disc(Vector3.Zero - (axis * 0.004f), axis, Ball * 1.015f, 32);
+            m.Paint(seams).Disc(Vector3.Zero + (axis * 0.004f), -axis, Ball * 1.015f, 32);
+        }
+    });
+
+    private static void AddBall(Catalogue catalogue, string name, Prop prop, Action<SceneObject>? more = null) =>
         catalogue.AddTemplate("loose/" + name, it =>
         {
             prop.Build(it);
@@ -118,7 +120,6 @@ public static class LooseThings
             (it.Get<RigidBody>()!.Bounciness, it.Get<RigidBody>()!.SpinDamping) = (0.65f, 0.6f);
             more?.Invoke(it);
         });
-    }
 
     private static void Add(Catalogue catalogue, string name, Vector3 size, float mass, Action<Model> draw)
     {

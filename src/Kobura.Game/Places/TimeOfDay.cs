@@ -48,8 +48,9 @@ public static class TimeOfDay
         LightRooms(areDark, sky.Night);
 
         // The sun leaves their floors; where no lamp shines the moon takes its place.
+        Finish.Moonlight.Material().Tint = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
         Finish.Sunlight.Material().Tint = areDark
-            ? Palette.Moonlight with { A = (byte)(130f * sky.Night) }
+            ? Finish.Moonlight.Material().Tint
             : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
 
         // Glass without light behind it mirrors the sky, and that is dark now.
@@ -89,8 +90,11 @@ public static class TimeOfDay
     private static void Wet(float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);
-        Finish.Paving.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#C9C4C4"), rain);
-        Finish.Airy.Material().Tint = Color.Lerp(Color.White, Color.FromHex("#D2CBC8"), rain);
+        foreach (var (finish, tint) in (ReadOnlySpan<(Finish, string)>)[(Finish.Paving, "#B4ADB0"), (Finish.Airy, "#B8AFAE")])
+        {
+            finish.Material().Tint = Color.Lerp(Color.White, Color.FromHex(tint), rain);
+            finish.Material().Wetness = rain;
+        }
     }
 
     private static void Colour(Atmosphere sky, Climate climate)

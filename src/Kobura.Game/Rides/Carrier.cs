@@ -1,8 +1,8 @@
-using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
@@ -79,6 +79,6 @@ public abstract class Carrier : Component
         }
 
         var at = Transform.Position;
-        Object.Add(new RoomName { Name = View is null ? string.Create(CultureInfo.InvariantCulture, $"{Object.Name} {at.X:0} {at.Z:0}") : $"ride {View.Id}" });
+        Object.Add(new RoomName { Name = View is null ? MapThings.NameOf(Object.Name, Vector3.Round(at with { Y = 0f })) : $"ride {View.Id}" });
     }
 }

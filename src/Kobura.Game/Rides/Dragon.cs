@@ -123,7 +123,11 @@ public sealed class Dragon : Ride
                 break;
             case "eat":
                 AudioManagerArchive.Instance.PlayAt("dragonBite", Transform.Position);
-                StartRoutine(Bite(by));
+                if (by is { IsOwn: true })
+                {
+                    StartRoutine(Bite(by));
+                }
+
                 break;
             default:
                 AudioManagerArchive.Instance.PlayAt("dragonWhip", Transform.Position);
@@ -132,12 +136,12 @@ public sealed class Dragon : Ride
     }
 
     /// <summary>Its teeth need a moment to get there, in which one can still jump aside.</summary>
-    private IEnumerable<Wait> Bite(Avatar? by)
+    private IEnumerable<Wait> Bite(Avatar by)
     {
         yield return Wait.Seconds(Snap);
-        if (by is not { IsDestroyed: true })
+        if (!by.IsDestroyed && DragonBite.Choose(this, by) is { } victim)
         {
-            DragonBreath.Bite(this, by);
+            World.Do(new DragonBite(View?.Id ?? 0, victim.Player));
         }
     }
 

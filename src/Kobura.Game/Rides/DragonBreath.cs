@@ -15,30 +15,14 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class DragonBreath : Component
 {
-    private const float Burns = 3.5f, Reach = 3.4f, Wide = 1.3f, Hot = 25f, Bites = 5.48f;
+    private const float Burns = 3.5f, Reach = 3.4f, Wide = 1.3f, Hot = 25f;
 
     private float _left;
 
-    /// <summary>Nibbles at whoever is nearest to its rider, which is more of a surprise than a harm.</summary>
-    internal static void Bite(Dragon dragon, Avatar? by)
+    /// <summary>More of a surprise than a harm.</summary>
+    internal static void Nibble(Avatar victim, Avatar by)
     {
-        Avatar? victim = null;
-        float nearest = Bites * Bites;
-        foreach (Avatar other in dragon.World.Live<Avatar>())
-        {
-            float far = by is null ? float.MaxValue : Vector3.DistanceSquared(other.Transform.Position, by.Transform.Position);
-            if (other != by && far < nearest && other.Object.Get<Rider>()?.Carrier != dragon)
-            {
-                (victim, nearest) = (other, far);
-            }
-        }
-
-        if (victim is null)
-        {
-            return;
-        }
-
-        var read = dragon.World.Interface;
+        var read = victim.World.Interface;
         if (victim.Object.Get<Protection>()?.ScaresDragons == true)
         {
             if (victim.IsOwn)
@@ -50,12 +34,12 @@ public sealed class DragonBreath : Component
         }
 
         AudioManagerArchive.Instance.playOuchRandom(victim.Transform.Position);
-        Life.Of(victim.Object)?.Take(new Hit(1, by?.Object) { Tickles = true });
+        Life.Of(victim.Object)?.Take(new Hit(1, by.Object) { Tickles = true });
         if (victim.IsOwn)
         {
-            read.Notice($"The dragon of \"{by?.Name}\" has nibbled at you");
+            read.Notice($"The dragon of \"{by.Name}\" has nibbled at you");
         }
-        else if (by?.IsOwn == true)
+        else if (by.IsOwn)
         {
             read.Notice($"Your dragon has nibbled at \"{victim.Name}\"");
         }

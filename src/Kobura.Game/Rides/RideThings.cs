@@ -15,15 +15,15 @@ internal static class RideThings
     {
         catalogue.AddThing(Cushion, static m =>
         {
-            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.245f, 0.1f, 0.38f), 2);
+            m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.235f, 0.1f, 0.34f), 2);
             m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 2);
             foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
             {
-                m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.3f, 0.31f), 0.02f, 8);
+                m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.285f, 0.275f), 0.02f, 8);
             }
 
             // Where the hands of a rider are.
-            m.Rod(Palette.Mustard, new(-0.14f, 0.3f, 0.31f), new(0.14f, 0.3f, 0.31f), 0.024f, 8);
+            m.Rod(Palette.Mustard, new(-0.14f, 0.285f, 0.275f), new(0.14f, 0.285f, 0.275f), 0.024f, 8);
         });
         catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 2));
         catalogue.AddThing(Blanket, static m =>
@@ -65,7 +65,7 @@ internal static class RideThings
         float square = MathF.Pow(MathF.Pow(MathF.Abs(sin), 3f) + MathF.Pow(MathF.Abs(cos), 3f), -1f / 3f);
         var (over, drop) = MathF.SinCos(MathF.Min(1f, part * 2f) * MathF.PI / 2f);
         float hanging = MathF.Max(0f, (part * 2f) - 1f);
-        float wide = square * (over + (hanging * (0.07f + (0.05f * MathF.Sin(angle * 9f)))));
+        float wide = square * (over + (hanging * (0.04f + (0.42f * sin * sin) + (0.07f * hanging * MathF.Sin(angle * 9f)))));
         return new(sin * wide * 0.265f, 0.11f + (0.11f * drop) - (hanging * (0.16f + (0.16f * sin * sin))), 0.11f + (cos * wide * 0.28f));
     }
 

@@ -37,6 +37,19 @@ public static class EditionStart
         world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
     }
 
+    /// <summary>Shows the first screen, unless the player goes past it each time.</summary>
+    public static void BeginGame(World world)
+    {
+        if (ForAllEditions.SkipsFirstScreen)
+        {
+            Begin(world, ForAllEditions.LastPlayed);
+        }
+        else
+        {
+            world.EnterScene(GameComposition.StartScene);
+        }
+    }
+
     public static void Begin(World world, GAME_SET edition)
     {
         Choose(world, edition);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Stage;
-using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
@@ -71,13 +70,9 @@ public sealed class StoryCast : Component
 
         var spot = FreeSpot(row.Spot);
         var at = spot?.Position ?? Acts.FreeSpot(World, (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position, 5f);
-        var person = Newcomer.Make(World, who, LookOf(who), at, spot?.Rotation ?? Quaternion.Identity);
+        var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, spot?.Rotation ?? Quaternion.Identity);
         person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = at, Heart = at, Pastime = who.Does, Stays = !row.Strolls, Lines = who.Lines }));
     }
-
-    /// <summary>The player may have dressed her.</summary>
-    private static EquippedKoburaTransfer LookOf(SchoolPerson who) =>
-        SaveGame.Instance.openJSONQuessas().jsonQuessasList.Find(g => g.key == who.Key) is { } girl ? SchoolPeople.LookOf(girl) : who.Look;
 
     private Transform? FreeSpot(string name)
     {

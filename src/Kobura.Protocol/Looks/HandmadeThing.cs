@@ -146,7 +146,7 @@ public sealed class HandmadeThing
             && childrenJSONUserGeneratedItem.TrueForAll(static p => p is not null && p.IsPossible());
     }
 
-    /// <summary>The colour and the pattern of a part.</summary>
+    /// <summary>The colour and the pattern of a part, or of one of its surfaces: 0 stands for all that have none of their own.</summary>
     public sealed class Paint
     {
         /// <summary>Stands in place of a pattern's key where there is none.</summary>

@@ -19,8 +19,6 @@ public interface IRoomsClient
 
     Task PlayerLeft(int player, RoomExit why);
 
-    Task PlayerChanged(int player, byte[] properties);
-
     /// <summary>A player's connection broke, and the place is kept for a while; or the player is back.</summary>
     Task PlayerAway(int player, bool isAway);
 

@@ -25,15 +25,14 @@ public interface IRoomsHub
     /// Joins again under the number that the player had, so that all that they have made is theirs: when the place was given up
     /// meanwhile, or when the room was opened again after the server had ended.
     /// </summary>
-    /// <param name="password">Only a room that was opened again asks for it.</param>
-    Task<RoomRefusal> Return(string room, string password, bool hasTorch, int number);
+    Task<RoomRefusal> Return(string room, int number);
 
     /// <summary>
     /// Opens a room that was the asker's and is gone, for all who were in it. What was built there follows by <see cref="Refill"/>.
     /// </summary>
-    /// <param name="number">The asker's, as before.</param>
+    /// <param name="players">Who was there, the asker too: the account of each and the number that nobody else gets.</param>
     /// <param name="last">The highest number that anybody had: those who are new get higher ones.</param>
-    Task<RoomRefusal> Reopen(RoomRequest request, int number, int last);
+    Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last);
 
     /// <summary>Puts back what stood in a room that the asker has opened again, in the names of those who had built it.</summary>
     /// <param name="isLast">Whether that was all of it.</param>
@@ -43,9 +42,6 @@ public interface IRoomsHub
     Task<RoomRefusal> Leave();
 
     Task<RoomRefusal> ChangeRoom(RoomChange change);
-
-    /// <summary>Sets some of the asker's own properties; one set to null goes.</summary>
-    Task<RoomRefusal> ChangePlayer(byte[] properties);
 
     Task<RoomRefusal> CreateObject(ObjectRow made);
 

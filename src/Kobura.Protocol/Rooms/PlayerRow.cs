@@ -4,6 +4,5 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="Number">Names the player in this room; never given twice.</param>
 /// <param name="Account">Number of the account. Names can change hands, numbers can't.</param>
 /// <param name="Name">The user name, as the server knows it.</param>
-/// <param name="Properties">A table, packed by <see cref="Values"/>.</param>
 /// <param name="IsAdmin">An administrator of the server, as the server knows.</param>
-public sealed record PlayerRow(int Number, long Account, string Name, byte[] Properties, bool IsAdmin);
+public sealed record PlayerRow(int Number, long Account, string Name, bool IsAdmin);

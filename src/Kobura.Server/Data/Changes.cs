@@ -1,16 +1,35 @@
 using Microsoft.EntityFrameworkCore;
+using Npgsql;
 
 namespace Kobura.Server.Data;
 
 /// <summary>Makes a change wholly or not at all. Changes of one player happen one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
+    private const int Tries = 5;
+
     /// <summary>
     /// Runs the change in a transaction and saves what it did. Read inside it what it decides by. An exception undoes it.
     /// </summary>
-    public async Task<T> Make<T>(long playerId, Func<Task<T>> change)
+    /// <param name="readsAll">It uses no record that was read before. Then it is run again where another player was faster with the same one.</param>
+    public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool readsAll = false)
     {
         using var entered = await gate.Enter().ConfigureAwait(false);
+        for (int i = 1; ; i++)
+        {
+            try
+            {
+                return await Try(playerId, change).ConfigureAwait(false);
+            }
+            catch (Exception e) when (readsAll && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
+            {
+                db.ChangeTracker.Clear();
+            }
+        }
+    }
+
+    private async Task<T> Try<T>(long playerId, Func<Task<T>> change)
+    {
         await using var transaction = await db.Database.BeginTransactionAsync().ConfigureAwait(false);
         if (db.Database.IsNpgsql())
         {
@@ -22,4 +41,8 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
         await transaction.CommitAsync().ConfigureAwait(false);
         return result;
     }
+
+    private static bool IsTooLate(Exception? e) =>
+        e is DbUpdateConcurrencyException or PostgresException { SqlState: PostgresErrorCodes.UniqueViolation or PostgresErrorCodes.DeadlockDetected }
+        || (e?.InnerException is { } inner && IsTooLate(inner));
 }

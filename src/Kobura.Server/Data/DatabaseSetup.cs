@@ -20,6 +20,14 @@ internal static class DatabaseSetup
     {
         using var scope = services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        if (db.Database.IsSqlite())
+        {
+            // Whatever a killed server left half written is taken back with this: looking for the tables only reads, and then fails.
+            db.Database.OpenConnection();
+            db.Database.ExecuteSqlRaw("SELECT COUNT(*) FROM sqlite_master");
+            db.Database.CloseConnection();
+        }
+
         string? aside = EarlierDatabase.TakeOver(db);
         if (aside is not null)
         {

@@ -21,10 +21,10 @@ public interface IRooms
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
 
     /// <summary>Lets a player who was cut off in again, as who they were.</summary>
-    RoomRefusal Return(Visitor who, string room, string password, bool hasTorch, int number);
+    RoomRefusal Return(Visitor who, string room, int number);
 
     /// <summary>Opens a room again that the asker had opened before the server ended.</summary>
-    RoomRefusal Reopen(Visitor who, RoomRequest request, int number, int last);
+    RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
     /// <summary>The lists name who opened a room as the account is now.</summary>
     void Renew(Player player);

@@ -41,7 +41,5 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>Pieces of documents that are still to be told to who came late.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 
-    public PropertyTable Properties { get; } = new();
-
-    public PlayerRow Row => new(number, Account, Name, Properties.Packed, _isAdmin);
+    public PlayerRow Row => new(number, Account, Name, _isAdmin);
 }

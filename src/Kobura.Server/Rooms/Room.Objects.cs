@@ -49,6 +49,11 @@ public sealed partial class Room
         }
 
         var thing = new Thing(made) { StateTime = Now };
+        if (!MayTake(member, thing))
+        {
+            return RoomRefusal.NotYours;
+        }
+
         if (_things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
@@ -56,6 +61,11 @@ public sealed partial class Room
 
         _things.Add(thing.Id, thing);
         TellAll(c => c.ObjectCreated(made), but: member);
+        if (thing is { MapName: not null, Owner: not 0 })
+        {
+            TakeFromOthers(thing);
+        }
+
         return RoomRefusal.None;
     });
 
@@ -125,6 +135,11 @@ public sealed partial class Room
     private void Forget(Thing thing)
     {
         _things.Remove(thing.Id);
+        if (thing is { Template: MapThings.Thing, MapName: { } name } && _left.Count < MostLeft)
+        {
+            _left[name] = thing.Place;
+        }
+
         Release(ObjectIds.MakerOf(thing.Id), thing.KeptBytes);
         ForgetCallsWhere(c => c.ObjectId == thing.Id);
     }

@@ -21,9 +21,9 @@ public sealed partial class Room
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
                 : _putOut.GetValueOrDefault(who.Account) > Now ? RoomRefusal.PutOut
-                : _cutOff.ContainsKey(who.Account) && number > 0 ? RoomRefusal.None
-                : !_open && number == 0 ? RoomRefusal.RoomClosed
                 : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
+                : number > 0 ? RoomRefusal.None
+                : !_open ? RoomRefusal.RoomClosed
                 : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
@@ -115,17 +115,6 @@ public sealed partial class Room
     {
         Remove(member, RoomExit.PutOut);
         return RoomRefusal.None;
-    });
-
-    public RoomRefusal ChangePlayer(Visitor who, byte[] properties) => As(who, member =>
-    {
-        var refusal = member.Properties.Change(properties);
-        if (refusal == RoomRefusal.None)
-        {
-            TellAll(c => c.PlayerChanged(member.Number, properties));
-        }
-
-        return refusal;
     });
 
     private void Seat(Member member, Visitor who, long heardCall)

@@ -14,11 +14,17 @@ public sealed partial class Room
     // What the room's creator has put back for somebody who isn't here yet.
     private readonly Dictionary<(DocumentKind Document, long Number), long> _keptFor = [];
 
-    private long _awaitsUntil, _fillsUntil;
+    private long _fillsUntil;
 
-    /// <summary>The room was there before: those who were in it are about to come back.</summary>
-    internal void Await(int lastNumber) =>
-        (_lastNumber, _awaitsUntil, _fillsUntil) = (lastNumber, Now + (long)_options.AwaitFor.TotalMilliseconds, Now + LongestFill);
+    /// <summary>The room was there before: those who were in it are about to come back, each as who they were.</summary>
+    internal void Await(IReadOnlyDictionary<long, int> players, int lastNumber)
+    {
+        (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
+        foreach (var (account, number) in players)
+        {
+            _cutOff[account] = number;
+        }
+    }
 
     /// <summary>Puts back what stood here; what somebody has built since stays.</summary>
     public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => As(who, member =>
@@ -67,8 +73,7 @@ public sealed partial class Room
     /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
-    private bool IsAwaited(Visitor who, int number) =>
-        !_members.ContainsKey(number) && (_cutOff.GetValueOrDefault(who.Account) == number || (number <= _lastNumber && Now < _awaitsUntil));
+    private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account) == number;
 
     /// <summary>What a player had built before the room was opened again is theirs.</summary>
     private void GiveBack(Member member)

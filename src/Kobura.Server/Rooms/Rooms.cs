@@ -53,13 +53,16 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
     public RoomRefusal Create(Visitor who, RoomRequest request) => Open(who, request, static _ => { }, 0);
 
-    public RoomRefusal Reopen(Visitor who, RoomRequest request, int number, int last) =>
-        number < 1 || last < number || last > ObjectIds.MostPlayers ? RoomRefusal.Malformed : Open(who, request, room => room.Await(last), number);
+    public RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last) =>
+        players is null || players.Count > RoomLimits.Players || !players.TryGetValue(who.Account, out int number) || last > ObjectIds.MostPlayers
+            || players.Values.Any(n => n < 1 || n > last) || players.Values.Distinct().Count() < players.Count
+            ? RoomRefusal.Malformed
+            : Open(who, request, room => room.Await(players, last), number);
 
     public RoomRefusal Join(Visitor who, string room, string password, bool hasTorch) => Enter(who, room, password, hasTorch, number: 0);
 
-    public RoomRefusal Return(Visitor who, string room, string password, bool hasTorch, int number) =>
-        number < 1 ? RoomRefusal.Malformed : Enter(who, room, password, hasTorch, number);
+    public RoomRefusal Return(Visitor who, string room, int number) =>
+        number < 1 ? RoomRefusal.Malformed : Enter(who, room, password: "", hasTorch: true, number);
 
     public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
     {

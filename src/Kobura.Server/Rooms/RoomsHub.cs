@@ -47,11 +47,10 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
         Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));
 
-    public Task<RoomRefusal> Return(string room, string password, bool hasTorch, int number) =>
-        Ask(0, who => rooms.Return(who, room, password, hasTorch, number));
+    public Task<RoomRefusal> Return(string room, int number) => Ask(0, who => rooms.Return(who, room, number));
 
-    public Task<RoomRefusal> Reopen(RoomRequest request, int number, int last) => Ask(request?.Properties?.Length ?? 0, who =>
-        MayBeCalled(request) ? rooms.Reopen(who, request!, number, last) : RoomRefusal.BadWords);
+    public Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) => Ask(request?.Properties?.Length ?? 0, who =>
+        MayBeCalled(request) ? rooms.Reopen(who, request!, players, last) : RoomRefusal.BadWords);
 
     // It can be large, and comes once.
     public Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast) =>
@@ -62,9 +61,6 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> ChangeRoom(RoomChange change) =>
         AskRoom(change?.Properties?.Length ?? 0, (room, who) => room.Change(who, change));
-
-    public Task<RoomRefusal> ChangePlayer(byte[] properties) =>
-        AskRoom(properties?.Length ?? 0, (room, who) => room.ChangePlayer(who, properties!));
 
     // What can't be read is left out: an avatar then shows the usual look.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard

@@ -15,9 +15,6 @@ public sealed class RoomsOptions
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>How long those who were in a room that is opened again can come back to it as who they were.</summary>
-    public TimeSpan AwaitFor { get; set; } = TimeSpan.FromMinutes(2);
-
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 

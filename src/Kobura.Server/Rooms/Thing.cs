@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
@@ -10,6 +11,12 @@ internal sealed class Thing(ObjectRow made)
     public int Owner => made.Owner;
 
     public string Template => made.Template;
+
+    /// <summary>Of which of the <see cref="MapThings"/> it tells; null for all else.</summary>
+    public string? MapName { get; } =
+        made.Template is MapThings.Thing or MapThings.Student && Values.TryUnpack(made.Data, out object?[] told) && told is [string name] ? name : null;
+
+    public Vector3 Place => ObjectState.Read(State).Position;
 
     public byte[] State { get; set; } = made.State;
 

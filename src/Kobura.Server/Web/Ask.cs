@@ -23,10 +23,10 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>How the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
-    /// <summary>The account of who asks; only for actions that need one.</summary>
     /// <summary>Pixels of all pictures that came along.</summary>
     public int Pixels => form.Sum(static f => Pictures.PixelsOf(f.Value.FirstOrDefault() ?? ""));
 
+    /// <summary>The account of who asks; only for actions that need one.</summary>
     public Player Player
     {
         get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");

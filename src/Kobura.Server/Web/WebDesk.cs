@@ -75,7 +75,7 @@ public sealed class WebDesk(
         answer.Prepare(ask);
         return action.ReadsOnly
             ? await Begin().ConfigureAwait(false)
-            : await changes.Make(playerId, Begin).ConfigureAwait(false);
+            : await changes.Make(playerId, Begin, readsAll: true).ConfigureAwait(false);
 
         async Task<string> Begin()
         {

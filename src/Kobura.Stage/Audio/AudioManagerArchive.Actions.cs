@@ -5,26 +5,6 @@ namespace Kobura.Stage.Audio;
 
 public sealed partial class AudioManagerArchive
 {
-    private static readonly Dictionary<string, string> Options = new()
-    {
-        ["THROW"] = "throwSound",
-        ["KATANA"] = "audioSwordSound",
-        ["AX"] = "audioSwordAx",
-        ["KNIFE_1"] = "audioKnife1",
-        ["HIT_1"] = "m_hit_1",
-        ["YES"] = "yes",
-        ["YES2"] = "yes2",
-    };
-
-    /// <summary>Weapons, hits and calls by the word that the game's data uses; an unknown word is silent.</summary>
-    public void playOption(string OPTION)
-    {
-        if (SoundOf(OPTION) is { } sound)
-        {
-            Play(sound);
-        }
-    }
-
     public void playOuchRandom(Vector3 place)
     {
         if (!AllStaticMemberVariable.SILENT_MODE)
@@ -48,12 +28,4 @@ public sealed partial class AudioManagerArchive
             PlayAt(sound, curObject.Transform.Position);
         }
     }
-
-    private static string? SoundOf(string option) =>
-        Options.TryGetValue(option, out string? sound) ? sound
-        : option.StartsWith("OUCH_", StringComparison.Ordinal) ? "m_Ouch_" + option[5..]
-        : option.StartsWith("DIE_", StringComparison.Ordinal) ? "m_Die_" + option[4..]
-        : option.StartsWith("ATTACK_AH_", StringComparison.Ordinal) ? "attackAh" + option[10..]
-        : option.StartsWith("ATTACK_", StringComparison.Ordinal) ? "audioAttackSound_" + option[7..]
-        : null;
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Stage;
@@ -10,10 +9,6 @@ public static partial class AllStaticMemberVariable
     public static bool isThisSceneLoaded(string name) => getActiveSceneName() == name;
 
     public static bool isSTARTSCENELOADED() => getActiveSceneName() is SCENE_NAME_START_SCREEN or SCENE_NAME_START_SCREEN_QEV;
-
-    /// <summary>The nearest of these objects, or null.</summary>
-    public static SceneObject? getClosest(IEnumerable<SceneObject> gosProperties, Vector3 position) =>
-        gosProperties.MinBy(o => Vector3.DistanceSquared(o.Transform.Position, position));
 
     /// <summary>One of the places where players begin who fight for fun; null if the map has none.</summary>
     public static SceneObject? FindRandomSpot() =>

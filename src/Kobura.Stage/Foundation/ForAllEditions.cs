@@ -9,6 +9,7 @@ public static class ForAllEditions
     private const string LanguageFile = "language";
     private const string ConsentFile = "agreed-to-terms";
     private const string PlayedFile = "last-played";
+    private const string SkippedFile = "skips-first-screen";
 
     /// <summary>The chosen language, such as "localization_de"; null until there is one.</summary>
     public static string? Language => GameState.Storage.TryReadText(LanguageFile);
@@ -20,6 +21,13 @@ public static class ForAllEditions
     /// <summary>The edition that the player has chosen last; school life for who has never chosen.</summary>
     public static AllStaticMemberVariable.GAME_SET LastPlayed =>
         Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
+
+    /// <summary>The game begins with <see cref="LastPlayed"/> instead of asking for an edition.</summary>
+    public static bool SkipsFirstScreen
+    {
+        get => HasPlayed && GameState.Storage.TryReadText(SkippedFile) == "yes";
+        set => GameState.Storage.TryWriteText(SkippedFile, value ? "yes" : "no");
+    }
 
     public static void RememberAsPlayed(AllStaticMemberVariable.GAME_SET edition) => GameState.Storage.TryWriteText(PlayedFile, edition.ToString());
 

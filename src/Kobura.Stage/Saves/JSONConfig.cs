@@ -49,8 +49,17 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Background music on.</summary>
     public bool playBackgroundMusic = true;
 
-    /// <summary>High-poly models toggle as stored.</summary>
+    /// <summary>People close up are drawn as finely as they are made.</summary>
     public bool doHighPolyModels = true;
+
+    /// <summary>Things that fall and roll are reckoned more often.</summary>
+    public bool hasFinePhysics;
+
+    /// <summary>Practice dummies freeze after some seconds of rest.</summary>
+    public bool freezesDummies;
+
+    /// <summary>Paint leaves round drops, as it did at first.</summary>
+    public bool hasRoundSplashes;
 
     /// <summary>How the own avatar is drawn: a number of Player.DrawingStyle.</summary>
     public int SHADER = AllStaticMemberVariable.BUILD_QEV ? 5 : ToonWithOutline;

@@ -14,12 +14,8 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     ];
 
     public EquippedKobura equippedKobura = new();
-    public string sorasFur = "FUR_TIGER_BRIGHT", sakurasFur = "SAKURA_1";
 
-    /// <summary>Files of the player's own textures, "NONE" without one, and whether they are worn.</summary>
-    public string loadCustomUniformNamePath = "NONE", loadCustomFaceNamePath = "NONE", loadCustomHairNamePath = "NONE";
-
-    public bool loadCustomUniformTexture, loadCustomFaceTexture, loadCustomHairTexture;
+    /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
     /// <summary>Nobody has dressed the avatar yet.</summary>
@@ -34,15 +30,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
             return Records.ToJson(first) == worn;
         });
     }
-
-    /// <summary>The player's own texture file on "UNIFORM", "FACE" or "HAIR"; null without one.</summary>
-    public string? GetTexture(string part) => part switch
-    {
-        "UNIFORM" when loadCustomUniformTexture => loadCustomUniformNamePath,
-        "FACE" when loadCustomFaceTexture => loadCustomFaceNamePath,
-        "HAIR" when loadCustomHairTexture => loadCustomHairNamePath,
-        _ => null,
-    };
 
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
     public bool getShadowUsage(string part) => part switch

@@ -56,7 +56,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         {
             lock (_door)
             {
-                _writing = _writing.ContinueWith(_ => Try(() => storage.WriteBytes(LastGood, good)), TaskScheduler.Default);
+                _writing = _writing.ContinueWith(_ => Try(() => Write(LastGood, good!)), TaskScheduler.Default);
             }
 
             return document;
@@ -176,13 +176,16 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
                 text = _waiting;
             }
 
-            isWritten = Try(() => storage.WriteText(name, Ciphers.EncryptText(text, key) + "\n"));
+            isWritten = Try(() => Write(name, Encoding.UTF8.GetBytes(Ciphers.EncryptText(text, key) + "\n")));
             lock (_door)
             {
                 _waiting = isWritten && ReferenceEquals(_waiting, text) ? null : _waiting;
             }
         }
     }
+
+    /// <summary>It is on the disk when this returns.</summary>
+    private void Write(string file, byte[] bytes) => storage.Write(file, bytes, static (to, all) => to.Write(all));
 
     private bool Try(Action write)
     {

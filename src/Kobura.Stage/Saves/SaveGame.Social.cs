@@ -14,10 +14,9 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    public void createToken(
-        string userName, string gender, string emailConfirmed, string email, int loyaltyCurrent, int loyaltyTotalCollected, string userRole)
+    public void createToken(string userName, int loyaltyCurrent, int loyaltyTotalCollected)
     {
-        Account.createToken(userName, gender, emailConfirmed, email, loyaltyCurrent, loyaltyTotalCollected, userRole);
+        Account.createToken(userName, loyaltyCurrent, loyaltyTotalCollected);
         autoSaveReturn();
     }
 

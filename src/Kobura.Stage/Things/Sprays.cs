@@ -75,11 +75,14 @@ internal static class Sprays
         {
             var color = Paints[i];
             float size = 0.7f + (i % 3 * 0.25f);
-            catalogue.AddTemplate($"paint/SPLAT_{i}", it => it.Add<Decal>(d =>
+            foreach (var (shape, sign) in new[] { ("SPLAT", Signs.Splat), ("ROUND", Signs.Drops) })
             {
-                d.Size = new Vector3(size, 0.6f, size);
-                (d.Material.Texture, d.Material.Tint) = (Signs.Splat, color);
-            }));
+                catalogue.AddTemplate($"paint/{shape}_{i}", it => it.Add<Decal>(d =>
+                {
+                    d.Size = new Vector3(size, 0.6f, size);
+                    (d.Material.Texture, d.Material.Tint) = (sign, color);
+                }));
+            }
         }
 
         void Add(string name, Spray spray) => catalogue.AddTemplate($"Splatter Items/{name}_SPLATTER", spray.Build);

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Text;
 using Kobura.Engine;
 using Xunit;
 
@@ -59,6 +61,32 @@ public sealed class PrivateStorageTests : IDisposable
         HoldForAMoment("save.new");
         storage.WriteText("save", "new");
         Assert.Equal("new", storage.ReadText("save"));
+    }
+
+    [Fact]
+    public async Task No_frame_waits_for_a_file_that_somebody_holds()
+    {
+        using (var storage = PrivateStorage.Open(_root))
+        {
+            Task saving;
+            using (new FileStream(Path.Combine(_root, "save.new"), FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                saving = Task.Run(() => storage.Write("save", "progress", static (file, text) => file.Write(Encoding.UTF8.GetBytes(text))));
+                using var other = new FileStream(Path.Combine(_root, "notes.new"), FileMode.Create, FileAccess.Write, FileShare.None);
+                await Task.Delay(100, TestContext.Current.CancellationToken);
+                var watch = Stopwatch.StartNew();
+                storage.WriteText("settings", "loud");
+                storage.WriteText("notes", "old");
+                storage.WriteText("notes", "new");
+                Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
+                Assert.Equal("new", storage.ReadText("notes"));
+                Assert.False(File.Exists(Path.Combine(_root, "notes")));
+            }
+
+            await saving;
+        }
+
+        Assert.Equal(("progress", "new"), (File.ReadAllText(Path.Combine(_root, "save")), File.ReadAllText(Path.Combine(_root, "notes"))));
     }
 
     [Fact]

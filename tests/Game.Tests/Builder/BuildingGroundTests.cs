@@ -142,8 +142,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         bens.Bring(first);
         await Until(() => Has(10));
         bens.Put(second[0] with { Form = second[0].Form with { Place = new Vector3(0f, 0f, 9f) } });
-        ben.ChangeMe(new Dictionary<string, object?> { ["done"] = true });
-        await Until(() => ann.Players.Any(static p => p.Properties.ContainsKey("done")));
+        bool isDone = false;
+        ann.Called += call => isDone |= call.Name == "done";
+        ben.Call(CallTarget.Others, "done", []);
+        await Until(() => isDone);
         Assert.True(Has(10));
         Assert.Equal(15, bens.Things.Count);
 

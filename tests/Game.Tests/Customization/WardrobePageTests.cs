@@ -230,10 +230,12 @@ public sealed class WardrobePageTests : IDisposable
         Assert.NotNull(Shown("Blazer, summer"));
     }
 
-    [Fact]
-    public void Whole_looks_come_without_what_is_not_paid()
+    [Theory]
+    [InlineData(AllStaticMemberVariable.GAME_SET.KX)]
+    [InlineData(AllStaticMemberVariable.GAME_SET.QZ)]
+    public void Whole_looks_come_without_what_is_not_paid_or_unlocked(AllStaticMemberVariable.GAME_SET edition)
     {
-        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        AllStaticMemberVariable.GAME = edition;
         _game.Web.Replies["getGoods"] =
             """{"goods":[{"Item":"GLASSES_SQUARE","Price":2},{"Item":"BLAZER_WINTER_DEFAULT","Price":3},{"Item":"ARMLET_BAND_LEFT","Price":1,"IsOwned":true}]}""";
         Screens.Open<OutfitSaveManager>();

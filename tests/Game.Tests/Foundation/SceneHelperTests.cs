@@ -43,14 +43,6 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void The_nearest_thing_is_found()
-    {
-        SceneObject[] things = [Place("far", new Vector3(2.3f, 0f, 0f)), Place("near", new Vector3(0f, 0f, 2f))];
-        Assert.Equal("near", getClosest(things, Vector3.Zero)?.Name);
-        Assert.Null(FindRandomSpot());
-    }
-
-    [Fact]
     public void Guards_refuse_with_a_text()
     {
         var told = new List<string>();
@@ -68,12 +60,5 @@ public sealed class SceneHelperTests : IDisposable
         Assert.Equal([true, true, false, true], throws[..4]);
         Assert.Equal(throws[..64], throws[64..]);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.NextTurn()));
-    }
-
-    private SceneObject Place(string name, Vector3 at)
-    {
-        var made = World.Create(name);
-        made.Transform.Position = at;
-        return made;
     }
 }

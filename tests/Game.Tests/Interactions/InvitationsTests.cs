@@ -325,7 +325,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
     private void Say(string deed, params object?[] arguments)
     {
-        int ann = _ben.FindPlayer("Ann")!.Number;
+        int ann = _ben.Players.Single(static p => p.Name == "Ann").Number;
         _ben.Call(CallTarget.Player(ann), deed, [ann, .. arguments, Sign("Ben", deed, $"{ann}")]);
     }
 

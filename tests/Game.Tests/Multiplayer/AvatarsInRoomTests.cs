@@ -121,7 +121,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f && Weather.Instance.Kind == WeatherKind.HeavyRain);
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
         await Until(static () => SchoolClock.Instance.Hour is >= 9f and < 9.1f);
-        ben.PutOut(ben.FindPlayer("Ann")!);
+        ben.PutOut(ben.Players.Single(static p => p.Name == "Ann"));
         await Until(() => Client is null);
         await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
@@ -246,6 +246,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         Assert.False(student.Get<Animator>()!.IsLed);
         place = student.Transform.Position;
         ben.SetState(bens, place + Vector3.UnitX, Quaternion.Identity);
+        ben.CreateObject(AvatarTemplate.Name, place, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
         await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         ben.DestroyObject(again);

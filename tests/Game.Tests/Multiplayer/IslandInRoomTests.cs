@@ -35,7 +35,8 @@ public sealed class IslandInRoomTests : GameWithBen
         var invasion = World.First<Invasion>()!;
         await Until(() => World.First<Monster>() is { Level: 3 });
         var monster = World.First<Monster>()!;
-        Assert.Equal((12L, 20L, true, 5, 3), (monster.Life.Left, monster.Life.Most, monster.IsUnwrapped("Head"), invasion.Sent, World.Get<Islands>().Difficulty));
+        Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.Sent, World.Get<Islands>().Difficulty));
+        Assert.InRange(monster.Object.Get<Skeleton>()!["Head"]!.LocalScale.X, 0f, 0.9f);
 
         // Only Ben's game takes from its life.
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage.Models;
 using Xunit;
 
@@ -128,6 +129,35 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Assert.Equal(Vector3.Zero, anns.Find("left")!.Transform.Position);
     }
 
+    [Fact]
+    public async Task Who_is_far_away_takes_and_moves_nothing_until_they_come()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var (anns, bens) = (Enter(ann, "left"), Enter(ben, "left"));
+        await Until(() => anns.All<Avatar>().Count == 2);
+        var (his, seen) = (Avatar.Own(bens)!.Transform, Avatar.Of(anns, ben.Me!.Number)!.Transform);
+        his.Position = new Vector3(50f, 0f, 0f);
+        await Until(() => seen.Position.X > 49f);
+
+        var refused = RoomRefusal.None;
+        ben.Refused += (_, why) => refused = why;
+        ben.CreateObject(ThingTemplate.Name, his.Position, Quaternion.Identity, ["ball 0.0 0.1 0.0"]);
+        Assert.True(bens.Do(new HaveThings(["left 0.0 0.0 0.0", "ball 0.0 0.1 0.0"])));
+        await Until(() => refused == RoomRefusal.NotYours);
+        var cleo = await rooms.Enter("Cleo", version);
+        World? cleos = null;
+        cleo.Joined += () => cleos = Enter(cleo, "left");
+        cleo.Join("Room");
+        await Until(() => cleos is not null && cleos.All<Avatar>().Count == 3);
+        await Task.Delay(700, TestContext.Current.CancellationToken);
+        await Until(() => true);
+        Assert.All([anns, cleos!], static w => Assert.Equal((0, 0, 0f), (HolderOf(w, "left"), HolderOf(w, "ball"), w.Find("ball")!.Transform.Position.X)));
+
+        his.Position = Vector3.Zero;
+        await Until(() => new[] { anns, cleos! }.All(w => HolderOf(w, "left") == ben.Me!.Number && HolderOf(w, "ball") == ben.Me!.Number));
+    }
+
     private static Engagements Own(World world) => Engagements.Of(Avatar.Own(world)!.Object);
 
     private static bool SitDown(World world, string seat)
@@ -142,7 +172,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     private World Enter(RoomsClient client, params string[] seats)
     {
         var catalogue = new Catalogue();
-        catalogue.AddTemplate("avatar", static it =>
+        catalogue.AddTemplate(AvatarTemplate.Name, static it =>
         {
             var view = it.Get<NetView>()!;
             it.Add<Avatar>(a => (a.IsOwn, a.Player) = (view.IsMine, view.Made.Owner));
@@ -161,7 +191,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
         world.Get<RoomDeeds>().Share(client);
         world.Create("Things").Add<RoomThings>();
-        world.Create("Room").Add<RoomWorld>(r => r.Client = client).Make("avatar", Vector3.Zero, Quaternion.Identity);
+        world.Create("Room").Add<RoomWorld>(r => r.Client = client).Make(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity);
         _worlds.Add(world);
         return world;
     }

@@ -140,6 +140,22 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal($"ride {bens.Id}", Ann.Get<Rider>()!.Carrier!.Object.Get<RoomName>()!.Name);
     }
 
+    [Fact]
+    public async Task Whom_a_dragon_bites_its_riders_game_tells()
+    {
+        await Meet(Meadow);
+        List<string> read = [];
+        World.Interface.Noticed += read.Add;
+        var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
+        await Until(() => World.First<Dragon>() is { } d && Ben.Get<Rider>()!.Saddle == d.Saddles[0]);
+        BensGame.Call(CallTarget.All, "dragon does", [dragon.Id, "eat"]);
+        World.Run(2f);
+        Assert.DoesNotContain(read, static r => r.Contains("nibbled"));
+        BensGame.Call(CallTarget.All, "dragon bites", [dragon.Id, Avatar.Own(World)!.Player]);
+        await Until(() => read.Contains("The dragon of \"Ben\" has nibbled at you"));
+    }
+
     private static Invitation Along => Doors.All<Invitation>().First(static i => i.Key == "RIDE");
 
     private bool CanAsk(string option) => Along.WhyNot(Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, option) is null;

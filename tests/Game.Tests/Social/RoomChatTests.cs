@@ -67,7 +67,7 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         // Whom the player blocks is heard no more.
         ben.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of Ben") is not null);
-        long id = RoomVisit.Instance.Client!.FindPlayer("Ben")!.Account;
+        long id = RoomVisit.Instance.Client!.Players.Single(static p => p.Name == "Ben").Account;
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         await Until(() => Acquaintances.Instance.IsBlocked(id));
@@ -75,8 +75,10 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         ben.Call(CallTarget.Others, "speak quickly", [1, "Green"]);
 
         // What comes after it tells that it has come.
-        ben.ChangeMe(new Dictionary<string, object?> { ["after"] = 1 });
-        await Until(() => RoomVisit.Instance.Client!.FindPlayer("Ben")!.Properties.ContainsKey("after"));
+        bool hasCome = false;
+        RoomVisit.Instance.Client!.Called += call => hasCome |= call.Name == "after";
+        ben.Call(CallTarget.Others, "after", []);
+        await Until(() => hasCome);
         Assert.Single(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w.Name == "line of Ben");
     }
 

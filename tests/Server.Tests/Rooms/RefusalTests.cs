@@ -40,8 +40,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (NotMaster, nameof(IRoomsHub.ForgetCalls), ["RPC_Hers", 1]),
         (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
         (NotMaster, nameof(IRoomsHub.PutOut), [1]),
-        (TooMuch, nameof(IRoomsHub.ChangePlayer), [Values.Pack(["long", new string('x', RoomLimits.PropertyBytes)])]),
-        (Malformed, nameof(IRoomsHub.ChangePlayer), [Garbage]),
         (NotInLobby, nameof(IRoomsHub.Create), [Request("Other")]),
         (NotInLobby, nameof(IRoomsHub.Join), ["Room", "", true]),
     ];
@@ -73,7 +71,6 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal((1, true), (room.Master, room.Open));
         Assert.Equal(State, Assert.Single(room.Objects).State);
         Assert.Equal("RPC_Hers", Assert.Single(room.Calls).Name);
-        Assert.Empty(room.Players[1].Properties);
         Assert.Empty(ann.Called);
     }
 
@@ -261,11 +258,24 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
     {
         string version = Guid.NewGuid().ToString();
-        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), 1, ObjectIds.MostPlayers));
+        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"),
+            new Dictionary<long, int> { [rooms.Account("Ann")] = 1 }, ObjectIds.MostPlayers));
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         int his = (await ben.Joined).You;
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", [], State)));
+    }
+
+    [Fact]
+    public async Task In_a_room_that_was_opened_again_nobody_is_somebody_else()
+    {
+        string version = Guid.NewGuid().ToString();
+        var players = new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 };
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true));
+        Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
+        Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
     }
 
     [Fact]

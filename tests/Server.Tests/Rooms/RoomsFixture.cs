@@ -39,6 +39,13 @@ public sealed class RoomsFixture : IAsyncLifetime
         return Server.Services.GetRequiredService<PlayerTokens>().Issue(player);
     }
 
+    public long Account(string name)
+    {
+        Token(name);
+        using var scope = Server.Services.CreateScope();
+        return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
+    }
+
     public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);
 
     public void Delete(string name) => Change(db => db.Players.Remove(db.Players.Single(p => p.NameKey == name)));

@@ -1,12 +1,42 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
 using Kobura.Server;
+using Microsoft.Data.Sqlite;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
 public sealed class KilledServerTests
 {
+    /// <summary>Killed in its first second, before the database has a write-ahead log.</summary>
+    [Fact]
+    public async Task A_server_starts_again_that_was_killed_while_it_made_its_database()
+    {
+        var (made, left) = (Directory.CreateTempSubdirectory("kobura-half").FullName, Directory.CreateTempSubdirectory("kobura-left").FullName);
+        using (var half = new SqliteConnection($"Data Source={made}/kobura.db;Pooling=False"))
+        {
+            half.Open();
+            using var command = half.CreateCommand();
+            command.CommandText = """
+                PRAGMA cache_size=2; CREATE TABLE half (text); BEGIN;
+                WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 400) INSERT INTO half SELECT hex(randomblob(2000)) FROM n
+                """;
+            command.ExecuteNonQuery();
+            foreach (string file in Directory.GetFiles(made))
+            {
+                File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+            }
+        }
+
+        Assert.True(File.Exists(Path.Combine(left, "kobura.db-journal")));
+        await using (await KoburaServer.StartAsync(new ServerOptions { Data = left }))
+        {
+        }
+
+        Directory.Delete(made, recursive: true);
+        Directory.Delete(left, recursive: true);
+    }
+
     [Fact]
     public async Task What_was_confirmed_survives_when_the_server_is_killed()
     {

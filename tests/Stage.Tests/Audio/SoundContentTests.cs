@@ -118,17 +118,6 @@ public sealed class SoundContentTests
     }
 
     [Theory]
-    [InlineData("KATANA", 1)]
-    [InlineData("OUCH_3", 1)]
-    [InlineData("katana", 0)]
-    public void Words_of_the_games_data_have_their_sounds(string word, int sounds)
-    {
-        using var game = new GameFixture();
-        AudioManagerArchive.Instance.playOption(word);
-        Assert.Equal(sounds, game.World.Get<Speaker>().Playing);
-    }
-
-    [Theory]
     [InlineData("Hello, Mia. Are you ready?", 8, 3)]
     [InlineData("はい。ええ？", 4, 2)]
     public void Speech_has_the_syllables_and_the_tune_of_its_text(string text, int count, int question)

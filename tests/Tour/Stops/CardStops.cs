@@ -30,6 +30,9 @@ internal static class CardStops
         var battle = TCG_ManagerBattle.Instance;
         g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE, "the player's turn");
         g.Picture("card-board");
+
+        // The server pays for no battle that nobody can play so fast.
+        Thread.Sleep(ComputerBattle.Quickest);
         while (TCG_ManagerBattleReward.Instance.Outcome is null)
         {
             g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, "the next turn");

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Places;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
@@ -55,7 +56,7 @@ public sealed class MysteriesTests : IDisposable
                 Search(item);
             }
 
-            foreach (var person in World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static p => p.Active).ToArray())
+            foreach (var person in World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static p => p.Active && !Gathering.IsGuest(p)).ToArray())
             {
                 Assert.True(DialogueManager.Instance.StartConversation(person.Get<ConversationTrigger>()!.Conversation, Player, person), person.Name);
                 Listen();

@@ -60,6 +60,24 @@ public sealed class PracticeTests : IDisposable
     }
 
     [Fact]
+    public void Dummies_freeze_if_the_player_wants_it_until_somebody_takes_them()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.freezesDummies = true;
+        var dummy = World.First<PracticeDummy>()!;
+        World.Run(10f, 0.1f);
+        Assert.True(dummy.Body.IsOn);
+        World.Run(10f, 0.1f);
+        Assert.False(dummy.Body.IsOn);
+
+        var hand = World.Create("Hand").Transform;
+        hand.Position = dummy.Transform.Position + (Vector3.UnitY * 1.2f);
+        dummy.Hold("RightForeArm", hand, 8888f);
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(dummy.Body["RightForeArm"]!.Middle, hand.Position), 0f, 0.5f);
+        dummy.Release("RightForeArm");
+    }
+
+    [Fact]
     public void A_player_pulls_a_dummy_along_until_the_crane_takes_it()
     {
         // The mat has to be free for it.

@@ -157,6 +157,18 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void One_sees_who_is_behind_the_railings_of_the_gate_and_not_who_is_behind_its_posts()
+    {
+        _game.World.EnterScene(AllStaticMemberVariable.SCENE_NAME_STORY_MODE);
+        _game.World.Run(0.5f);
+        Assert.Equal([true, true, false], new[] { (3.35f, -39.8f, 1f, 0f), (20f, -42f, 0f, 1f), (3.7f, -42f, 0f, 1f) }.Select(place =>
+        {
+            var (middle, way) = (new Vector3(place.Item1, 3.3f, place.Item2), new Vector3(place.Item3, 0f, place.Item4) * 1.5f);
+            return _game.World.IsInSight(middle - way, middle + way);
+        }));
+    }
+
+    [Fact]
     public void The_hill_of_building_G_can_be_climbed_from_all_sides()
     {
         var world = _game.World;

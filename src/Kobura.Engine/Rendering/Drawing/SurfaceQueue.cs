@@ -21,6 +21,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
+    private readonly List<DrawItem> _faded = [];
     private readonly List<DrawItem> _outlined = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh, float Distance)> _inView = [];
     private readonly List<(Vector3[] Triangles, Matrix4x4 World)> _covers = [];
@@ -36,6 +37,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Transparent things, the farthest first.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
+    /// <summary>Solid things through which one sees for now, equally clear ones together.</summary>
+    public Span<DrawItem> Faded => CollectionsMarshal.AsSpan(_faded);
+
     /// <summary>Those of the solid things that are near enough for an outline.</summary>
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
@@ -47,7 +51,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         foreach (var component in world.Live<MeshRenderer>())
         {
             var renderer = (MeshRenderer)component;
-            if (renderer.Mesh is null || renderer.Materials.Count == 0 || !view.Takes(renderer.Object))
+            if (renderer.Mesh is null || renderer.Materials.Count == 0 || renderer.Opacity <= 0f || !view.Takes(renderer.Object))
             {
                 continue;
             }
@@ -76,7 +80,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
     {
         _solid.Clear();
         _clear.Clear();
+        _faded.Clear();
         _outlined.Clear();
+
         // Where all workers are busy, this thread does it.
         _ = _search?.Value;
         foreach (var (renderer, mesh, distance) in _inView)
@@ -89,6 +95,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
         Solid.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         Clear.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        Faded.Sort(static (a, b) => a.Opacity != b.Opacity ? a.Opacity.CompareTo(b.Opacity) : a.Order.CompareTo(b.Order));
         foreach (ref readonly var item in Solid)
         {
             if (IsOutlined(item.Material, item.Distance))
@@ -107,9 +114,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _covers.Clear();
         foreach (var (renderer, mesh, _) in _inView)
         {
-            if (_view.IsCut && !_view.Keeps(renderer.WorldBounds))
+            if (renderer.Opacity < 1f || (_view.IsCut && !_view.Keeps(renderer.WorldBounds)))
             {
-                // What is cut away hides nothing.
+                // What is cut away or seen through hides nothing.
                 continue;
             }
 
@@ -172,6 +179,11 @@ internal sealed class SurfaceQueue(DeviceStore store)
         for (int i = 0; i < copy.Parts.Length; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
+            if (material is { Transparent: true, Tint.A: 0 })
+            {
+                continue;
+            }
+
             if (IsOutlined(material, distance))
             {
                 copy.PrepareRim(mesh);
@@ -244,13 +256,14 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance)
     {
         var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
-        (material.Transparent ? _clear : _solid).Add(new DrawItem
+        (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(new DrawItem
         {
             Piece = piece,
             Material = material,
             World = renderer.Transform.WorldMatrix,
             Skeleton = skeleton,
             Distance = distance,
+            Opacity = renderer.Opacity,
             Order = Order(piece, material, skeleton, distance),
         });
     }

@@ -200,6 +200,7 @@ internal static class SurfaceShader
         uniform vec4 tint;
         uniform vec3 glow;
         uniform float gloss;
+        uniform float wet;
         uniform float cutoff;
         uniform float time;
         uniform float side;
@@ -368,7 +369,15 @@ internal static class SurfaceShader
         #ifdef GLOSSY
             vec3 halfway = normalize(toSun + normalize(eye - place));
             float spot = dot(normalize(n), halfway);
-            color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35;
+            color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35 * step(0.001, gloss);
+        #ifndef SKINNED
+            // Wet ground mirrors the sky, more at a flat angle, and most in puddles.
+            vec2 p = place.xz + 0.35 * sin(place.zx * 2.3) + 0.15 * sin(place.zx * 5.1 + 1.0);
+            float deep = sin(p.x * 1.1 + 1.9 * sin(p.y * 0.5)) * sin(p.y * 1.3 + 1.6 * sin(p.x * 0.6));
+            float low = 1.0 - abs(dot(normalize(n), normalize(eye - place)));
+            float mirrors = 0.06 + 0.45 * low * low + (0.1 + 0.32 * low) * smoothstep(0.62, 0.68, deep);
+            color = mix(color, fogColor, wet * mirrors * smoothstep(0.8, 0.95, n.y));
+        #endif
         #endif
             color = color * (1.0 - 0.7 * max(glow.r, max(glow.g, glow.b))) + glow;
         #endif

@@ -145,7 +145,7 @@ public sealed class WorldRenderer : IDisposable
     {
         var graphics = _world.Get<Graphics>();
         graphics.Eye = camera.Transform.Position;
-        float scale = graphics.Quality.Scale * graphics.Ease;
+        float scale = MathF.Max(graphics.Quality.Scale, graphics.LeastScale) * graphics.Ease;
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {
             Draw(camera, width, height, 0);
@@ -257,6 +257,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
+        _painter.DrawFaded(_queue.Faded);
         _painter.Draw(_queue.Clear);
         _intake?.Try(0, clear: true);
         _particles.Draw(_world, view, atmosphere);

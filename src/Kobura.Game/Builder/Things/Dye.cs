@@ -44,13 +44,18 @@ public sealed class Dye : Component
         foreach (var (renderer, (mesh, material)) in _own)
         {
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
-            var worn = takes ? pattern : null;
-            renderer.Mesh = Find(mesh, takes ? color : null, worn is not null, isMirrored);
-            renderer.Material = Find(material, worn, TakesColor(material) ? look : ThingLook.Usual);
+            Lay(renderer, mesh, material, takes ? color : null, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
         }
     }
 
-    private static bool TakesColor(Material material) =>
+    /// <summary>Shows a mesh so, whatever its renderer showed before.</summary>
+    internal static void Lay(MeshRenderer renderer, Mesh mesh, Material material, Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
+    {
+        renderer.Mesh = Find(mesh, color, pattern is not null, isMirrored);
+        renderer.Material = Find(material, pattern, look ?? ThingLook.Usual);
+    }
+
+    internal static bool TakesColor(Material material) =>
         !material.Transparent && material.Shading is not Shading.Water && !Array.Exists([Finish.Glow, Finish.Pane, Finish.LitPane], f => f.Material() == material);
 
     private static Material Find(Material own, Pattern? pattern, ThingLook look)
@@ -97,7 +102,7 @@ public sealed class Dye : Component
     private static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
     {
         float lightest = own.Colors!.Max(Light);
-        var colors = color is { } c ? Array.ConvertAll(own.Colors!, o => c.Shade(0.45f + (0.6f * Light(o) / lightest)) with { A = o.A }) : own.Colors!;
+        var colors = color is { } c ? Array.ConvertAll(own.Colors!, o => c.Shade(ShadeOf(Light(o) / lightest)) with { A = o.A }) : own.Colors!;
         int[] indices = [.. own.Indices];
         for (int i = 0; isMirrored && i < indices.Length; i += 3)
         {
@@ -130,5 +135,9 @@ public sealed class Dye : Component
         };
     }
 
-    private static float Light(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);
+    /// <summary>What a colour is shaded by where a thing was so light, in parts of its lightest place.</summary>
+    internal static float ShadeOf(float light) => 0.45f + (0.6f * light);
+
+    /// <summary>How light a colour is, never 0.</summary>
+    internal static float Light(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);
 }

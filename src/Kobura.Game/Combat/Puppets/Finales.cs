@@ -10,8 +10,6 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Finales : AvatarPart
 {
-    private const float Between = 0.95f, ToyTime = 4f;
-
     private static readonly Engagement Kind = new("ends a puppet", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands)
     {
         Yields = static () => false, Refusal = "",
@@ -19,14 +17,7 @@ public sealed class Finales : AvatarPart
 
     internal void Show(FinishingMove move, Puppet puppet)
     {
-        if (move.Toy > 0 && Object.Get<Skeleton>()?["RightHand"] is { } hand)
-        {
-            var toy = World.Spawn(move.ToyTemplate, parent: hand);
-            toy.Transform.LocalPosition = new Vector3(0.07f, -0.03f, 0.01f);
-            toy.Transform.LocalAngles = new Vector3(90f, 0f, 0f);
-            toy.Destroy(ToyTime);
-        }
-
+        move.GiveToy(Object)?.Destroy(FinishingMove.SecondsOf(move.Movement));
         if (!IsOwn)
         {
             // Their own game tells how they move.
@@ -40,7 +31,7 @@ public sealed class Finales : AvatarPart
             With = puppet.Object,
             Begins = () =>
             {
-                Place(puppet.Transform, move.IsBehind);
+                Place(puppet.Transform, move);
                 StartRoutine(Play(move.Movement));
             },
             Ends = () =>
@@ -69,11 +60,11 @@ public sealed class Finales : AvatarPart
         Engagements.End(Kind);
     }
 
-    private void Place(Transform puppet, bool isBehind)
+    private void Place(Transform puppet, FinishingMove move)
     {
         var way = (Transform.Position - puppet.Position) with { Y = 0f };
-        way = isBehind ? -puppet.Forward : way.LengthSquared() < 0.01f ? puppet.Forward : Vector3.Normalize(way);
-        var place = puppet.Position + (way * Between);
+        way = move.IsBehind ? -puppet.Forward : way.LengthSquared() < 0.01f ? puppet.Forward : Vector3.Normalize(way);
+        var place = puppet.Position + (way * move.Away);
         if (World.Get<PhysicsWorld>().CanSee(
             puppet.Position + new Vector3(0f, 0.7f, 0f), place + new Vector3(0f, 0.7f, 0f),
             Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
@@ -84,7 +75,7 @@ public sealed class Finales : AvatarPart
         Transform.Rotation = Angles.Look(-way);
         Object.Get<CharacterBody>()?.Walk = default;
         Object.Get<PaceMeter>()?.Rest();
-        if (!isBehind)
+        if (!move.IsBehind)
         {
             puppet.Rotation = Angles.Look(way);
         }

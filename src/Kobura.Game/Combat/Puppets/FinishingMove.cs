@@ -1,3 +1,5 @@
+using System.Numerics;
+using Kobura.Engine;
 using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
@@ -9,6 +11,9 @@ namespace Kobura.Game.Combat;
 /// <param name="IsBehind">The player stands behind the puppet.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false)
 {
+    // Degrees by which a toy points along the arm instead of up.
+    private const float Ahead = 50f;
+
     private static readonly string[] Toys = ["", "ai_weapons/WEAPON_SWORD_ICE", "ai_weapons/WEAPON_SWORD_COLD", "ai_weapons/WEAPON_HAMMER"];
 
     public static IReadOnlyList<FinishingMove> All { get; } =
@@ -19,12 +24,27 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
         new(16, "Whirlwind", 2), new(17, "Dance turn"), new(18, "Pat storm"), new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick"),
     ];
 
-    public string ToyTemplate => Toys[Toy];
+    /// <summary>Metres from which hands, or the toy, reach the puppet.</summary>
+    public float Away => Toy > 0 ? 0.95f : 0.67f;
 
     /// <summary>Of the player; the puppet has one of its own.</summary>
     public string Movement => $"finale-{Number}";
 
     public string Undoing => $"undone-{Number}";
+
+    /// <summary>Puts the toy into somebody's hand; null if it needs none.</summary>
+    internal SceneObject? GiveToy(SceneObject to)
+    {
+        if (Toy == 0 || to.Get<Skeleton>()?["RightHand"] is not { } hand)
+        {
+            return null;
+        }
+
+        var toy = to.World.Spawn(Toys[Toy], parent: hand);
+        toy.Transform.LocalPosition = new Vector3(0.07f, -0.03f, 0.01f);
+        toy.Transform.LocalRotation = Angles.ToRotation(0f, Ahead, 0f) * Angles.ToRotation(90f, 0f, 0f);
+        return toy;
+    }
 
     public static float SecondsOf(string movement) => Movements.Get(movement)!.Length;
 }

@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What can be left over of a straw puppet, from ahead, behind and the side.</summary>
+/// <summary>Straw puppets: what can be left over of them, from ahead, behind and the side, and how jokes end them.</summary>
 internal static class PuppetGallery
 {
     private static readonly string[][] Lost =
@@ -19,14 +19,40 @@ internal static class PuppetGallery
         var grid = new GalleryGrid(Lost.Length, 3, 0.8f, 1.55f);
         for (int i = 0; i < Lost.Length * 3; i++)
         {
-            var puppet = it.AddChild("puppet", grid[i], new Vector3(0f, (i / Lost.Length) switch { 0 => 0f, 1 => 180f, _ => 90f }, 0f));
-            var bones = HumanSkeleton.Build(puppet);
-            foreach (var (name, bone, shape) in PuppetShape.Pieces.Take(17).Where(p => !Lost[i % Lost.Length].Contains(p.Name)))
-            {
-                var piece = puppet.AddChild(name);
-                piece.Transform.SetParent(bones[bone], keepWorld: false);
-                shape.Build(piece);
-            }
+            Add(it, grid[i], (i / Lost.Length) switch { 0 => 0f, 1 => 180f, _ => 90f }, Lost[i % Lost.Length]);
         }
+    }
+
+    /// <summary>All jokes that end one, from the moment when they begin.</summary>
+    [Template("gallery-finales")]
+    public static void BuildFinales(SceneObject it)
+    {
+        var grid = new GalleryGrid(8, 3, 1.75f, 1.75f);
+        foreach (var move in FinishingMove.All)
+        {
+            var place = grid[move.Number - 1];
+            var puppet = Add(it, place, move.IsBehind ? -90f : 90f, []);
+            PersonController.AddTo(puppet);
+            puppet.Get<Animator>()!.Play(move.Undoing, blend: 0f);
+            var player = PersonBuilder.Build(it.AddChild(move.Title, place + new Vector3(move.Away, 0f, 0f), new Vector3(0f, -90f, 0f)), Students.Look(move.Number));
+            player.Finish();
+            player.Object.Get<Attention>()!.Enabled = false;
+            player.Object.Get<Animator>()!.Play(move.Movement, blend: 0f);
+            move.GiveToy(player.Object);
+        }
+    }
+
+    private static SceneObject Add(SceneObject it, Vector3 place, float turn, string[] lost)
+    {
+        var puppet = it.AddChild("puppet", place, new Vector3(0f, turn, 0f));
+        var bones = HumanSkeleton.Build(puppet);
+        foreach (var (name, bone, shape) in PuppetShape.Pieces.Take(17).Where(p => !lost.Contains(p.Name)))
+        {
+            var piece = puppet.AddChild(name);
+            piece.Transform.SetParent(bones[bone], keepWorld: false);
+            shape.Build(piece);
+        }
+
+        return puppet;
     }
 }

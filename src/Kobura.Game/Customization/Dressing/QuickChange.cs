@@ -38,9 +38,9 @@ public sealed class QuickChange : AvatarPart
         }
         else
         {
-            // Without the server nobody knows what else is unlocked.
+            // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
             var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
-            WardrobePage.Surprise(worn, World.Random, reply.IsOk ? null : t => WardrobePage.IsFree(t, before));
+            WardrobePage.Surprise(worn, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, before));
         }
 
         MenuAvatar.Wear(World, worn);

@@ -285,9 +285,11 @@ public sealed partial class WardrobePage : Column
                 MenuAvatar.TellNoPrices(_owner.World);
             }
         }
-        else if (CostsPoints && _goods is not null)
+        else if (HasPrices)
         {
-            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.LeaveOut(worn, before, _goods));
+            // What somebody wears already stays on where clothes cost nothing.
+            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.LeaveOut(worn, before, key =>
+                Wearables.Find(key) is { } thing && (Missing(thing) is not null || Gates.IsLocked(thing)) && (CostsPoints || !IsWorn(before, thing))));
         }
 
         Changed(worn);

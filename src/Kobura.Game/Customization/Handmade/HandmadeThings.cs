@@ -77,8 +77,8 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>How much somebody carries who wears these.</summary>
     public int WeightOf(IEnumerable<Asset20> worn) => worn.Sum(WeightOf);
 
-    /// <summary>0 for one that isn't at hand.</summary>
-    public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : 0;
+    /// <summary>One that isn't at hand now weighs what it weighed when it was put on.</summary>
+    public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : Math.Max(0, worn.costTotal);
 
     /// <summary>Whether there is more than one way to wear it.</summary>
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
@@ -90,7 +90,7 @@ public sealed class HandmadeThings : WorldSystem
     private IEnumerable<Asset20> Affordable(IEnumerable<Asset20> worn)
     {
         int left = AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT();
-        return worn.DistinctBy(static t => (t.asset_id, t.combination_name)).TakeWhile(t => (left -= WeightOf(t)) >= 0);
+        return worn.DistinctBy(static t => (t.asset_id, t.combination_name)).Where(t => Find(t) is not null).TakeWhile(t => (left -= WeightOf(t)) >= 0);
     }
 
     /// <summary>Null for one that isn't at hand, or that the server doesn't show to this player.</summary>

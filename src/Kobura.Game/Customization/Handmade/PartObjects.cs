@@ -44,11 +44,15 @@ public static class PartObjects
     public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null)
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());
-        var paint = part.materials.Find(static m => m.materialIndex == 0);
-        bool isMirrored = it.Transform.WorldMatrix.GetDeterminant() < 0f;
-        it.Children.First().GetOrAdd<Dye>().Show(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""), isMirrored);
+        var own = part.materials.Where(static m => m.materialIndex > 0).DistinctBy(static m => m.materialIndex)
+            .ToDictionary(static m => m.materialIndex, m => CoatOf(m, dye));
+        it.Children.First().GetOrAdd<PartSurfaces>().Show(
+            CoatOf(part.materials.Find(static m => m.materialIndex == 0), dye), own, isMirrored: it.Transform.WorldMatrix.GetDeterminant() < 0f);
         it.ActiveSelf = part.visibility != HandmadeThing.Part.Hidden;
     }
+
+    private static PartSurfaces.Coat CoatOf(HandmadeThing.Paint? paint, Color? dye) =>
+        new(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""));
 
     /// <summary>A colour as one may wear it: nothing looks like skin.</summary>
     internal static Color Wearable(HandmadeThing.Triple color)

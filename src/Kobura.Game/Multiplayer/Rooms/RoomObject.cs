@@ -40,6 +40,9 @@ public sealed class RoomObject
 
     internal ObjectRow Made { get; }
 
+    /// <summary>Whether the server knows it from this client.</summary>
+    internal bool IsTold { get; set; }
+
     /// <summary>Whether a state is still to be sent.</summary>
     internal bool HasNews { get; set; }
 

@@ -5,13 +5,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <summary>A player in the room.</summary>
 public sealed class RoomPlayer
 {
-    private Dictionary<string, object?> _properties = [];
-
-    internal RoomPlayer(PlayerRow row)
-    {
-        (Number, Account, Name, IsAdmin) = (row.Number, row.Account, row.Name, row.IsAdmin);
-        Take(row);
-    }
+    internal RoomPlayer(PlayerRow row) => (Number, Account, Name, IsAdmin) = (row.Number, row.Account, row.Name, row.IsAdmin);
 
     /// <summary>Names the player in this room; never given twice.</summary>
     public int Number { get; }
@@ -25,12 +19,6 @@ public sealed class RoomPlayer
     /// <summary>An administrator, vouched for by the server.</summary>
     public bool IsAdmin { get; }
 
-    public IReadOnlyDictionary<string, object?> Properties => _properties;
-
     /// <summary>The connection broke, and the room keeps the place for a while.</summary>
     public bool IsAway { get; internal set; }
-
-    internal void Take(PlayerRow row) => Values.TryUnpackTable(row.Properties, out _properties);
-
-    internal void Change(byte[] properties) => _properties.Take(properties);
 }

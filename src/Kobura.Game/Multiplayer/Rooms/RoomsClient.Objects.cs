@@ -86,6 +86,8 @@ public sealed partial class RoomsClient
     private void Publish(RoomObject made) => Ask(
         refusal =>
         {
+            made.IsTold |= refusal == RoomRefusal.None;
+
             // Without a connection it is told again when the client is back.
             if (refusal is not (RoomRefusal.None or RoomRefusal.NotConnected))
             {
@@ -157,7 +159,12 @@ public sealed partial class RoomsClient
         var told = room.Objects.ToDictionary(o => o.Id);
         foreach (var thing in _objects.Values.Where(o => !told.ContainsKey(o.Id)).ToList())
         {
-            if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))
+            if (thing.IsTold && !_isAtDoor)
+            {
+                // Somebody else has taken it over.
+                OnObjectDestroyed(thing.Id);
+            }
+            else if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))
             {
                 Publish(thing);
             }

@@ -61,7 +61,7 @@ public sealed partial class RoomsClient
     private void Knock()
     {
         _nextKnock = double.MaxValue;
-        Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _password, HasTorch, _me);
+        Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _me);
     }
 
     /// <summary>Whoever is let in hears it by a notice of its own.</summary>
@@ -79,7 +79,7 @@ public sealed partial class RoomsClient
         else if (IsCreator)
         {
             _reopens = true;
-            Ask(HearAtDoor, nameof(IRoomsHub.Reopen), Settings.ToRequest(), _me, _lastNumber);
+            Ask(HearAtDoor, nameof(IRoomsHub.Reopen), Settings.ToRequest(), _players.Values.ToDictionary(static p => p.Account, static p => p.Number), _lastNumber);
         }
         else if (_players.Values.Any(p => p.Account == Room!.Creator))
         {

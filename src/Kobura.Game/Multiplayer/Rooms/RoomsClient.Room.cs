@@ -23,8 +23,6 @@ public sealed partial class RoomsClient
     /// <summary>Comes after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
 
-    public event Action<RoomPlayer>? PlayerChanged;
-
     public event Action? RoomChanged;
 
     public event Action<RoomPlayer>? MasterChanged;
@@ -46,9 +44,6 @@ public sealed partial class RoomsClient
     /// <summary>The master rules, and who opened the room: they open and close it, put players out and tidy up.</summary>
     public bool MayRule => IsMaster || (Room is { } room && room.Creator == Me?.Account);
 
-    /// <summary>The player of that name in the room, or null.</summary>
-    public RoomPlayer? FindPlayer(string name) => _players.Values.FirstOrDefault(p => p.Name == name);
-
     /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
     public void Leave()
     {
@@ -66,10 +61,6 @@ public sealed partial class RoomsClient
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Sets properties of this player, null to remove one.</summary>
-    public void ChangeMe(IReadOnlyDictionary<string, object?> properties, Action<RoomRefusal>? done = null) =>
-        Ask(done, nameof(IRoomsHub.ChangePlayer), Values.PackTable(properties));
-
     /// <summary>Puts a player out of the room for a while; for the master, the creator and moderators.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOut), player.Number);
@@ -80,14 +71,6 @@ public sealed partial class RoomsClient
         link.On<RoomExit>(nameof(IRoomsClient.Removed), Exit, arriving: _ => link.Place.Leave());
         link.On<PlayerRow>(nameof(IRoomsClient.PlayerJoined), OnPlayerJoined);
         link.On<int, RoomExit>(nameof(IRoomsClient.PlayerLeft), OnPlayerLeft);
-        link.On<int, byte[]>(nameof(IRoomsClient.PlayerChanged), (number, properties) =>
-        {
-            if (_players.TryGetValue(number, out var player))
-            {
-                player.Change(properties);
-                PlayerChanged?.Invoke(player);
-            }
-        });
         link.On<int, bool>(nameof(IRoomsClient.PlayerAway), (number, isAway) => _players.GetValueOrDefault(number)?.IsAway = isAway);
         link.On<RoomChange>(nameof(IRoomsClient.RoomChanged), change =>
         {
@@ -161,14 +144,7 @@ public sealed partial class RoomsClient
 
         foreach (var player in room.Players)
         {
-            if (_players.TryGetValue(player.Number, out var known))
-            {
-                known.Take(player);
-            }
-            else
-            {
-                OnPlayerJoined(player);
-            }
+            OnPlayerJoined(player);
         }
 
         OnMasterChanged(room.Master);

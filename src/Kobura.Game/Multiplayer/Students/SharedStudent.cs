@@ -61,14 +61,6 @@ public sealed class SharedStudent : Component
         _view = Object.Get<NetView>();
         Who = _view?.Made.Data is [string name] ? name : "";
         Enabled = _view is not null;
-        if (_view is { IsMine: false, Made.Owner: not 0 })
-        {
-            // Who wants something last moves the student.
-            foreach (var old in World.All<SharedStudent>().Where(s => s.Who == Who && s.View is { IsMine: true, Made.Owner: not 0 }))
-            {
-                World.First<RoomWorld>()?.Remove(old.View);
-            }
-        }
     }
 
     protected override void OnFrame(float seconds)

@@ -1,11 +1,12 @@
 using Kobura.Engine;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>What stands for a student in a room; one can't see it.</summary>
 public static class StudentTemplate
 {
-    public const string Name = "room/student";
+    public const string Name = MapThings.Student;
 
     [Template(Name, IsShared = true)]
     public static void Build(SceneObject it) => it.Add<SharedStudent>();

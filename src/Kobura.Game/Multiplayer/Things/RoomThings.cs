@@ -1,9 +1,9 @@
-using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 
@@ -19,11 +19,16 @@ public sealed class RoomThings : Component
     /// <summary>Metres around the own avatar in which what moves is moved by it, and metres a second of what counts as moving.</summary>
     private const float Near = 1.1f, Slowest = 0.5f;
 
+    /// <summary>Metres from a thing within which somebody can have it, and seconds between two looks at who isn't there yet.</summary>
+    private const float Reach = 8f, LookEvery = 0.5f;
+
     private readonly List<RigidBody> _loose = [];
     private readonly Dictionary<string, SceneObject> _things = [];
     private readonly Dictionary<SceneObject, string> _names = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
     private string[] _own = [];
+    private readonly HashSet<Avatar> _far = [];
+    private float _untilLook;
     private bool _hasChanged;
 
     [Listed]
@@ -46,8 +51,16 @@ public sealed class RoomThings : Component
     {
         var who = avatar.Object;
 
-        // Whatever a game tells, nobody has two seats. The first of each sort counts, so that all games decide alike.
-        string[] has = [.. names.Where(n => Find(n) is not null).DistinctBy(n => PlaceOf(Find(n)!))];
+        // Whatever a game tells, nobody has what is far from them, or two seats. The first of each sort counts, so that all games decide alike.
+        string[] here = [.. names.Where(n => Find(n) is not null)];
+        string[] near = avatar.IsOwn ? here : [.. here.Where(n => IsNear(who, Find(n)!))];
+        string[] has = [.. near.DistinctBy(n => PlaceOf(Find(n)!))];
+        if (near.Length < here.Length)
+        {
+            // They, or a ride, may have been shown only now, and aren't where they belong yet.
+            _far.Add(avatar);
+        }
+
         foreach (string name in _had.GetValueOrDefault(who, []).Except(has))
         {
             if (!avatar.IsOwn && Find(name) is { } left)
@@ -131,8 +144,7 @@ public sealed class RoomThings : Component
                 continue;
             }
 
-            var at = it.Transform.Position;
-            Name(it, string.Create(CultureInfo.InvariantCulture, $"{it.Name} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}"));
+            Name(it, MapThings.NameOf(it.Name, it.Transform.Position));
         }
 
         _loose.AddRange(World.All<RigidBody>().Where(b => _names.ContainsKey(b.Object)));
@@ -158,16 +170,28 @@ public sealed class RoomThings : Component
         if (_hasChanged)
         {
             string[] has = [.. _names.Where(n => !n.Key.IsDestroyed && Claims.IsWantedBy(n.Key, own.Object)).Select(static n => n.Value)];
-            _hasChanged = !World.Do(new HaveThings(has));
-            foreach (string name in _own.Except(has))
+            foreach (string name in _own.Except(has).Concat(has.Except(_own)))
             {
-                if (Find(name) is { } left && left.Get<RigidBody>() is not null)
+                if (Find(name) is { } moved && moved.Get<RigidBody>() is not null)
                 {
-                    TakeOver(room, left);
+                    TakeOver(room, moved);
                 }
             }
 
             _own = has;
+            _hasChanged = !World.Do(new HaveThings(has));
+        }
+
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            Avatar[] far = [.. _far];
+            _far.Clear();
+            foreach (var avatar in far.Where(a => !a.IsDestroyed && _had.ContainsKey(a.Object)))
+            {
+                Hear(avatar, _had[avatar.Object]);
+            }
         }
     }
 
@@ -179,6 +203,9 @@ public sealed class RoomThings : Component
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }
     }
+
+    private static bool IsNear(SceneObject who, SceneObject thing) =>
+        Claims.HolderOf(thing) == who || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
 
     /// <summary>Where an avatar has such a thing; there is room for one.</summary>
     private static object PlaceOf(SceneObject thing) =>

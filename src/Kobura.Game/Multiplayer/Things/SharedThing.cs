@@ -12,6 +12,8 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class SharedThing : Component
 {
+    private const float HeldEvery = 1f;
+
     private NetView? _view;
     private string _name = "";
     private Vector3? _last;
@@ -26,29 +28,23 @@ public sealed class SharedThing : Component
         _view = Object.Get<NetView>();
         _name = _view?.Made.Data is [string name] ? name : "";
         Enabled = _view is not null;
-        if (_view is { IsMine: false })
-        {
-            // Who moved it last tells.
-            foreach (var old in World.All<SharedThing>().Where(s => s.View.IsMine && s._name == _name))
-            {
-                World.First<RoomWorld>()?.Remove(old.View);
-            }
-        }
     }
 
     protected override void OnLateFrame(float seconds)
     {
-        // In somebody's hands it goes with them.
-        if (Thing is not { } thing || Claims.HolderOf(thing) is not null)
+        if (Thing is not { } thing)
         {
             return;
         }
 
+        // In somebody's hands it goes with them. Only latecomers and the server have to know about where that is.
+        bool isHeld = Claims.HolderOf(thing) is not null;
         if (View.IsMine)
         {
+            View.TellsEvery = isHeld ? HeldEvery : 0f;
             Transform.SetPositionAndRotation(thing.Transform.Position, thing.Transform.Rotation);
         }
-        else if (Transform.Position != _last && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
+        else if (!isHeld && Transform.Position != _last && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = Transform.Position;

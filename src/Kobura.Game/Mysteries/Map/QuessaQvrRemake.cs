@@ -33,7 +33,7 @@ internal static class QuessaQvrRemake
     {
         var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
         var (start, hour) = (day.Start, HourOf(day));
-        TimeOfDay.Set(scene.World, hour);
+        PlacePlans.Light(scene, Plan.Value, hour);
         foreach (float progress in Plan.Value.Build(scene))
         {
             yield return progress * 0.97f;
@@ -69,4 +69,8 @@ internal static class QuessaQvrRemake
     /// <summary>Each room from its door and from a corner.</summary>
     [Scene("gallery-" + Name + "-rooms")]
     public static IEnumerable<float> Rooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, Morning);
+
+    /// <summary>The same by night.</summary>
+    [Scene("gallery-" + Name + "-rooms-night")]
+    public static IEnumerable<float> DarkRooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, SchoolClock.Night);
 }

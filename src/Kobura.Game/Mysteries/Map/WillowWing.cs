@@ -5,15 +5,41 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>What only the Willow Wing has: its roof and bell tower, the clock that runs on rain, and the railway for books.</summary>
-internal static class WillowWing
+internal static partial class WillowWing
 {
+    // The tower's middle, and from there to its walls.
+    private const float TowerX = 13f, TowerZ = 15.4f, Inside = 2.19f;
     private const float West = -20.5f, East = 20.5f, North = 19.4f, Eaves = 3.1f;
 
     /// <summary>From the front wall to the back, with the ridge along the wing.</summary>
     public static readonly Prop Roof = new(static m =>
     {
         const float Out = 0.7f, Rise = 4.4f;
-        m.Roof(Palette.RoofBlue, new Vector3(West - Out, Eaves - 0.05f, -Out), new Vector3(East + Out, Eaves + Rise, North + Out), 0.24f);
+        Vector3 low = new(West - Out, Eaves - 0.05f, -Out), high = new(East + Out, Eaves + Rise, North + Out);
+        var whole = new Model().Roof(Palette.RoofBlue, low, high, 0.24f);
+        m.Solids.AddRange(whole.Solids);
+        m.Paint(Palette.RoofBlue).Saddle(low, high with { X = TowerX - Inside }, 0.24f);
+        m.Paint(Palette.RoofBlue).Saddle(low with { X = TowerX + Inside }, high, 0.24f);
+
+        // Inside the tower one looks up to the bell, so there the roof has a hole.
+        float ridge = (low.Z + high.Z) / 2f;
+        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(low.Z, ridge), (ridge, TowerZ - Inside), (TowerZ + Inside, high.Z)])
+        {
+            var (a, b) = (On(from), On(to));
+            m.Paint(Palette.RoofBlue).Plate(a, Vector3.UnitX * (Inside * 2f), b - a, Vector3.UnitY * 0.24f);
+        }
+
+        Vector3 On(float z) => new(TowerX - Inside, high.Y - ((high.Y - low.Y) * MathF.Abs(z - ridge) / (ridge - low.Z)), z);
+
+        // Tiles of three different summers.
+        for (int i = 0; i < 90; i++)
+        {
+            float z = low.Z + 0.3f + ((ridge - low.Z - 0.9f) * Palette.Chance(i + 300)), slope = (high.Y - low.Y) / (ridge - low.Z);
+            var at = new Vector3(low.X + 0.4f + ((high.X - low.X - 2f) * Palette.Chance(i + 500)), low.Y + ((z - low.Z) * slope) + 0.25f, z);
+            m.Paint(i % 3 == 0 ? Palette.LeafDeep.Shade(1.1f) : Palette.RoofBlue.Shade(i % 2 == 0 ? 0.86f : 1.13f)).Sheet(
+                at, new Vector3(0f, slope, 1f) * 0.4f, Vector3.UnitX * (0.5f + (0.5f * (i % 3))));
+        }
+
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var (n, x) = (Vector3.UnitX * side, side > 0f ? East : West);
@@ -32,6 +58,11 @@ internal static class WillowWing
             ])
         {
             m.Post(Palette.Brick, x, -0.2f, z, width, 0.8f, depth, 0.01f).Post(Palette.White, x, Eaves - 0.3f, z, width, 0.24f, depth + 0.04f, 0.01f);
+        }
+
+        foreach (var (x, y, columns) in (ReadOnlySpan<(float, float, int)>)[(-17.8f, 1.7f, 1), (-14f, 2.45f, 3), (-9.6f, 0.8f, 2), (6.7f, 1.1f, 1), (11.9f, 2.3f, 2), (17.4f, 0.75f, 3)])
+        {
+            Bricks(m, new Vector3(x, y, -0.08f), columns, (int)x);
         }
 
         for (int i = 0; i < 4; i++)
@@ -53,9 +84,17 @@ internal static class WillowWing
             m.Post(Palette.White, x, -0.1f, -2.8f, 0.26f, 2.9f, 0.26f, 0.03f).SolidPost(new Vector3(x, 0f, -2.8f), 0.3f, 2.8f, 0.3f);
         }
 
-        m.Post(Palette.Navy, 0f, 2.95f, -3.1f, 4.2f, 0.6f, 0.1f, 0.03f);
+        // Twenty summers have taken its blue, and the frame's white here and there.
+        var faded = Color.Lerp(Palette.Navy, Palette.Stone, 0.42f);
+        m.Post(Palette.Stone, 0f, 2.91f, -3.1f, 4.32f, 0.68f, 0.08f, 0.02f).Post(faded, 0f, 2.95f, -3.1f, 4.2f, 0.6f, 0.1f, 0.02f);
         var sign = new Model();
-        Lettering.Write(sign, "WILLOW WING", new Vector3(0f, 3.25f, 0.06f), 0.34f, Palette.White, Finish.Glow);
+        for (int i = 0; i < 16; i++)
+        {
+            float x = -1.95f + (3.9f * Palette.Chance(i + 70)), y = Palette.Chance(i + 90) > 0.5f ? 3.5f : 2.97f;
+            sign.Post(i % 3 == 0 ? Palette.WoodLight : faded.Shade(1.16f), x, y, 0.051f, 0.08f + (0.2f * Palette.Chance(i + 110)), 0.045f, 0.004f);
+        }
+
+        Lettering.Write(sign, "WILLOW WING", new Vector3(0f, 3.25f, 0.06f), 0.34f, Palette.Cream);
         m.Put(sign, new Vector3(0f, 0f, -3.1f), 180f);
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
@@ -66,9 +105,19 @@ internal static class WillowWing
     /// <summary>The bell tower: no rope hangs from the bell, as everybody can see.</summary>
     public static readonly Prop Tower = new(static m =>
     {
-        m.Paint(Palette.Plaster).Block(new Vector3(-2.2f, 3f, -2.2f), new Vector3(2.2f, 10.6f + AboveRoof, 2.2f));
         var top = new Model();
-        top.Post(Palette.White, 0f, 10.5f, 0f, 4.9f, 0.24f, 4.9f, 0.05f).Post(Palette.White, 0f, 13.1f, 0f, 4.9f, 0.2f, 4.9f, 0.05f);
+        for (int side = 0; side < 4; side++)
+        {
+            // Hollow: from below one sees the bell.
+            var wall = new Model();
+            wall.Paint(Palette.Plaster).Sheet(new Vector3(-2.2f, 3f, 2.2f), Vector3.UnitX * 4.4f, Vector3.UnitY * (7.6f + AboveRoof));
+            Weather(wall, side);
+            m.Put(wall, Vector3.Zero, side * 90f);
+            var ledge = new Model().Post(Palette.White, 0f, 10.5f, 2.15f, 4.9f, 0.24f, 0.6f, 0.05f);
+            top.Put(ledge, Vector3.Zero, side * 90f);
+        }
+
+        top.Post(Palette.White, 0f, 13.1f, 0f, 4.9f, 0.2f, 4.9f, 0.05f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-2f, -2f), (2f, -2f), (-2f, 2f), (2f, 2f)])
         {
             top.Post(Palette.White, x, 10.7f, z, 0.36f, 2.5f, 0.36f, 0.03f);
@@ -76,12 +125,15 @@ internal static class WillowWing
 
         top.Paint(Palette.RoofBlue).Lathe(new Vector3(0f, 13.3f, 0f), [new(0f, 0f), new(3.7f, 0f), new(3.5f, 0.16f), new(0f, 4.2f)], 4);
         top.Rod(Palette.Mustard, new Vector3(0f, 17.3f, 0f), new Vector3(0f, 18.4f, 0f), 0.04f);
-        top.Paint(Palette.Mustard.Shade(0.85f)).Lathe(new Vector3(0f, 11.2f, 0f), [new(0.78f, 0f), new(0.64f, 0.2f), new(0.5f, 0.9f), new(0.2f, 1.2f), new(0f, 1.25f)], 20);
+        top.Paint(Palette.Mustard.Shade(0.85f)).Lathe(new Vector3(0f, 11.2f, 0f), 
+            [new(0f, 1.1f), new(0.16f, 1.08f), new(0.45f, 0.86f), new(0.59f, 0.2f), new(0.72f, 0f), new(0.78f, 0f), new(0.64f, 0.2f), new(0.5f, 0.9f), new(0.2f, 1.2f),
+                new(0f, 1.25f)], 20);
+        top.Rod(Palette.MetalDark, new Vector3(0f, 12.3f, 0f), new Vector3(0f, 11.3f, 0f), 0.03f, 6).Paint(Palette.MetalDark).Ball(new Vector3(0f, 11.22f, 0f), 0.13f, 2);
         top.Rod(Palette.WoodDark, new Vector3(-2f, 12.6f, 0f), new Vector3(2f, 12.6f, 0f), 0.09f);
         for (int side = 0; side < 4; side++)
         {
             var clock = new Model();
-            clock.Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.15f), new Vector3(0f, 8.4f, 2.3f), 1.3f, 28);
+            clock.Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.2f), new Vector3(0f, 8.4f, 2.3f), 1.3f, 28);
             clock.Paint(Palette.White).Disc(new Vector3(0f, 8.4f, 2.36f), Vector3.UnitZ, 1.14f, 28);
             for (int hour = 0; hour < 12; hour++)
             {
@@ -98,9 +150,111 @@ internal static class WillowWing
         m.Put(top, new Vector3(0f, AboveRoof, 0f));
 
         // A gutter leads the rain from the roof into the tower.
-        m.Rod(Palette.Metal, new Vector3(2.4f, 3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10)
-            .Rod(Palette.Metal, new Vector3(2.4f, 5.2f, -1f), new Vector3(1.6f, 4.9f, -1f), 0.09f, 10);
+        m.Rod(Palette.Metal, new Vector3(2.4f, 5.3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10)
+            .Rod(Palette.Metal, new Vector3(2.4f, 6.2f, -1f), new Vector3(2.22f, 6.1f, -1f), 0.09f, 10);
     });
+
+    /// <summary>Bricks where plaster has come off, and what the rain has drawn below the clock. The wall looks forward.</summary>
+    private static void Weather(Model wall, int number)
+    {
+        for (int spot = 0; spot < 3; spot++)
+        {
+            var at = new Vector3(-1.3f + (2.6f * Palette.Chance((number * 7) + spot)), 6.2f + (spot * 1.9f) + (0.6f * Palette.Chance((number * 5) + spot + 20)), 2.205f);
+            Bricks(wall, at, 3, number * 9);
+        }
+
+        for (int i = 0; i < 6; i++)
+        {
+            wall.Post(Palette.Plaster.Shade(0.88f), -0.95f + (i * 0.38f), 7.5f - (0.9f * Palette.Chance(i + number)), 2.202f, 0.07f, 1.2f, 0.008f);
+        }
+    }
+
+    private static void Bricks(Model m, Vector3 at, int columns, int seed)
+    {
+        for (int i = 0; i < columns * 4; i++)
+        {
+            int row = i / columns;
+            m.Post(Palette.Clay.Vary(i + seed, 0.08f), at.X + ((i % columns) * 0.27f) + (row % 2 * 0.13f), at.Y + (row * 0.13f), at.Z, 0.25f, 0.11f, 0.02f);
+        }
+    }
+
+    /// <summary>What twenty years of steps leave on a floor: a pale path along its middle, dull spots, and tiles from another box.</summary>
+    /// <param name="width">To the sides of who looks forward.</param>
+    /// <param name="depth">The other way.</param>
+    /// <param name="floor">The floor's own colour.</param>
+    /// <param name="finish">The floor's own finish.</param>
+    public static Model Worn(float width, float depth, Color floor, string finish)
+    {
+        const float Tile = 0.5f;
+        var m = new Model();
+        var draft = m.Paint(floor, Enum.Parse<Finish>(finish));
+        var rubbed = Color.Lerp(floor, Color.FromHex("#9C8266"), 0.5f);
+        var (half, far) = (width / 2f, depth / 2f);
+        Rub();
+        for (int i = 0; i < (int)(width * depth / 3f); i++)
+        {
+            var at = new Vector3((Palette.Chance(i + 700) - 0.5f) * (width - 0.9f), 0.019f, (Palette.Chance(i + 800) - 0.5f) * (depth - 0.9f));
+            if (i % 3 == 0)
+            {
+                // They keep to the pattern of the floor.
+                (at.X, at.Z) = (MathF.Round(at.X / Tile) * Tile, MathF.Round(at.Z / Tile) * Tile);
+                draft.Color = i % 2 == 0 ? floor.Shade(0.86f) : Color.Lerp(floor, Palette.Clay, 0.3f);
+                draft.Sheet(at, Vector3.UnitZ * Tile, Vector3.UnitX * Tile);
+            }
+            else
+            {
+                // Somebody has pushed a cupboard.
+                draft.Color = rubbed.Shade(0.9f);
+                draft.Sheet(at, new Vector3(0.3f * (Palette.Chance(i) - 0.5f), 0f, 0.3f + (0.5f * Palette.Chance(i + 9))), Vector3.UnitX * 0.014f);
+            }
+        }
+
+        return m;
+
+        // Its colour goes over into the floor's.
+        void Rub()
+        {
+            const int Sides = 20;
+            const float Up = 0.014f;
+            int heart = draft.Corner(new Vector3(0f, Up, 0f), Vector3.UnitY, rubbed), first = heart + 1;
+            for (int i = 0; i <= Sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
+                draft.Corner(new Vector3(cos * half * 0.6f, Up, sin * far * 0.6f), Vector3.UnitY, rubbed);
+                draft.Corner(new Vector3(cos * half, Up, sin * far), Vector3.UnitY, floor);
+                if (i > 0)
+                {
+                    int c = first + (i * 2);
+                    draft.Triangle(heart, c, c - 2);
+                    draft.Quad(c - 2, c, c + 1, c - 1);
+                }
+            }
+        }
+    }
+
+    /// <summary>Ivy that has had time: up a wall that looks forward.</summary>
+    public static Model Ivy(float high, int seed)
+    {
+        var m = new Model();
+        for (int stem = 0; stem < 5; stem++)
+        {
+            // Stems part on their way up.
+            var at = new Vector3((stem - 2f) * 0.08f, 0f, 0.03f);
+            float top = high * (0.5f + (0.5f * Palette.Chance(seed + stem)));
+            for (int i = 0; at.Y < top; i++)
+            {
+                int number = (seed * 31) + (stem * 17) + (i * 3);
+                var next = at + new Vector3(((stem - 2f) * 0.07f) + (0.3f * (Palette.Chance(number) - 0.5f)), 0.13f + (0.1f * Palette.Chance(number + 1)), 0f);
+                m.Rod(Palette.Bark, at, next, 0.012f, 4);
+                float size = (0.07f + (0.08f * Palette.Chance(number + 2))) * (1.2f - (at.Y / top * 0.5f));
+                m.Paint((i % 3 == 0 ? Palette.LeafDeep : Palette.Leaf).Vary(number, 0.1f)).Ball(
+                    next + new Vector3(0.2f * (Palette.Chance(number + 5) - 0.5f), 0f, 0.02f), new Vector3(size * 1.2f, size, 0.05f), 1);
+                at = next;
+            }
+        }
+
+        return m;
+    }
 
     /// <summary>A small platform beside one track; trains stop behind it.</summary>
     public static readonly Prop Platform = new(static m =>
@@ -159,58 +313,5 @@ internal static class WillowWing
         m.Paint(Palette.Cream).Disc(new Vector3(0.02f, 0.28f, 0.058f), Vector3.UnitZ, 0.1f, 18);
         Lettering.Write(m, $"{number}", new Vector3(0.02f, 0.28f, 0.062f), 0.11f, Palette.Navy);
         return m;
-    }
-
-    /// <summary>Rain fills a bucket on a beam. Once it is full it tips: the beam pulls a cord to the bell, and a wheel moves the book railway one station on.</summary>
-    public static readonly Prop WaterClock = new(static m =>
-    {
-        foreach (float x in (ReadOnlySpan<float>)[-1.5f, 1.5f])
-        {
-            m.Post(Palette.Wood, x, 0f, 0.2f, 0.16f, 2.7f, 0.16f, 0.02f);
-        }
-
-        m.Post(Palette.Wood, 0f, 2.6f, 0.2f, 3.3f, 0.16f, 0.2f, 0.02f).Post(Palette.WoodLight, 1.1f, 1.9f, 0.35f, 1.1f, 0.07f, 0.6f, 0.02f);
-        m.Paint(Palette.Teal).Lathe(new Vector3(1.1f, 1.97f, 0.35f), [new(0.2f, 0f), new(0.26f, 0.4f), new(0.22f, 0.4f), new(0.2f, 0.32f), new(0f, 0.32f)], 16);
-        m.Rod(Palette.Metal, new Vector3(1.1f, 3f, 0.35f), new Vector3(1.1f, 2.5f, 0.35f), 0.05f, 10);
-        m.Rod(Palette.WoodDark, new Vector3(-1.2f, 1.75f, 0.5f), new Vector3(0.9f, 1.35f, 0.5f), 0.05f, 8)
-            .Rod(Palette.MetalDark, new Vector3(0f, 1.52f, 0.2f), new Vector3(0f, 1.52f, 0.62f), 0.06f, 12);
-        m.Paint(Palette.Metal).Lathe(new Vector3(0.85f, 0.85f, 0.5f), [new(0.15f, 0f), new(0.23f, 0.4f), new(0.2f, 0.4f), new(0.14f, 0.05f), new(0f, 0.05f)], 16);
-        m.Rod(Palette.Cream, new Vector3(-1.2f, 1.75f, 0.5f), new Vector3(-1.2f, 3.05f, 0.5f), 0.014f, 5);
-        m.Rod(Palette.Mustard, new Vector3(-0.7f, 0.75f, 0.34f), new Vector3(-0.7f, 0.75f, 0.42f), 0.5f, 24)
-            .Rod(Palette.WoodDark, new Vector3(-0.7f, 0.75f, 0.3f), new Vector3(-0.7f, 0.75f, 0.46f), 0.1f, 14);
-        for (int i = 0; i < 16; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16f);
-            m.Paint(Palette.Mustard).Ball(new Vector3(-0.7f + (sin * 0.53f), 0.75f + (cos * 0.53f), 0.38f), 0.05f, 1);
-        }
-
-        // The rails go on into the wall on both sides.
-        foreach (float z in (ReadOnlySpan<float>)[0.62f, 0.82f])
-        {
-            m.Rod(Palette.MetalDark, new Vector3(-2.9f, 0.12f, z), new Vector3(2.9f, 0.12f, z), 0.02f, 6);
-        }
-
-        Waggon(m, new Vector3(0.4f, 0.14f, 0.72f));
-        m.SolidPost(new Vector3(0f, 0f, 0.4f), 3.2f, 2.4f, 0.7f);
-    });
-
-    /// <summary>The smallest train of the town, with its passengers: a feather, a biscuit and a sock.</summary>
-    private static void Waggon(Model m, Vector3 at)
-    {
-        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-        {
-            m.Post(Palette.Coral, at.X, at.Y + 0.06f, at.Z + (side * 0.12f), 0.46f, 0.14f, 0.02f, 0.006f)
-                .Post(Palette.Coral, at.X + (side * 0.22f), at.Y + 0.06f, at.Z, 0.02f, 0.14f, 0.23f, 0.006f);
-            foreach (float axle in (ReadOnlySpan<float>)[-0.14f, 0.14f])
-            {
-                m.Rod(Palette.MetalDark, at + new Vector3(axle, 0.045f, side * 0.09f), at + new Vector3(axle, 0.045f, side * 0.145f), 0.045f, 14);
-            }
-        }
-
-        m.Post(Palette.Wood, at.X, at.Y + 0.05f, at.Z, 0.45f, 0.03f, 0.23f);
-        m.Paint(Palette.White).Rod(at + new Vector3(-0.13f, 0.08f, 0.04f), at + new Vector3(-0.16f, 0.31f, 0f), 0.024f, 7, 0.002f);
-        m.Rod(Palette.Mustard, at + new Vector3(-0.01f, 0.19f, 0f), at + new Vector3(0.01f, 0.195f, 0.016f), 0.07f, 16);
-        m.Rod(Palette.Leaf, at + new Vector3(0.14f, 0.08f, 0f), at + new Vector3(0.14f, 0.25f, 0f), 0.034f, 10)
-            .Rod(Palette.White, at + new Vector3(0.14f, 0.25f, 0f), at + new Vector3(0.14f, 0.28f, 0f), 0.037f, 10);
     }
 }

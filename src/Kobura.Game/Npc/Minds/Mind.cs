@@ -44,6 +44,9 @@ public sealed class Mind : Component
     /// <summary>It stands about, and nobody talks with it.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
+    /// <summary>It has no roof to run for, so it has an umbrella in the rain.</summary>
+    internal bool IsKeptDry { get; set; }
+
     /// <summary>Urges set it while they can be interrupted for a chat.</summary>
     internal bool IsIdle { get; set; }
 

@@ -1,7 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
@@ -23,8 +26,22 @@ public sealed class PracticeDummy : Component
     // Seconds in which it comes to rest where the map has put it.
     private const float Settles = 3f;
 
+    // Seconds after which one that nobody touches may freeze.
+    private const float Freezes = 17f;
+
+    [Listed]
+    private static readonly SettingsRows Rows = new("Game", static page =>
+    {
+        page.AddHeading("First-aid club");
+        page.AddSwitch(
+            "Dummies freeze", page.Keeper.Config.freezesDummies, on => page.Keeper.Change(c => c.freezesDummies = on),
+            "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
+    });
+
+    private readonly HashSet<string> _held = [];
     private float _untilDrip = Settles;
     private float _lies;
+    private float _rests;
 
     public int Number { get; init; }
 
@@ -42,18 +59,21 @@ public sealed class PracticeDummy : Component
         var way = to - Middle;
         Body.IsOn = false;
         Transform.Position += way;
-        Body.IsOn = true;
+        WakeUp();
     }
 
     /// <summary>Lets a hand or a hook pull it by one of its limbs.</summary>
     public void Hold(string limb, Transform at, float strength)
     {
+        _held.Add(limb);
+        WakeUp();
         Body.Hold(limb, at, strength);
         Body[limb]?.Damping = HeldDamping;
     }
 
     public void Release(string limb)
     {
+        _held.Remove(limb);
         Body.Release(limb);
         Body[limb]?.Damping = FreeDamping;
     }
@@ -66,5 +86,10 @@ public sealed class PracticeDummy : Component
             _untilDrip = DripEvery;
             Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length]);
         }
+
+        _rests = _held.Count > 0 || IsMoved ? 0f : _rests + seconds;
+        Body.IsOn = _rests < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
+
+    private void WakeUp() => (Body.IsOn, _rests) = (true, 0f);
 }

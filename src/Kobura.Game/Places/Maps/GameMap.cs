@@ -43,6 +43,9 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Nobody gets across this line, which goes once around the map.</summary>
     public required IReadOnlyList<Vector2> Border { get; init; }
 
+    /// <summary>What a few do together, in the middle of which place, and to where that looks.</summary>
+    public IReadOnlyList<(string Play, Vector3 At, float Yaw)> Gatherings { get; init; } = [];
+
     /// <summary>The colours of its land and air.</summary>
     public Climate Climate { get; init; } = new();
 
@@ -124,6 +127,11 @@ internal sealed class GameMap : IMapRecipe
             [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);
         Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
+        foreach (var (play, at, yaw) in Gatherings)
+        {
+            Gathering.AddTo(scene, play, Above(at), yaw);
+        }
+
         scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart, s.IsEmpty) = (start, places[0].Item3, !HasStudents));
         var halt = scene.Add("BusHalt", Above(Arrival.At + Vector3.Transform(BehindArrival, Angles.ToRotation(0f, Arrival.Yaw, 0f))), new Vector3(0f, Arrival.Yaw + 180f, 0f));
         BusStop.Sign.Build(halt);

@@ -26,17 +26,40 @@ internal static class Daylight
             m.Paint(curtain.Shade(i % 2 == 0 ? 1f : 0.93f)).Rod(at, at with { Y = foot.Y + Top }, 0.07f, 6, 0.05f);
         }
 
-        // Two panes, with the shadow of the frame between them.
-        for (int pane = -1; pane <= 0; pane++)
-        {
-            Patch(m, foot, (pane * width / 2f) + 0.06f, ((pane + 1) * width / 2f) - 0.06f, 1.02f, 1.88f);
-            Patch(m, foot, (pane * width / 2f) + 0.06f, ((pane + 1) * width / 2f) - 0.06f, 1.98f, 2.32f);
-        }
+        ShineOnFloor(m, foot, Vector3.UnitZ, width, Finish.Sunlight);
     }
 
-    private static void Patch(Model m, Vector3 foot, float left, float right, float low, float high)
+    /// <summary>The shape of a window on the floor before it.</summary>
+    /// <param name="m">Gets the light.</param>
+    /// <param name="foot">On the floor, under the middle of the window.</param>
+    /// <param name="inwards">Into the room.</param>
+    /// <param name="width">Of the window.</param>
+    /// <param name="light">Of the sun or the moon.</param>
+    public static void ShineOnFloor(Model m, Vector3 foot, Vector3 inwards, float width, Finish light) => Panes(
+        m, foot + new Vector3(0f, 0.03f, 0f), width, Vector3.Cross(Vector3.UnitY, inwards), (Vector3.Cross(Vector3.UnitY, inwards) * Slant.X) + (inwards * Slant.Y), 1f, light);
+
+    /// <summary>The same on the wall across the room, where the moon shines when it is low.</summary>
+    /// <param name="m">Gets the light.</param>
+    /// <param name="foot">On the floor, at that wall and across from the window.</param>
+    /// <param name="inwards">Into the room, seen from the window.</param>
+    /// <param name="width">Of the window.</param>
+    public static void ShineOnWall(Model m, Vector3 foot, Vector3 inwards, float width)
     {
-        Vector3 Fall(float x, float y) => foot + new Vector3(x + (Slant.X * y), 0.03f, Slant.Y * y);
-        m.Paint(Color.White, Finish.Sunlight).Sheet(Fall(left, low), Fall(left, high) - Fall(left, low), Vector3.UnitX * (right - left));
+        var along = Vector3.Cross(Vector3.UnitY, inwards);
+        Panes(m, foot - new Vector3(0f, 0.1f, 0f), width, along, Vector3.UnitY + (along * 0.22f), 0.94f, Finish.Moonlight);
+    }
+
+    /// <summary>Two panes with the shadow of the frame between them, and two small ones above.</summary>
+    private static void Panes(Model m, Vector3 foot, float width, Vector3 along, Vector3 up, float size, Finish light)
+    {
+        for (int pane = -1; pane <= 0; pane++)
+        {
+            foreach (var (low, high) in (ReadOnlySpan<(float, float)>)[(1.02f, 1.88f), (1.98f, 2.32f)])
+            {
+                float left = (pane * width / 2f) + 0.06f;
+                var corner = foot + (((along * left) + (up * low)) * size);
+                m.Paint(Color.White, light).Sheet(corner, up * ((high - low) * size), along * (((width / 2f) - 0.12f) * size));
+            }
+        }
     }
 }

@@ -22,6 +22,8 @@ public sealed class MapMusic : Component
     internal const string Fight = "music/fight";
 
     private const string Rain = "rain", SecondTheme = " second";
+    private static readonly string[] Corridors = ["_Main_Entrance", "_Floor", "_Corridor_"];
+
     private const float Look = 0.5f;
     private const float FirstRest = 8f;
     private const float LeastRest = 60f;
@@ -63,6 +65,10 @@ public sealed class MapMusic : Component
         string now = hours.LastOrDefault(l => float.Parse(l.Field, CultureInfo.InvariantCulture) <= hour, hours[^1]).Value;
         return rains && songs[Rain] is { Length: > 0 } wet ? wet : now;
     }
+
+    /// <summary>The floors and corridors of the story's school are a scene each, with the same songs.</summary>
+    internal static string MapOf(string scene) =>
+        Array.Exists(Corridors, part => scene.Contains(part, StringComparison.Ordinal)) ? "Tokaze High" : scene;
 
     protected override void OnStart() => _places = new PlaceMusic(World);
 
@@ -119,12 +125,9 @@ public sealed class MapMusic : Component
             _rest -= Look;
             if (_rest <= 0f && mayPlay)
             {
-                Begin(SongFor(
-                    World.ActiveScene.Name
-                        + (SaveGame.Instance.newJSON.jsonConfig.defaultMusic || !Table.Value.ContainsKey(World.ActiveScene.Name + SecondTheme)
-                            ? ""
-                            : SecondTheme),
-                    SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
+                string map = MapOf(World.ActiveScene.Name);
+                bool isSecond = !SaveGame.Instance.newJSON.jsonConfig.defaultMusic && Table.Value.ContainsKey(map + SecondTheme);
+                Begin(SongFor(map + (isSecond ? SecondTheme : ""), SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
             }
         }
         else if (!mayPlay || (Audio.Music is { } music && music.Time > Length(music.Sound) - Ending))

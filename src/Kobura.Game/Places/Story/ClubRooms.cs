@@ -51,7 +51,7 @@ internal static class ClubRooms
     public static readonly Prop Photography = new(static m =>
     {
         const float Wide = SchoolPlan.Middle * 2f;
-        Furniture.Rug(m, 7f, 3.6f, 2.3f, Palette.Cream, Palette.Coral);
+        Rugs.Draw(m, 7f, 3.6f, 2.3f, Palette.Cream, Palette.Coral);
         m.Put(Sofa.Prop, new Vector3(7f, 0f, 5.3f), 180f).Put(Sofa.Prop, new Vector3(5.2f, 0f, 3.6f), 90f).Put(Furniture.LowTable, new Vector3(7f, 0f, 3.4f), 0f, 0.8f);
 
         // The set: a paper roll on a frame, a stool, two lamps.
@@ -126,7 +126,7 @@ internal static class ClubRooms
     /// <summary>Soft seats to wait for a free place in the library, and books that somebody couldn't put down.</summary>
     public static readonly Prop ReadingCorner = new(static m =>
     {
-        Furniture.Rug(m, 4.1f, 3.7f, 2.1f, Palette.Mustard, Palette.Coral);
+        Rugs.Draw(m, 4.1f, 3.7f, 2.1f, Palette.Mustard, Palette.Coral);
         m.Put(Sofa.Prop, new Vector3(4.1f, 0f, 5.6f), 180f).Put(Sofa.Prop, new Vector3(1.9f, 0f, 3.7f), 90f)
             .Put(Sofa.Prop, new Vector3(6.3f, 0f, 3.7f), -90f).Put(Furniture.LowTable, new Vector3(4.1f, 0f, 3.5f), 0f, 0.9f);
         for (int i = 0; i < 3; i++)

@@ -159,11 +159,11 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.17f), 1.2f, 0.5f, 0.34f);
     });
 
-    /// <summary>A soft round carpet.</summary>
+    /// <summary>A soft carpet.</summary>
     public static Model Rug(float radius, Color color, Color rim)
     {
         var m = new Model();
-        Furniture.Rug(m, 0f, 0f, radius, color, rim);
+        Rugs.Draw(m, 0f, 0f, radius, color, rim);
         return m;
     }
 

@@ -239,6 +239,66 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 2.3f, 1.2f, 1.8f);
     });
 
+    /// <summary>What was lost one by one hangs on a line across the room, and waits for the other half. It runs to the sides of who looks forward.</summary>
+    public static Model SingleGloves(float length)
+    {
+        var m = new Model();
+        int count = (int)(length / 0.42f);
+        Vector3 On(float part) => new((part - 0.5f) * length, 2.55f - (0.5f * (1f - MathF.Pow((part * 2f) - 1f, 2f))), 0f);
+        for (int i = 0; i < count; i++)
+        {
+            m.Rod(Palette.Cream, On((float)i / count), On((i + 1f) / count), 0.009f, 4);
+            var at = On((i + 0.5f) / count);
+            var color = Colors[i * 5 % 6].Vary(i, 0.1f);
+            m.Post(Palette.WoodLight, at.X, at.Y - 0.05f, 0f, 0.022f, 0.09f, 0.03f);
+            switch (i % 4)
+            {
+                case 0 or 2:
+                    // A glove, its fingers down.
+                    m.Post(color.Shade(0.85f), at.X, at.Y - 0.13f, 0f, 0.1f, 0.1f, 0.035f, 0.012f).Post(color, at.X, at.Y - 0.25f, 0f, 0.13f, 0.14f, 0.04f, 0.02f);
+                    for (int finger = 0; finger < 4; finger++)
+                    {
+                        m.Rod(color, new Vector3(at.X - 0.05f + (finger * 0.033f), at.Y - 0.24f, 0f), new Vector3(at.X - 0.055f + (finger * 0.036f), at.Y - 0.34f, 0f), 0.017f, 7);
+                    }
+
+                    m.Rod(color, new Vector3(at.X + 0.05f, at.Y - 0.17f, 0f), new Vector3(at.X + 0.11f, at.Y - 0.25f, 0f), 0.019f, 7);
+                    break;
+                case 1:
+                    m.Rod(color, new Vector3(at.X, at.Y - 0.04f, 0f), new Vector3(at.X, at.Y - 0.3f, 0f), 0.045f, 9)
+                        .Rod(color, new Vector3(at.X, at.Y - 0.3f, 0f), new Vector3(at.X + 0.13f, at.Y - 0.34f, 0f), 0.045f, 9)
+                        .Rod(Palette.White, new Vector3(at.X, at.Y - 0.1f, 0f), new Vector3(at.X, at.Y - 0.14f, 0f), 0.048f, 9);
+                    break;
+                default:
+                    // One boot is heavy.
+                    m.Rod(color, new Vector3(at.X, at.Y - 0.05f, 0f), new Vector3(at.X, at.Y - 0.32f, 0f), 0.065f, 10, 0.055f).Post(color, at.X + 0.04f, at.Y - 0.42f, 0f, 0.2f, 0.12f, 0.11f, 0.04f);
+                    break;
+            }
+        }
+
+        return m;
+    }
+
+    /// <summary>Who follows a line on the floor can't get lost: one for each place that people ask for. They begin at the counter, which is ahead.</summary>
+    public static readonly Prop WayLines = new(static m =>
+    {
+        const float Wide = 0.11f;
+        for (int i = 0; i < 5; i++)
+        {
+            var color = Colors[i];
+            float x = (i - 2f) * 0.2f, bend = 0.4f + (i * 0.24f), side = i < 2 ? -1f : 1f, far = i == 2 ? 0f : 1.7f + (0.35f * MathF.Abs(i - 2f));
+            var draft = m.Paint(color, Finish.Airy);
+            draft.Floor(x - (Wide / 2f), -2.4f + (i == 2 ? 0f : bend), x + (Wide / 2f), 0f, 0.012f);
+            if (i != 2)
+            {
+                draft.Floor(MathF.Min(x - (Wide / 2f), x + (side * far)), -2.4f + bend - (Wide / 2f), MathF.Max(x + (Wide / 2f), x + (side * far)), -2.4f + bend + (Wide / 2f), 0.013f + (i * 0.001f));
+            }
+
+            // Each ends in a foot, so that nobody doubts what to do.
+            draft.Disc(new Vector3(x + (side * far), 0.014f, i == 2 ? -2.4f : -2.4f + bend), Vector3.UnitY, 0.17f, 18);
+            draft.Disc(new Vector3(x, 0.014f, 0f), Vector3.UnitY, 0.09f, 14);
+        }
+    });
+
     /// <summary>A globe as high as a door, with a ladder for those who look for something in the north.</summary>
     public static readonly Prop GreatGlobe = new(static m =>
     {

@@ -113,10 +113,24 @@ public sealed partial class PlacePlan
                 _furniture.Add(m => new Planting(_land!, m).Round(line.Number(0), line.Number(1), line.Number(2), line.Has("color") ? line.Color("color", Palette.Sand) : null));
                 return true;
             case "fence":
-                _furniture.Add(m => School.SchoolFence.Draw(m, line.Point(0), line.Point(2)));
+                _furniture.Add(m => DrawFence(m, line.Point(0), line.Point(2)));
                 return true;
             default:
                 return false;
+        }
+    }
+
+    /// <summary>It follows the ground in long steps.</summary>
+    private void DrawFence(Model m, Vector2 from, Vector2 to)
+    {
+        const float Step = 10f;
+        int steps = Math.Max(1, (int)(Vector2.Distance(from, to) / Step));
+        for (int i = 0; i < steps; i++)
+        {
+            var (a, b) = (Vector2.Lerp(from, to, (float)i / steps), Vector2.Lerp(from, to, (i + 1f) / steps));
+            var piece = new Model();
+            School.SchoolFence.Draw(piece, a, b);
+            m.Put(piece, new Vector3(0f, MathF.Min(Ground(a.X, a.Y), Ground(b.X, b.Y)), 0f));
         }
     }
 

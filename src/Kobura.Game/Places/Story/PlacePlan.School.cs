@@ -23,7 +23,7 @@ public sealed partial class PlacePlan
         {
             float at = width < 10f ? x + 1.5f + (i * 2.62f) : x + (width * (i + 0.5f) / windows);
             _holes.Add(new Hole(new Vector2(at, z), static along => Opening.Window(along, 2f)));
-            LetMoonIn(new Vector2(at, z));
+            LetMoonIn(new Vector2(at, z), 2f, hasCurtain: true);
             _furniture.Add(m => Daylight.Draw(m, new Vector3(at, 0f, z + 0.1f), 2f, curtain));
         }
 

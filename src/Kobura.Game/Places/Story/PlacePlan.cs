@@ -15,6 +15,7 @@ public sealed partial class PlacePlan
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
     private readonly List<(string Name, string Kind, Vector3 At)> _places = [];
+    private readonly List<(string Play, Vector3 At, float Yaw, string[] Guests)> _gatherings = [];
     private readonly List<Vector3> _baskets = [];
     private readonly List<Bounds> _platforms = [];
     private readonly List<Action<Model>> _far = [];
@@ -125,6 +126,11 @@ public sealed partial class PlacePlan
             BasketCounter.AddTo(scene, ring);
         }
 
+        foreach (var (play, at, yaw, guests) in _gatherings)
+        {
+            Npc.Gathering.AddTo(scene, play, at, yaw, guests);
+        }
+
         foreach (var spot in _spots)
         {
             scene.Add(spot.Name, spot.At, new Vector3(0f, spot.Yaw, 0f));
@@ -137,6 +143,12 @@ public sealed partial class PlacePlan
         {
             case "room":
                 _rooms.Add(new PlanRoom(line));
+                break;
+            case "shaft":
+                // The corners of the hole in the ceiling, and how high it goes.
+                var (low, high) = (line.Point(0), line.Point(2));
+                _rooms.Find(r => r.Min.X < low.X && r.Min.Y < low.Y && r.Max.X > high.X && r.Max.Y > high.Y)!.Shaft =
+                    new Bounds(new Vector3(low.X, 0f, low.Y), new Vector3(high.X, line.Number(4), high.Y));
                 break;
             case "indoors":
                 // What follows stands in rooms on this land, and is lit like them.
@@ -190,6 +202,9 @@ public sealed partial class PlacePlan
                 break;
             case "place":
                 _places.Add((line[0], line.Option("kind"), At(line)));
+                break;
+            case "gather":
+                _gatherings.Add((line[0], At(line), line.Number(3, 0f), line.Words.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)));
                 break;
             case "photo":
                 _spots.Add(new PlanSpot("InterestingObject_" + line[0], At(line) + Vector3.UnitY, 0f));
@@ -247,19 +262,19 @@ public sealed partial class PlacePlan
     {
         float width = line.Number(2, 2f);
         _holes.Add(new Hole(line.Point(0), at => new Opening(OpeningKind.Window, at, width, line.Number("low", 0.95f), line.Number("top", 2.4f))));
-        LetMoonIn(line.Point(0));
+        LetMoonIn(line.Point(0), width, line.Has("curtain"));
         if (line.Has("curtain"))
         {
             _furniture.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
         }
     }
 
-    private void LetMoonIn(Vector2 window) => _furniture.Add(m =>
+    private void LetMoonIn(Vector2 window, float width, bool hasCurtain) => _furniture.Add(m =>
     {
         // Between two rooms no moon shines.
         if (_rooms.Where(r => r.Touches(window)).ToArray() is [var room])
         {
-            room.LetMoonIn(m, window);
+            room.LetMoonIn(m, window, width, hasCurtain, _holes);
         }
     });
 

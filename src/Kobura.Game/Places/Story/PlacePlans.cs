@@ -43,7 +43,7 @@ public static class PlacePlans
     /// <summary>Gives a place the light of an hour.</summary>
     internal static void Light(Scene scene, PlacePlan plan, float hour)
     {
-        if (hour == SchoolClock.Night && !plan.IsOutside)
+        if (hour is < 5.5f or >= 19.5f && plan.RoomViews.Any())
         {
             scene.Add("DarkRooms").Add<DarkRooms>(r => r.Hour = hour);
         }

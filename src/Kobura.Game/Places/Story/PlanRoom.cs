@@ -65,15 +65,38 @@ internal sealed class PlanRoom
     /// <summary>By night the moon shines through a window into the room; only in the dark one notices.</summary>
     /// <param name="m">Gets its light.</param>
     /// <param name="window">A place on one of the walls.</param>
-    public void LetMoonIn(Model m, Vector2 window)
+    /// <param name="width">Of the window.</param>
+    /// <param name="hasCurtain">Then the light on the floor is there already.</param>
+    /// <param name="holes">Doors and windows, on which it can't fall.</param>
+    public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)
     {
         var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));
         m.Lamps.Add(new LampSpot(new Vector3(inside.X, 1.2f, inside.Y), Palette.Moonlight, 4.2f, 0.75f, NightOnly: true, Box));
+
+        // It falls straight into the room, as far as the wall across.
+        int axis = window.X == Min.X || window.X == Max.X ? 0 : 1;
+        float way = window[axis] == Min[axis] ? 1f : -1f, deep = Max[axis] - Min[axis];
+        var inwards = axis == 0 ? Vector3.UnitX * way : Vector3.UnitZ * way;
+        var foot = new Vector3(window.X, 0f, window.Y);
+        if (!hasCurtain && deep > 3f)
+        {
+            Daylight.ShineOnFloor(m, foot + (inwards * 0.1f), inwards, width, Finish.Moonlight);
+        }
+
+        var across = window;
+        across[axis] += way * deep;
+        if (!holes.Any(h => MathF.Abs(h.At[axis] - across[axis]) < 0.05f && MathF.Abs(h.At[1 - axis] - across[1 - axis]) < (width + h.Make(0f).Width) / 2f))
+        {
+            Daylight.ShineOnWall(m, foot + (inwards * (deep - 0.12f)), inwards, width);
+        }
     }
 
     /// <summary>Whether a place is on one of its walls.</summary>
     public bool Touches(Vector2 place) =>
         Vector2.Clamp(place, Min, Max) == place && (place.X == Min.X || place.X == Max.X || place.Y == Min.Y || place.Y == Max.Y);
+
+    /// <summary>Where the ceiling is open and walls go on to a higher place, as in a tower; null in most rooms.</summary>
+    public Bounds? Shaft { get; set; }
 
     private Bounds Box => new(new Vector3(Min.X, 0f, Min.Y), new Vector3(Max.X, Height, Max.Y));
 
@@ -81,15 +104,16 @@ internal sealed class PlanRoom
     public void Draw(Model m)
     {
         m.Paint(Floor, Enum.Parse<Finish>(_finish)).Floor(Min.X, Min.Y, Max.X, Max.Y, 0.005f, 0.8f);
-        m.Paint(Ceiling, Finish.Inner).Ceiling(Min.X, Min.Y, Max.X, Max.Y, Height);
+        DrawCeiling(m);
         m.Solid(new Vector3(Min.X, -0.4f, Min.Y), new Vector3(Max.X, 0f, Max.Y));
         m.Solid(new Vector3(Min.X, Height, Min.Y), new Vector3(Max.X, Height + 0.15f, Max.Y));
+        var size = Max - Min;
         if (_lamps == "none")
         {
+            LightWay(m, size);
             return;
         }
 
-        var size = Max - Min;
         var (columns, rows) = (Math.Max(1, (int)MathF.Round(size.X / 3.6f)), Math.Max(1, (int)MathF.Round(size.Y / 3.6f)));
         for (int i = 0; i < columns * rows; i++)
         {
@@ -97,11 +121,49 @@ internal sealed class PlanRoom
             Lamp(m, at, i == 0);
         }
 
-        // One of them burns all night.
-        m.Lamps.Add(new LampSpot(new Vector3(Min.X + (size.X * 0.5f / columns), Height - 1.1f, Min.Y + (size.Y * 0.5f / rows)), Palette.NightLight, 3.6f,
-            1.1f, NightOnly: true, Box));
+        // One of them burns all night, over a warm pool on the floor.
+        m.Lamps.Add(new LampSpot(
+            new Vector3(Min.X + (size.X * 0.5f / columns), MathF.Min(Height, 3.1f) - 1.4f, Min.Y + (size.Y * 0.5f / rows)), Palette.NightLight,
+            Math.Clamp(MathF.Min(size.X, size.Y) * 0.6f, 3.6f, 6f), 1.5f, NightOnly: true, Box));
 
         m.Lamp(new Vector3((Min.X + Max.X) / 2f, Height - 0.6f, (Min.Y + Max.Y) / 2f), MathF.Max(size.X, size.Y) * 0.8f, 1f, room: Box);
+    }
+
+    private void DrawCeiling(Model m)
+    {
+        var ceiling = m.Paint(Ceiling, Finish.Inner);
+        if (Shaft is not { } shaft)
+        {
+            ceiling.Ceiling(Min.X, Min.Y, Max.X, Max.Y, Height);
+            return;
+        }
+
+        var (low, high) = (shaft.Min, shaft.Max);
+        ceiling.Ceiling(Min.X, Min.Y, Max.X, low.Z, Height);
+        ceiling.Ceiling(Min.X, high.Z, Max.X, Max.Y, Height);
+        ceiling.Ceiling(Min.X, low.Z, low.X, high.Z, Height);
+        ceiling.Ceiling(high.X, low.Z, Max.X, high.Z, Height);
+        var (up, along, deep) = (Vector3.UnitY * (high.Y - Height), Vector3.UnitX * (high.X - low.X), Vector3.UnitZ * (high.Z - low.Z));
+        var foot = low with { Y = Height };
+        m.Paint(Wall.Shade(0.94f), Finish.Inner).Fine(foot, along, up);
+        m.Paint(Wall.Shade(0.94f), Finish.Inner).Fine(foot + deep, up, along);
+        m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot, up, deep);
+        m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot + along, deep, up);
+    }
+
+    /// <summary>Halls and corridors have small lights that never go out, with dark stretches between them.</summary>
+    private void LightWay(Model m, Vector2 size)
+    {
+        const float Apart = 9f;
+        int axis = size.X > size.Y ? 0 : 1, count = Math.Max(1, (int)(size[axis] / Apart));
+        for (int i = 0; i < count; i++)
+        {
+            var at = (Min + Max) / 2f;
+            at[axis] = Min[axis] + (size[axis] * (i + 0.5f) / count);
+            m.Rod(Palette.White, new Vector3(at.X, Height, at.Y), new Vector3(at.X, Height - 0.05f, at.Y), 0.13f, 16);
+            m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(at.X, Height - 0.05f, at.Y), new Vector3(0.1f, 0.045f, 0.1f), 2);
+            m.Lamps.Add(new LampSpot(new Vector3(at.X, MathF.Min(Height, 3f) - 1.2f, at.Y), Palette.NightLight, 4f, 1.3f, NightOnly: true, Box));
+        }
     }
 
     private void Lamp(Model m, Vector3 at, bool burnsAllNight)

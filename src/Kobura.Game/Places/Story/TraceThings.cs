@@ -9,6 +9,8 @@ internal static class TraceThings
 {
     private static readonly Color[] Colors = [Palette.Mustard, Palette.Rose, Palette.Sky, Palette.LeafLight];
 
+    private static readonly Color[] Covers = [Palette.Brick, Palette.Teal, Palette.Navy, Palette.Mustard, Palette.LeafDeep, Palette.Rose];
+
     /// <summary>A chair that was pushed back, with a jacket over it. Who sits there looks forward.</summary>
     public static Model JacketChair(Color color)
     {
@@ -96,6 +98,47 @@ internal static class TraceThings
         m.Lamps.Add(new LampSpot(new Vector3(0f, 0.5f, 0f), Palette.NightLight, 3.4f, 1.9f, NightOnly: true));
         return m;
     }
+
+    /// <summary>Books that somebody took out and meant to put back, with one left open on top.</summary>
+    public static Model BookTowers(int seed)
+    {
+        var m = new Model();
+        for (int tower = 0; tower < 3; tower++)
+        {
+            var foot = new Vector3((tower - 1f) * 0.36f, 0f, 0.16f * Palette.Chance(seed + tower));
+            int count = 4 + (int)(9f * Palette.Chance(seed + tower + 5));
+            for (int i = 0; i < count; i++)
+            {
+                var book = new Model();
+                float thick = 0.035f + (0.02f * Palette.Chance(seed + i));
+                book.Post(Covers[(seed + (tower * 2) + i) % Covers.Length].Vary(i), 0f, 0f, 0f, 0.23f, thick, 0.3f, 0.005f).Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.225f, thick - 0.012f, 0.306f);
+                m.Put(book, foot, (50f * Palette.Chance((seed * 7) + (tower * 13) + i)) - 25f);
+                foot.Y += thick;
+            }
+
+            if (tower == 1)
+            {
+                foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+                {
+                    m.Paint(Palette.White).Plate(foot, new Vector3(side * 0.2f, 0.05f, 0f), Vector3.UnitZ * 0.28f, Vector3.UnitY * 0.012f);
+                }
+            }
+        }
+
+        m.SolidPost(new Vector3(0f, 0f, 0.08f), 1f, 0.4f, 0.4f);
+        return m;
+    }
+
+    /// <summary>The roof has leaked here for so long that the bucket has its place.</summary>
+    public static readonly Prop Leak = new(static m =>
+    {
+        m.Paint(Palette.Sky.Shade(0.9f), Finish.Airy).Disc(new Vector3(0.06f, 0.006f, 0.04f), Vector3.UnitY, 0.42f, 18);
+        m.Paint(Palette.Metal).Lathe(Vector3.Zero, [new(0.15f, 0f), new(0.21f, 0.34f), new(0.19f, 0.34f), new(0.17f, 0.24f), new(0f, 0.24f)], 16);
+        m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 0.27f, 0f), Vector3.UnitY, 0.175f, 16);
+        m.Paint(Palette.Sky).Ball(new Vector3(0f, 1.1f, 0f), new Vector3(0.014f, 0.03f, 0.014f), 1);
+        m.Paint(Palette.Sky).Ball(new Vector3(0f, 2.3f, 0f), new Vector3(0.014f, 0.03f, 0.014f), 1);
+        m.SolidPost(Vector3.Zero, 0.4f, 0.34f, 0.4f);
+    });
 
     /// <summary>Sheets that a draught took from a table.</summary>
     public static readonly Prop Papers = new(static m =>

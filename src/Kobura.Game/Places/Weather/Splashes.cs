@@ -85,8 +85,10 @@ public sealed class Splashes : Component
     private void Leave(CastHit hit, Color? color)
     {
         var normal = hit.Normal;
-        int most = SaveGame.Instance.newJSON.jsonConfig.MAX_SPLATTER_AMMOUNT;
-        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"AI_BLOOD_DECAL_0{World.Random.Next(Paints)}", hit.Point) is { } spot)
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        int most = config.MAX_SPLATTER_AMMOUNT;
+        string shape = config.hasRoundSplashes ? "ROUND_DECAL" : "AI_BLOOD_DECAL";
+        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"{shape}_0{World.Random.Next(Paints)}", hit.Point) is { } spot)
         {
             // Paint lies on what is below it, so its up direction leads away from the surface.
             var aside = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);

@@ -57,6 +57,11 @@ public sealed class Weather : Manager<Weather>
     /// <summary>True between walls and under a roof, as in a room or a corridor.</summary>
     public bool IsIndoors { get; private set; }
 
+    /// <summary>Whoever stands in the open gets wet.</summary>
+    public bool Rains => _map is { IsLive: true } && Falling is WeatherKind.Rain or WeatherKind.HeavyRain && IsFalling;
+
+    private bool IsFalling => Clouds >= Kinds[Falling].Clouds * 0.7f;
+
     /// <summary>In the cold, rain is snow.</summary>
     private WeatherKind Falling => Kind != WeatherKind.Clear && Climate.IsCold ? WeatherKind.Snow : Kind;
 
@@ -69,6 +74,9 @@ public sealed class Weather : Manager<Weather>
         WeatherKind.Snow => "snow",
         _ => "rain",
     };
+
+    /// <summary>Whether rain falls on somebody who stands there.</summary>
+    public bool RainsOn(Vector3 feet) => Rains && !_roofs.Cover(feet + Vector3.UnitY);
 
     public void Set(WeatherKind kind)
     {
@@ -140,12 +148,12 @@ public sealed class Weather : Manager<Weather>
 
             // What lies before the player is what shows.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
-            _drops.Emits = Clouds >= Kinds[Falling].Clouds * 0.7f;
+            _drops.Emits = IsFalling;
         }
 
         if (_sound is not null)
         {
-            float wanted = Kinds[Falling].Loudness * (IsSheltered ? 0.35f : 1f) * (Clouds >= Kinds[Falling].Clouds * 0.7f ? 1f : 0f);
+            float wanted = Kinds[Falling].Loudness * (IsSheltered ? 0.35f : 1f) * (IsFalling ? 1f : 0f);
             float part = MathF.Min(1f, World.Time.Delta * 2f);
             _sound.Volume += (wanted - _sound.Volume) * part;
             _sound.Muffled += ((IsSheltered ? 0.45f : 0f) - _sound.Muffled) * part;

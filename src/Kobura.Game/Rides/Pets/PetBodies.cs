@@ -118,10 +118,10 @@ internal static class PetBodies
             Ears = Ears.None, Snout = 1.5f, Leg = 0.07f, LegWidth = 0.026f, Girth = 0.08f, Back = 0.21f, Neck = 0.02f, Head = 0.08f, Tail = 0.3f,
             TailWidth = 0.045f, TailRise = 0f, More = With(Ridge(a.Shade(0.78f)), Teeth),
         },
-        "FLAMINGO" => new AnimalShape(a, a.Shade(1.06f))
+        "FLAMINGO" => new AnimalShape(a, a)
         {
-            Beak = Dark, Leg = 0.26f, LegWidth = 0.011f, Back = 0.12f, Girth = 0.088f, Neck = 0.2f, Head = 0.065f, Snout = 0.4f, Tail = 0.09f,
-            TailWidth = 0.042f, TailRise = 8f, Legs = b, Paws = b, More = Plumage(a, b),
+            Beak = Palette.Cream, Leg = 0.26f, LegWidth = 0.011f, Back = 0.12f, Girth = 0.085f, Neck = 0.2f, NeckWidth = 0.3f, Head = 0.06f, Snout = 0.6f, Tail = 0.07f,
+            TailWidth = 0.036f, TailRise = 4f, TailEnd = 0.4f, Legs = b, Paws = b, Softness = 0.017f, More = Plumage(a, b),
         },
         "GORILLA" => Upright(a, b) with { Girth = 0.112f, Head = 0.1f, LegWidth = 0.042f, Ears = Ears.Round, EarSize = 0.35f, Mask = b, Tail = 0f },
         "KANGAROO" => Upright(a, b) with { Ears = Ears.Long, EarSize = 0.65f, Snout = 0.6f, Leg = 0.15f, Tail = 0.26f, TailWidth = 0.035f, TailRise = -18f, More = Pouch(b) },
@@ -348,26 +348,21 @@ internal static class PetBodies
         }
     };
 
-    /// <summary>Rows of feathers that lie over each other from the shoulder to the tail; only the longest have the second colour.</summary>
+    /// <summary>Wings that lie close and end in feathers of the second colour, and the hooked tip of the bill.</summary>
     private static Action<Plush, AnimalShape> Plumage(Color color, Color tips) => (body, s) =>
     {
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
         {
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
-            for (int i = 0; i < 4; i++)
-            {
-                // The lowest feathers are the longest and lie beneath the others.
-                var at = root + new Vector3(way * s.Girth * (0.5f - (0.06f * i)), -s.Girth * (0.05f + (0.22f * i)), -s.Back * (0.1f + (0.1f * i)));
-                body.Egg(
-                    "Wing" + side, at, new Vector3(s.Girth * 0.13f, s.Girth * 0.2f, s.Girth * (0.6f + (0.1f * i))),
-                    i == 3 ? Color.Lerp(color, tips, 0.6f) : color.Shade(1.04f - (0.05f * i)));
-            }
+            var middle = root + (new Vector3(way * 0.22f, -0.42f, -0.5f) * s.Girth);
+            body.Egg("Wing" + side, middle, new Vector3(0.2f, 0.52f, 1.15f) * s.Girth, Color.Lerp(color, tips, 0.25f), new(-12f, 0f, 0f));
+            body.Patch(middle + (new Vector3(way * 0.2f, 0.05f, -1.15f) * s.Girth), new Vector3(0.5f, 0.55f, 0.62f) * s.Girth, tips);
         }
 
-        // A soft breast, and a ruff where the long neck begins.
-        body.Egg("Chest", s.ChestAt + new Vector3(0f, s.Girth * 0.1f, s.Girth * 0.4f), new Vector3(s.Girth * 0.8f, s.Girth * 0.75f, s.Girth * 0.7f), color);
-        body.Egg("Chest", s.NeckAt, new Vector3(s.Girth * 0.42f, s.Girth * 0.5f, s.Girth * 0.42f), color);
+        body.Egg("Chest", s.NeckAt, new Vector3(0.5f, 0.6f, 0.5f) * s.Girth, color);
+        var bill = s.Face + (new Vector3(0f, -0.16f, 1.3f) * s.Head);
+        body.On("Head", Dark).Rod(bill, bill + (new Vector3(0f, -0.42f, 0.1f) * s.Head), s.Head * 0.16f, 10, s.Head * 0.05f);
     };
 
     private static Action<Plush, AnimalShape> Tufts(Color color) => (body, s) =>

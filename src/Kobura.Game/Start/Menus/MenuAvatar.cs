@@ -45,7 +45,9 @@ public static class MenuAvatar
     {
         if (count > 0)
         {
-            world.Interface.Notice(count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points");
+            world.Interface.Notice(AllStaticMemberVariable.BUILD_KX
+                ? count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points"
+                : count == 1 ? "One thing was left out: it is still locked" : $"{count} things were left out: they are still locked");
         }
     }
 

@@ -35,6 +35,10 @@ public sealed class GamePage : SettingsPage
 
         AddHeading("Maps");
         AddSwitch("Go on where you left", Keeper.Config.autoLoadLastPos, on => Keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");
+        AddSwitch(
+            "Finer movement", Keeper.Config.hasFinePhysics, on => Keeper.Change(c => c.hasFinePhysics = on),
+            "What falls and rolls is reckoned 60 times a second, which costs speed");
+        AddSwitch("Skip the first screen", ForAllEditions.SkipsFirstScreen, static on => ForAllEditions.SkipsFirstScreen = on, "The game opens with what you played last");
 
         AddHeading("More");
         bool isInMenu = Keeper.World.Interface.Screen<HomeScreen>() is not null;

@@ -22,6 +22,9 @@ public static class GameSettings
         ("Black and white", ColorFilter.Gray),
     ];
 
+    // Seconds between two steps of the physics.
+    private const float UsualStep = 0.02f, FineStep = 1f / 60f;
+
     /// <summary>Harmless to repeat: only what differs changes.</summary>
     public static void Apply(World world, JSONConfig config)
     {
@@ -29,6 +32,7 @@ public static class GameSettings
         graphics.FrameLimit = config.TARGET_60_FPS ? 60 : 40;
         graphics.Filter = Filters[FilterOf(config)].Filter;
         FrameCounter.Show(world, config.SHOW_FPS);
+        world.Time.PhysicsStep = config.hasFinePhysics ? FineStep : UsualStep;
 
         AudioManagerArchive.Instance.Volume = config.BG_VOLUME;
         world.Get<Speaker>().SetVolume("effects", config.EFFECTS_VOLUME);
@@ -42,6 +46,7 @@ public static class GameSettings
             effect.Apply(world);
         }
 
+        FinePeople.Apply(world);
         foreach (var hair in world.All<SpringBone>())
         {
             HairSwing.Apply(hair);

@@ -55,6 +55,7 @@ public sealed class PicturePage : SettingsPage
         {
             Detail = on ? MathF.Max(Quality.Medium.Detail, Usual(q).Detail) : Quality.Low.Detail,
         }), "Also on things that are further away");
+        AddSwitch("Fine people", config.doHighPolyModels, on => Keeper.Change(c => c.doHighPolyModels = on), "Otherwise simpler also close up, which is faster");
         AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, Usual(q).OutlineDistance) : 0f }));
         AddChoice("Shadows", Shadows, quality.ShadowSize == 0 ? 0 : quality.SoftShadows ? 2 : 1, chosen => Change(q => q with
         {
@@ -64,6 +65,7 @@ public sealed class PicturePage : SettingsPage
         AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
 
         AddSlider("Spots of paint", (0f, 2000f, 100f), config.MAX_SPLATTER_AMMOUNT, static v => $"{v:0}", v => Keeper.Change(c => c.MAX_SPLATTER_AMMOUNT = (int)v));
+        AddSwitch("Round spots", config.hasRoundSplashes, on => Keeper.Change(c => c.hasRoundSplashes = on), "Drops instead of splashes, the older style");
 
         AddHeading("Window");
         var graphics = Keeper.World.Get<Graphics>();

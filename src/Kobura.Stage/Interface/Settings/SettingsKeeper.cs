@@ -39,6 +39,7 @@ public sealed class SettingsKeeper(World world)
     public void Reset()
     {
         SaveGame.Instance.newJSON.jsonConfig = GameSettings.Fresh(Config);
+        ForAllEditions.SkipsFirstScreen = false;
         Change(static _ => { });
         Quality = Quality.Find(Quality.Name) ?? Quality.High;
         Write();

@@ -26,12 +26,9 @@ public sealed class SoundPage : SettingsPage
         AddSlider("Music and menus", (0f, 1f, 0.05f), config.BG_VOLUME, Percent, v => Keeper.Change(c => c.BG_VOLUME = v));
         AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => Keeper.Change(c => c.EFFECTS_VOLUME = v));
         AddSwitch("Music in maps", config.playBackgroundMusic, on => Keeper.Change(c => c.playBackgroundMusic = on));
-        if (AllStaticMemberVariable.NOT_KX)
-        {
-            AddChoice(
-                "At school", ["Theme 1 (School Interior)", "Theme 2 (School Interior)"],
-                config.defaultMusic ? 0 : 1, chosen => Keeper.Change(c => c.defaultMusic = chosen == 0));
-        }
+        AddChoice(
+            "At school", ["Theme 1 (School Interior)", "Theme 2 (School Interior)"],
+            config.defaultMusic ? 0 : 1, chosen => Keeper.Change(c => c.defaultMusic = chosen == 0));
 
         AddSwitch("Music at some places", config.MUSIC_CHANGE, on => Keeper.Change(c => c.MUSIC_CHANGE = on));
         AddSwitch("Voices", config.audioDub, on => Keeper.Change(c => c.audioDub = on));

@@ -24,6 +24,9 @@ public enum Finish
     /// <summary>Sunlight that falls through a window onto a floor; gone at night.</summary>
     Sunlight,
 
+    /// <summary>The moon's light through a window, on floors and walls. It shows only where nobody has left the lights on.</summary>
+    Moonlight,
+
     /// <summary>The soft shade where things meet the floor, see <see cref="Footing"/>. Like what is small it is drawn only for who is near.</summary>
     Footing,
 

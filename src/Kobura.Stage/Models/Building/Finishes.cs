@@ -14,6 +14,7 @@ public static class Finishes
         new("boards") { Texture = GroundPictures.Boards(), FromAbove = true, TextureScale = new(0.4f), Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
         new("linoleum") { Texture = GroundPictures.Squares(), FromAbove = true, TextureScale = new(0.5f), Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
         new("sunlight") { Shading = Shading.Film, Transparent = true },
+        new("moonlight") { Shading = Shading.Film, Transparent = true, Tint = Color.White with { A = 0 } },
         new("footing") { Shading = Shading.Film, Transparent = true, Tint = Color.FromHex("#3B2A4E") },
         new("small"),
         new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },

@@ -86,7 +86,7 @@ public sealed class Model
     /// <summary>
     /// Lights everything as a room does, evenly and from above, whatever the sun does outside. Call it when all is drawn.
     /// </summary>
-    internal void LightAsRoom()
+    public void LightAsRoom()
     {
         var inner = _drafts[(int)Finish.Inner] ??= new Shapes.Draft();
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small, Finish.Painted])

@@ -19,6 +19,9 @@ public enum WallPaper
     /// <summary>Plaster that has come off here and there.</summary>
     Bricks,
 
+    /// <summary>Old plaster: mended here in another tone, cracked there, and off the bricks in one or two places.</summary>
+    Patched,
+
     /// <summary>Square tiles of slightly different tones, as high as water splashes.</summary>
     Tiles,
 }
@@ -59,6 +62,9 @@ internal readonly struct PaperedWall(Model model, Vector3 corner, Vector3 width,
                 break;
             case WallPaper.Bricks:
                 Bricks();
+                break;
+            case WallPaper.Patched:
+                Patched();
                 break;
             case WallPaper.Tiles:
                 Tiles();
@@ -146,6 +152,86 @@ internal readonly struct PaperedWall(Model model, Vector3 corner, Vector3 width,
 
                 float x = (i * Wide) + (row % 2 * Wide / 2f);
                 Patch(x, x + Wide - 0.025f, row * High, ((row + 1) * High) - 0.025f, Color.Lerp(color, Palette.Clay, 0.45f).Vary((i * 7) + row, 0.05f));
+            }
+        }
+    }
+
+    private void Patched()
+    {
+        const float Step = 1.15f;
+        for (int i = First(Step); i * Step < Start + Length; i++)
+        {
+            int number = (i * 97) + (int)(Vector3.Dot(corner, _off) * 31f);
+            float x = (i + 0.2f + (0.6f * Palette.Chance(number))) * Step, y = low + ((high - low) * (0.15f + (0.7f * Palette.Chance(number + 1))));
+            switch ((int)(Palette.Chance(number + 2) * 5f))
+            {
+                case 0:
+                    Fallen(x, y, number);
+                    break;
+                case 1 or 2:
+                    var tone = Palette.Chance(number + 3) > 0.5f ? color.Shade(1.035f) : color.Shade(0.955f);
+                    Blot(x, y, new Vector2(0.3f + (0.25f * Palette.Chance(number + 10)), 0.2f + (0.2f * Palette.Chance(number + 11))), number, tone);
+                    break;
+                case 3:
+                    Crack(x, y, number);
+                    break;
+            }
+        }
+
+        // Hands and bags have darkened it above the wood.
+        Patch(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
+    }
+
+    /// <summary>Bricks show where plaster has come off, with its pale edge around them.</summary>
+    private void Fallen(float x, float y, int number)
+    {
+        for (int row = -2; row <= 2; row++)
+        {
+            float half = 0.44f - (0.1f * MathF.Abs(row)) + (0.08f * Palette.Chance(number + row + 40)), bottom = y + (row * 0.13f);
+            Patch(x - half - 0.03f, x + half + 0.03f, bottom - 0.03f, bottom + 0.16f, color.Shade(1.07f));
+            Patch(x - half, x + half, bottom, bottom + 0.13f, color.Shade(0.8f), 2f);
+            for (float left = x - half + (row % 2 == 0 ? 0f : -0.13f); left < x + half; left += 0.27f)
+            {
+                Patch(MathF.Max(left, x - half), MathF.Min(left + 0.25f, x + half), bottom + 0.01f, bottom + 0.12f,
+                    Color.Lerp(color, Palette.Clay, 0.62f).Vary(number + (int)(left * 40f) + row, 0.07f), 3f);
+            }
+        }
+    }
+
+    private void Crack(float x, float y, int number)
+    {
+        for (int i = 0; i < 7; i++)
+        {
+            float aside = 0.16f * (Palette.Chance(number + 50 + i) - 0.5f), next = y - 0.12f;
+            if (MathF.Min(x, x + aside) > Start + 0.02f && MathF.Max(x, x + aside) < Start + Length - 0.02f && next > low && y < high)
+            {
+                model.Paint(color.Shade(0.74f), Finish.Inner).Sheet(
+                    Place(x, y, Thin * 2f), (_along * aside) + (Vector3.UnitY * (next - y)), _along * (0.016f - (0.0018f * i)));
+            }
+
+            (x, y) = (x + aside, next);
+        }
+    }
+
+    /// <summary>A patch with an edge as a trowel leaves it, if there is wall behind all of it.</summary>
+    private void Blot(float x, float y, Vector2 size, int number, Color tone)
+    {
+        const int Sides = 9;
+        if (x - size.X < Start || x + size.X > Start + Length || y - size.Y < low || y + size.Y > high)
+        {
+            return;
+        }
+
+        var draft = model.Paint(tone, Finish.Inner);
+        int heart = draft.Corner(Place(x, y, Thin * 1.5f), _off);
+        for (int i = 0; i <= Sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i % Sides * MathF.Tau / Sides);
+            float far = 0.6f + (0.4f * Palette.Chance(number + 60 + (i % Sides)));
+            int corner = draft.Corner(Place(x + (cos * size.X * far), y + (sin * size.Y * far), Thin * 1.5f), _off);
+            if (i > 0)
+            {
+                draft.Triangle(heart, corner - 1, corner);
             }
         }
     }

@@ -38,6 +38,7 @@ public static class TrophyCase
 
         m.Paint(Palette.White, Finish.Glass).Sheet(new Vector3(-Wide / 2f, 0.5f, 0.43f), Vector3.UnitX * Wide, Vector3.UnitY * (High - 0.5f));
         m.SolidPost(new Vector3(0f, 0f, 0.22f), Wide, High, 0.44f);
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0.9f), Palette.NightLight, 3f, 1.5f, NightOnly: true));
     }
 
     private static void Thing(Model m, Vector3 foot, int number)

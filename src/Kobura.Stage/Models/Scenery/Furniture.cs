@@ -60,6 +60,7 @@ internal static class Furniture
         m.Paint(Palette.Mustard, Finish.Glow).Disc(new Vector3(0.3f, 1f, 0.045f), Vector3.UnitZ, 0.12f);
         m.Paint(Palette.Leaf, Finish.Glow).Sheet(new Vector3(-0.64f, 0.55f, 0.043f), Vector3.UnitX * 1.28f, Vector3.UnitY * 0.2f);
         m.SolidPost(Vector3.Zero, 1.9f, 0.9f, 0.42f);
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1f), Palette.Sky, 3.6f, 1.6f, NightOnly: true));
     });
 
     /// <summary>A table with a warm blanket, and a cushion on each side.</summary>
@@ -194,41 +195,6 @@ internal static class Furniture
         m.Paint(color).Lathe(new Vector3(0f, 0.48f, 0f), [new(0.18f, 0f), new(0.2f, 0.05f), new(0.17f, 0.1f), new(0f, 0.11f)], 14);
         m.Seat(new Vector3(0f, 0.58f, 0f));
         return m;
-    }
-
-    public static void Rug(Model m, float x, float z, float radius, Color color, Color rim)
-    {
-        // A soft scalloped edge, two rings and a wreath of leaves.
-        for (int i = 0; i < 28; i++)
-        {
-            Spot(rim.Shade(0.93f), 0.97f, i / 28f, radius * 0.075f, 0.034f, 8);
-        }
-
-        Ring(rim, 1f, 0.038f);
-        Ring(color, 0.86f, 0.042f);
-        Ring(Color.Lerp(color, rim, 0.45f), 0.8f, 0.046f);
-        Ring(color, 0.76f, 0.05f);
-        for (int i = 0; i < 16; i++)
-        {
-            Spot(Color.Lerp(color, rim, i % 2 == 0 ? 0.7f : 0.35f), 0.61f, i / 16f, radius * (i % 2 == 0 ? 0.07f : 0.045f), 0.054f, 10);
-        }
-
-        Ring(Color.Lerp(color, rim, 0.3f), 0.42f, 0.054f);
-        Ring(color.Shade(0.94f), 0.37f, 0.058f);
-        for (int i = 0; i < 6; i++)
-        {
-            Spot(rim, 0.16f, i / 6f, radius * 0.09f, 0.062f, 12);
-        }
-
-        Ring(color, 0.08f, 0.066f);
-
-        void Ring(Color tone, float part, float y) => m.Paint(tone, Finish.Airy).Disc(new Vector3(x, y, z), Vector3.UnitY, radius * part, 28);
-
-        void Spot(Color tone, float part, float turn, float size, float y, int sides)
-        {
-            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
-            m.Paint(tone, Finish.Airy).Disc(new Vector3(x + (sin * radius * part), y, z + (cos * radius * part)), Vector3.UnitY, size, sides);
-        }
     }
 
     /// <summary>A long carpet with stripes at its ends and fringes.</summary>

@@ -139,9 +139,15 @@ internal static class Outdoors
     public static Model Kite(Color color)
     {
         var m = new Model();
-        var top = new Vector3(3.4f, 7.5f, 5f);
         m.Post(Palette.Wood, 0f, 0f, 0f, 0.08f, 0.4f, 0.08f);
-        m.Rod(Palette.White, new Vector3(0f, 0.36f, 0f), top, 0.008f, 3);
+        DrawKite(m, new Vector3(0f, 0.36f, 0f), new Vector3(3.4f, 7.5f, 5f), color);
+        return m;
+    }
+
+    /// <summary>A kite with its string, from where somebody holds it.</summary>
+    public static void DrawKite(Model m, Vector3 from, Vector3 top, Color color)
+    {
+        m.Rod(Palette.White, from, top, 0.008f, 3);
         var (up, side, face) = (Vector3.Normalize(new Vector3(0.1f, 1f, 0.55f)), Vector3.UnitX, Vector3.Normalize(new Vector3(0f, -0.5f, -1f)));
         ReadOnlySpan<(Vector3 A, Vector3 B, Color Color)> parts =
             [(up * 0.6f, side * 0.5f, color), (side * 0.5f, up * -0.95f, Palette.White), (up * -0.95f, side * -0.5f, color), (side * -0.5f, up * 0.6f, Palette.White)];
@@ -159,8 +165,6 @@ internal static class Outdoors
             var at = top - (up * (1.15f + (i * 0.32f))) + (side * 0.14f * MathF.Sin(i * 1.9f));
             m.Paint(i % 2 == 0 ? color : Palette.Mustard).Ball(at, new Vector3(0.13f, 0.05f, 0.05f), 1);
         }
-
-        return m;
     }
 
     /// <summary>A field for football: two goals, lines in the grass, bags at the side.</summary>

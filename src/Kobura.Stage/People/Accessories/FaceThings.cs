@@ -13,7 +13,7 @@ internal static class FaceThings
     [CatalogueFamily("accessories-face")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddOnFace("whiskers", Whiskers);
+        catalogue.AddOnFace("whiskers", Whiskers, isHair: true);
         catalogue.AddWorn("eyepatch-right", "Head", static m => Patch(m));
         catalogue.AddWorn("eyepatch-left", "Head", static m => m.Add(Patch(new Craft()).Mirrored()));
         catalogue.AddOnFace("lollipop", Lollipop, gloss: 0.6f);
@@ -67,7 +67,7 @@ internal static class FaceThings
         return m.Dye(0.9f).Cord(0.0055f, true, band);
     }
 
-    private static Craft Stick(Craft m) => m.Paint("#FFFDF7").Cord(0.0035f, false, On(0.018f, 1.064f, 0.001f), new(0.050f, 1.066f, 0.208f));
+    private static Craft Stick(Craft m) => m.Paint("#FFFDF7").Cord(0.0035f, false, On(0.014f, 1.078f, 0.001f), new(0.050f, 1.066f, 0.208f));
 
     private static void Lollipop(Craft m)
     {

@@ -33,12 +33,12 @@ internal static class WornTemplates
         });
     }
 
-    /// <summary>Adds one that lies on the lower face, whatever <see cref="Jaw"/> that has.</summary>
-    public static void AddOnFace(this Catalogue catalogue, string name, Action<Craft> make, float gloss = 0f) =>
+    /// <summary>Adds one that lies on the lower face, whatever <see cref="Jaw"/> that has. Single hairs are thinner than an outline and have none.</summary>
+    public static void AddOnFace(this Catalogue catalogue, string name, Action<Craft> make, float gloss = 0f, bool isHair = false) =>
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
         {
             Model = () => Made(make).Bind(BodyBones.Face).ToMesh(name, Vector3.Zero),
-            Material = new Material(name) { Gloss = gloss, Outline = Outline },
+            Material = new Material(name) { Gloss = gloss, Outline = isHair ? 0f : Outline },
         }));
 
     /// <summary>Adds one that lies on the clothes and bends with them; what it doesn't bind follows the trunk.</summary>

@@ -21,10 +21,10 @@ internal readonly record struct FaceForm(float Rise, float Tall, float Long, flo
 
     public static FaceForm Of(FaceShape shape) => shape switch
     {
-        FaceShape.Gentle => new(-0.16f, 0.97f, 1.02f, -0.0035f, 0.0035f, 0.85f, -0.002f),
-        FaceShape.Keen => new(0.17f, 0.90f, 1.06f, 0.0070f, -0.0040f, 1.15f, 0.003f),
-        FaceShape.Calm => new(0.02f, 0.80f, 1.07f, 0f, -0.0020f, 1.45f, -0.012f),
-        FaceShape.Merry => new(0.07f, 1.06f, 0.94f, 0.0030f, 0.0045f, 0.80f, -0.004f),
-        _ => new(0f, 1f, 1f, 0f, 0f, 1f, 0f),
+        FaceShape.Gentle => new(-0.27f, 0.94f, 1.04f, -0.0035f, 0.0035f, 0.85f, -0.002f),
+        FaceShape.Keen => new(0.27f, 0.83f, 1.10f, 0.0070f, -0.0040f, 1.15f, 0.003f),
+        FaceShape.Calm => new(0.02f, 0.68f, 1.12f, 0f, -0.0020f, 1.45f, -0.012f),
+        FaceShape.Merry => new(0.09f, 1.09f, 0.92f, 0.0030f, 0.0045f, 0.80f, -0.004f),
+        _ => new(0f, 1.04f, 1f, 0f, 0f, 1f, 0f),
     };
 }

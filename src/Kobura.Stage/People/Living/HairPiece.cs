@@ -54,6 +54,7 @@ public sealed class HairPiece : Component
         _renderer!.Skeleton = AddBones(_model);
         _renderer.Coarser = _model.Meshes[1..];
         _renderer.Mesh = _model.Meshes[0];
+        FinePeople.Apply(_renderer);
         Enabled = false;
     }
 

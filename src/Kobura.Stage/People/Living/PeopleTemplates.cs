@@ -22,16 +22,12 @@ internal static class PeopleTemplates
     public static string? OutfitNamed(string name) =>
         Wardrobe.Shared.Keys.FirstOrDefault(k => k == name || Files.GetValueOrDefault(k) == name);
 
-    /// <summary>The models are the same in both folders: people are always drawn as finely as their distance needs.</summary>
     [CatalogueFamily("uniforms")]
     public static void AddOutfits(Catalogue catalogue)
     {
         foreach (string key in Wardrobe.Shared.Keys)
         {
-            foreach (string folder in new[] { "uniforms/", "HQ_uniforms/" })
-            {
-                catalogue.AddTemplate(folder + Files.GetValueOrDefault(key, key), it => PersonBuilder.Build(it, new Look { Outfit = key }));
-            }
+            catalogue.AddTemplate("uniforms/" + Files.GetValueOrDefault(key, key), it => PersonBuilder.Build(it, new Look { Outfit = key }));
         }
     }
 

@@ -239,6 +239,7 @@ public sealed class Person : Component
         Object.Get<CharacterBody>()?.IsPassable = false;
         _body!.Mesh = body.Meshes[0];
         _body.Coarser = body.Meshes[1..];
+        FinePeople.Apply(_body);
         Dress(painted);
         if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
         {
@@ -279,8 +280,8 @@ public sealed class Person : Component
 
         var bones = Object.Get<Skeleton>()!;
         bones["Head"]!.LocalScale = new Vector3(_look.Head);
-        bones.Thicken("face", _look.Jaw switch { Jaw.Long => new(0.90f, 1.14f, 1f), Jaw.Pointed => new(0.70f, 1.03f, 0.97f), _ => Vector3.One });
-        bones.Thicken("nose", _look.Nose switch { Nose.Snub => new(1.25f, 0.7f, 0.95f), Nose.Straight => Vector3.One, _ => Vector3.Zero });
+        bones.Thicken("face", _look.Jaw switch { Jaw.Long => new(0.87f, 1.19f, 1f), Jaw.Pointed => new(0.63f, 1.04f, 0.97f), _ => Vector3.One });
+        bones.Thicken("nose", _look.Nose switch { Nose.Snub => new(1.75f, 0.95f, 1.25f), Nose.Straight => new(1.2f, 1.25f, 1.25f), _ => Vector3.Zero });
         float wide = _look.Build;
         foreach (string bone in Trunk)
         {

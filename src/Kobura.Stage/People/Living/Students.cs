@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 /// <summary>People as templates.</summary>
 public static class Students
 {
-    private static readonly string[] Builds = ["", "broad", "slim", "tall", "tall broad", "tall slim", "small", "small broad", "small slim"];
+    private static readonly string[] Heights = ["small", "", "tall"], Widths = ["", "broad", "slim"];
     private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
     private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
 
@@ -15,6 +15,7 @@ public static class Students
         var random = new Random(number * 7919);
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         bool girl = number % 2 == 0;
+        var (row, column) = Math.DivRem((Math.Abs(number) + 1) / 2, 3);
         return new Look
         {
             Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",
@@ -22,14 +23,14 @@ public static class Students
             Skin = Any(Skins.All),
             HairColor = Any(HairColors),
             Eyes = Any(EyeColors),
-            Face = (FaceShape)random.Next(4),
             Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
 
-            // Any nine girls or boys in a row have nine faces.
-            Jaw = (Jaw)(number % 3),
-            Nose = (Nose)(number / 3 % 3),
-            Brows = (Brows)((number + (number / 3)) % 3),
-        }.With(Any(Builds));
+            // Any two of nine girls or boys in a row have only one of these and of the height in common.
+            Jaw = (Jaw)((column + row) % 3),
+            Brows = (Brows)(row % 3),
+            Nose = (Nose)(((column * 2) + row) % 3),
+            Face = (FaceShape)(((row * 3) + column) % 4),
+        }.With($"{Heights[column]} {Any(Widths)}");
     }
 
     /// <summary>The next student of this world: random, but the same order in every game.</summary>

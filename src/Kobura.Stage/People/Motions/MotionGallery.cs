@@ -53,10 +53,11 @@ public static class MotionGallery
         ("nod-small", 0.28f), ("nod-deep", 0.4f), ("wave-small", 0.5f), ("tip-hat", 0.44f), ("salute-quick", 0.25f), ("salute-wink", 0.5f), ("blush", 0f),
         ("peek", 0.6f), ("tremble", 0f), ("hug-high", 0.5f), ("hop", 0.42f), ("think-2", 0.1f), ("think-2", 0.7f), ("scratch-cheek", 0.4f),
         ("wink", 0.5f), ("medicine", 0.24f), ("pose-hero-2", 0f), ("sit-straight", 0f), ("lie-star", 0f), ("lie-curled", 0f), ("lie-read", 0f),
+        ("umbrella", 0f), ("hold-line", 0.5f), ("volley", 0.4f),
     ];
 
     // Whole movements that need strength, each in a row from its start to its end.
-    private static readonly string[] Efforts = ["guitar", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up"];
+    private static readonly string[] Efforts = ["guitar", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]
     public static void BuildEfforts(SceneObject it) => BuildSteps(it, Efforts[..6]);
@@ -65,7 +66,7 @@ public static class MotionGallery
     public static void BuildMoreEfforts(SceneObject it) => BuildSteps(it, Efforts[6..]);
 
     [Template("gallery-gestures")]
-    public static void BuildGestures(SceneObject it) => Build(it, [More[..7], More[7..14], More[14..]], isLive: false, turn: 20f);
+    public static void BuildGestures(SceneObject it) => Build(it, [More[..8], More[8..16], More[16..]], isLive: false, turn: 20f);
 
     [Template("gallery-hands")]
     public static void BuildHands(SceneObject it) => Build(it, [Hands[..6], Hands[6..]], isLive: false, turn: 0f);

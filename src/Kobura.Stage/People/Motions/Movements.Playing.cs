@@ -49,6 +49,23 @@ public static partial class Movements
             1.8  reachR -3 4 19, head 8 12 -9
             2.1  reachR 8 0 23, chest 1 -2 2
             """) { Loops = true },
+        new("volley", 0.8f, """
+            0.0   arm 3 13 8, elbow 16, wrist 0 0 0, fist 0.2, body 0 -1 0, chest 0 0 0, head -6 0 0, foot 2 0 0, heel 0
+            0.14  arm 96 26 0, elbow 92, wrist -30 0 0, fist 0, body 0 -7 0, chest -4 0 0, head -20 0 0
+            0.3   arm 142 16 0, elbow 22, wrist -20 0 0, fist 0, body 0 1 0, chest -7 0 0, head -24 0 0, heel 22, smile 0.8
+            0.42  arm 138 14 0, elbow 14, body 0 1 0, heel 20
+            0.8   arm 3 13 8, elbow 16, wrist 0 0 0, fist 0.2, body 0 -1 0, chest 0 0 0, head -4 0 0, heel 0, foot 0.8 0 0
+            """) { Late = 0f },
+        new("hold-line", 5f, """
+            0.0  reachR 7 8 21, reachL 5 -4 18, fist 0.9, chest -5 0 0, head -16 0 0, footR 3 0 -5, footL 2 0 4, smile 0.6
+            1.2  reachR 8 2 17, reachL 4 -6 16, chest -9 4 0, head -18 6 2, body 0 -2 -2
+            2.4  reachR 6 12 22, reachL 5 -2 19, chest -4 -2 0, head -20 -4 0, body 0 -1 0, mouth 0.4
+            3.8  reachR 8 5 19, chest -7 3 0, head -15 8 3, mouth 0
+            """) { Loops = true },
+        new("umbrella", 4f, """
+            0.0  reachL 6 -6 15, fistL 0.9
+            2.0  reachL 6 -5.4 15.4
+            """) { Loops = true, Breath = 0f },
         new("sing", 4.8f, """
             0.0  reachR 3 11 15, fistR 0.8, flareR 0.3, armL 14 26 0, elbowL 40, palmL 40, fistL 0, chest -2 4 -2, head -6 6 4, body 0 -1 0, mouth 0.7, eyes 0.4
             0.6  mouth 0.2, head -2 2 2, body 1 -1.6 0

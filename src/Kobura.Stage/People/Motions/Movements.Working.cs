@@ -17,15 +17,15 @@ public static partial class Movements
             """) { Loops = true, Shift = 0.8f },
         new("pick-up", 1.5f, """
             0.0   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, heelL 0, armR 3 13 8, footL 0.8 0 0, footR 0.8 0 0
-            0.5   body 0 -25 -4, hips 8 0 0, chest 54 -10 0, head 0 4 0, armR 64 8 0, elbowR 6, fistR 0, footR 1 0 6, footL 2 0 -8, heelL 46, armL 20 20 0, elbowL 60
-            0.66  armR 60 8 0, fistR 0.9, chest 56 -10 0, hips 8 0 0, body 0 -26 -4, footR 1 0 6, footL 2 0 -8, heelL 46
+            0.5   body 0 -25 -4, hips 8 0 0, chest 54 -10 0, head 0 4 0, armR 62 32 0, elbowR 4, fistR 0, footR 1 0 6, footL 2 0 -8, heelL 46, armL 20 20 0, elbowL 60
+            0.66  armR 60 30 0, fistR 0.9, chest 56 -10 0, hips 8 0 0, body 0 -26 -4, footR 1 0 6, footL 2 0 -8, heelL 46
             1.15  body 0 -2 0, hips 2 0 0, chest 0 0 0, head 6 0 0, reachR 10 -12 20, palmR 40, fistR 0.9, footL 0.8 0 0, footR 0.8 0 0, heelL 0
             1.5   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, reachR 10 -14 19, armL 3 13 8, elbowL 16
             """),
         new("put-down", 1.2f, """
             0.0  reachR 10 -12 20, fistR 0.9, body 0 -1 0, hips 0 0 0, chest 0 0 0
-            0.55  body 0 -24 -5, hips 8 0 0, chest 55 -10 0, armR 62 8 0, elbowR 6, fistR 0.8, head 0 0 0
-            0.7  fistR 0, body 0 -24 -5, hips 8 0 0, chest 55 -10 0, armR 62 8 0
+            0.55  body 0 -24 -5, hips 8 0 0, chest 55 -10 0, armR 62 32 0, elbowR 4, fistR 0.8, head 0 0 0
+            0.7  fistR 0, body 0 -24 -5, hips 8 0 0, chest 55 -10 0, armR 62 32 0
             1.2  body 0 -1 0, hips 0 0 0, chest 0 0 0, armR 3 13 8, elbowR 16, fistR 0.35
             """),
         new("throw", 1.1f, """

@@ -81,15 +81,18 @@ internal sealed partial class Cut
             At(0f, 0f, 0f, 0f));
     }
 
-    private static Loft MakeSkirt(float hem, float flare, float waist, int pleats)
+    /// <param name="cover">Where the top ends that hangs over it. What is higher keeps well below that cloth, also when both bend.</param>
+    private static Loft MakeSkirt(float hem, float flare, float waist, int pleats, float cover)
     {
         var rings = new List<Ring>();
         const int Rings = 5;
         for (int i = 0; i <= Rings; i++)
         {
             float t = i / (float)Rings;
+            float height = float.Lerp(waist, hem, t);
+            float under = height > cover ? 0.010f : 0f;
             float open = flare * ((0.25f * MathF.Sin(t * MathF.PI / 2f)) + (0.75f * MathF.Pow(t, 1.25f))) * (waist - hem) * 0.235f;
-            rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1135f + open, 0.0840f + (open * 1.05f), 0f, 2.1f));
+            rings.Add(Ring.Flat(height, 0.1135f + open - under, 0.0840f + (open * 1.05f) - under, 0f, 2.1f));
         }
 
         var last = rings[^1];

@@ -39,7 +39,7 @@ internal sealed partial class Cut
         {
             SkirtHem = skirt.Number("hem", 0.295f);
             Pleats = (int)skirt.Number("pleats", 0f);
-            Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats);
+            Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats, Hem);
             _hemSize = SizeAt(Skirt, SkirtHem);
         }
     }

@@ -85,7 +85,7 @@ internal sealed partial class Tailor
     /// <summary>Nobody sees the thighs under a skirt: slim ones stay in it when somebody sits, crawls or bows.</summary>
     private void SlimBelowSkirt(int first)
     {
-        const float Slim = 0.72f, Middle = 0.062f;
+        const float Slim = 0.9f, Middle = 0.062f;
         for (int i = first; i < _cloth.Positions.Count; i++)
         {
             var p = _cloth.Positions[i];

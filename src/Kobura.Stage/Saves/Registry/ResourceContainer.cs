@@ -7,13 +7,11 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Knows under which names the game's own things lie. Other code asks by group and key ("AIRings", "RING_BFF") or by the
-/// option key that saves and menus use ("BOY_COAT"). What isn't there gives null and one line in the log. A look-up that
-/// finds something allocates nothing.
+/// Knows under which names the game's own things lie. Other code asks by group and key, such as "AIRings" and "RING_BFF".
+/// What isn't there gives null and one line in the log. A look-up that finds something allocates nothing.
 /// </summary>
 public sealed class ResourceContainer : WorldSystem
 {
-    private const string Options = "Options";
     private const string Cats = "Cat";
     private const string Backgrounds = "UIBackgrounds";
 
@@ -36,15 +34,6 @@ public sealed class ResourceContainer : WorldSystem
         World.Log.WarnOnce($"The registry has no \"{key}\" in {group}");
         return null;
     }
-
-    /// <summary>
-    /// The template's name for an option key of an outfit, hair style, toy or find. Outfits come from the finer folder if
-    /// the player wants fine models.
-    /// </summary>
-    public string? magicResource(string option) =>
-        Find(Options, option) is not { } entry ? null
-        : SaveGame.Instance.newJSON.jsonConfig.doHighPolyModels ? entry.FinePath
-        : entry.Path;
 
     /// <summary>A new object made from a template; the caller owns it.</summary>
     public SceneObject? Make(string group, string key, Vector3 position = default, Transform? parent = null) =>

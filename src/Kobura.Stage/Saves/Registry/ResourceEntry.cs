@@ -8,7 +8,4 @@ public sealed record ResourceEntry(string Group, string Key, IReadOnlyList<strin
 {
     /// <summary>The first of its names, for most rows the only one.</summary>
     public string Path => Paths[0];
-
-    /// <summary>Where the finer model lies, for things that have one; otherwise the same as <see cref="Path"/>.</summary>
-    public string FinePath { get; } = Paths[0].StartsWith("uniforms/", StringComparison.Ordinal) ? "HQ_" + Paths[0] : Paths[0];
 }

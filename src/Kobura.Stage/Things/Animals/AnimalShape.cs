@@ -31,6 +31,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public float Neck { get; init; } = 0.055f;
 
+    /// <summary>How thick its foot is, in parts of the girth.</summary>
+    public float NeckWidth { get; init; } = 0.72f;
+
     /// <summary>Half of the head's width.</summary>
     public float Head { get; init; } = 0.1f;
 
@@ -169,7 +172,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
             body.Patch(chest + new Vector3(0f, 0.1f, 1.05f) * Girth, new(Girth * 0.6f, Girth * 0.95f, Girth * 0.6f), Belly);
         }
 
-        body.Rod("Neck", NeckAt, HeadAt, Girth * 0.72f, Head * 0.55f, Fur);
+        body.Rod("Neck", NeckAt, HeadAt, Girth * NeckWidth, Head * 0.55f, Fur);
         for (int i = 1; i <= 3 && Tail > 0f; i++)
         {
             var from = body.Bones.At("Tail" + i);
@@ -177,6 +180,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
+    /// <summary>Hooves go a little into the ground: so they stand on it flat, and their shadow begins at them.</summary>
     private void AddLegs(Plush body)
     {
         var legs = Legs ?? Fur;
@@ -188,7 +192,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
                 bool isArm = IsUpright && limb == "Front";
                 body.Rod(limb + "1" + side, top, middle, LegWidth * (isArm ? 1f : 1.25f), LegWidth, isArm ? legs : Fur);
                 body.Rod(limb + "2" + side, middle, foot, LegWidth, LegWidth * 0.95f, legs);
-                body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * 0.05f, LegWidth * 0.4f)),
+                body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * (HasHooves ? -0.2f : 0.05f), LegWidth * 0.4f)),
                     isArm ? new Vector3(LegWidth * 1.2f) : new Vector3(1.12f, 0.75f, 1.45f) * LegWidth, Paws ?? legs);
             }
         }

@@ -73,6 +73,26 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
+    /// <summary>A bench is of wood and of metal.</summary>
+    [Fact]
+    public void Each_surface_of_a_part_has_a_colour_of_its_own_and_the_others_keep_theirs()
+    {
+        var part = new HandmadeThing.Part { resourcePath = "props/bench" };
+        var it = PartObjects.Make(part, _game.World.Create("thing").Transform)!;
+        var before = Colors();
+        part.materials.Add(new HandmadeThing.Paint { materialIndex = 2, colorUntouched = false, color = new(0f, 0.9f, 0.2f) });
+        PartObjects.Show(part, it);
+        Assert.Contains(Colors(), static c => c.G > 2 * c.R);
+        Assert.Equal(before.MaxBy(static c => c.Count), Colors().MaxBy(static c => c.Count));
+
+        part.materials.Clear();
+        PartObjects.Show(part, it);
+        Assert.Equal(before, Colors());
+
+        List<(byte R, byte G, int Count)> Colors() =>
+            [.. it.AllBelow<MeshRenderer>().SelectMany(static r => r.Mesh!.Colors!).GroupBy(static c => (c.R, c.G)).Select(static g => (g.Key.R, g.Key.G, g.Count())).Order()];
+    }
+
     [Theory]
     [InlineData("Hat", true)]
     [InlineData("Hat†Blue", false)]

@@ -24,7 +24,7 @@ public sealed class ResourceContainerTests
         {
             bool isThere = entry.Kind switch
             {
-                ResourceKind.Template => game.World.Catalogue.HasTemplate(entry.Path) && game.World.Catalogue.HasTemplate(entry.FinePath),
+                ResourceKind.Template => game.World.Catalogue.HasTemplate(entry.Path),
                 ResourceKind.Texture => registry.Texture(entry.Group, entry.Key) is not null,
                 ResourceKind.Material => registry.Material(entry.Group, entry.Key) is not null,
                 ResourceKind.Sound => sounds.Contains(entry.Path),
@@ -34,8 +34,7 @@ public sealed class ResourceContainerTests
             };
             Assert.True(isThere, $"{entry} isn't there");
 
-            // Outfits and hair have tests of their own and take long.
-            if (entry.Kind == ResourceKind.Template && entry.Group != "Options")
+            if (entry.Kind == ResourceKind.Template)
             {
                 registry.Make(entry.Group, entry.Key)!.Destroy();
             }
@@ -57,38 +56,27 @@ public sealed class ResourceContainerTests
             registry.Rows<JSONUniform>("JSONWeapon", "jsonCustomization"),
             u => Assert.True(u.textureLink.Length == 0 || catalogue.HasTemplate(u.textureLink) || Prints.Has(u.key), u.key));
         Assert.All(registry.Rows<JSONSticker>("JSONWeapon", "jsonSticker"), static s => Assert.InRange(s.index, 0, GameIcons.StickerCount - 1));
-        Assert.All(registry.Rows<ToyWeapon>("JSONWeapon", "jsonWeapons"), t => Assert.NotNull(registry.magicResource(t.key)));
-        Assert.All(registry.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ"), look => Assert.NotNull(registry.magicResource(look.uniform)));
+        Assert.All(registry.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ"), look => Assert.NotNull(Wearables.Find(look.uniform)));
     }
 
     [Fact]
-    public void Option_keys_follow_the_wish_for_fine_models_and_unknown_ones_complain_once()
+    public void A_look_up_allocates_nothing_and_complains_once_of_what_is_missing()
     {
         using var game = new GameFixture();
         var complaints = new List<string>();
         game.World.Log.Write = complaints.Add;
         var registry = ResourceContainer.Instance;
-        var config = SaveGame.Instance.newJSON.jsonConfig;
-
-        config.doHighPolyModels = true;
-        Assert.Equal("HQ_uniforms/SAILOR_SUMMER_SHORT_SOCKS", registry.magicResource("SAILOR_SUMMER_TIGHTS"));
-        Assert.Equal("hairstyles/HAIR_STYLE_19", registry.magicResource("HAIR_STYLE_19"));
-        config.doHighPolyModels = false;
-        Assert.Equal("uniforms/BOY_COAT", registry.magicResource("BOY_COAT"));
-
+        registry.Find("AIScepters", "SCEPTER_9_A");
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++)
         {
-            registry.magicResource("BOY_COAT");
             registry.Find("AIScepters", "SCEPTER_9_A");
         }
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
         Assert.Empty(complaints);
-        Assert.Null(registry.magicResource("boy_coat"));
-        Assert.Null(registry.magicResource("boy_coat"));
         Assert.Null(registry.Texture("AIScepters", "SCEPTER_0"));
-        Assert.Equal(2, complaints.Count);
+        Assert.Null(registry.Texture("AIScepters", "SCEPTER_0"));
+        Assert.Single(complaints);
     }
 }

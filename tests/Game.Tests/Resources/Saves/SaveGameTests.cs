@@ -22,7 +22,7 @@ public sealed class SaveGameTests : IDisposable
         var save = SaveGame.Instance;
         Assert.Equal("SAILOR_SUMMER_TIGHTS", save.getOutfitKey());
         save.getKoburasEquipment().SetColor("SCARF", new Color(10, 20, 30));
-        save.createToken("Mika", "female", "1", "mika@example.org", 5, 9, "User");
+        save.createToken("Mika", 5, 9);
         save.addNewItemToMiyanesPossesion("HAT_1");
         Restart(save);
 
@@ -30,7 +30,7 @@ public sealed class SaveGameTests : IDisposable
         Assert.NotSame(save, again);
         Assert.Equal(new Color(10, 20, 30), again.getKoburasEquipment().GetColor("SCARF"));
         Assert.Equal("Mika", again.newJSON.jsonAccount.getUserName());
-        Assert.True(again.newJSON.jsonAccount.isTokenValid());
+        Assert.Equal(9, again.newJSON.jsonAccount.LOYALTY_POINTS_TOTAL_COLLECTED);
         Assert.True(again.isItemInMiyanesPossesion("HAT_1"));
         Assert.DoesNotContain("Mika", _game.Storage.ReadText(File)!);
     }

@@ -10,6 +10,12 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 {
     private const float Least = 0.001f, Most = 10f;
 
+    /// <summary>Which of its surfaces takes colours and patterns; 0 for all.</summary>
+    public int Surface { get; init; }
+
+    /// <summary>The colours of its surfaces, as it was made.</summary>
+    public IReadOnlyList<Color> Surfaces => Exists ? Thing.Shown(Part)!.Children.First().Get<PartSurfaces>()!.Colors : [];
+
     public EditTools Tools => EditTools.All;
 
     public IReadOnlyList<Pattern> Patterns => Pattern.Pictures;
@@ -24,9 +30,9 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
         get => new(
             Shown.Position, Shown.Rotation, Part.scale.ToVector(),
-            Part.materials.Find(static m => m is { materialIndex: 0, colorUntouched: false }) is { } paint ? ColorOf(paint.color) : null)
+            Laid is { colorUntouched: false } paint ? ColorOf(paint.color) : null)
         {
-            Pattern = Pattern.Find(Part.materials.Find(static m => m.materialIndex == 0)?.textureMap ?? ""),
+            Pattern = Pattern.Find(Laid?.textureMap ?? ""),
         };
         set
         {
@@ -41,9 +47,16 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     private Transform Shown => Thing.Shown(Part)!.Transform;
 
+    private HandmadeThing.Paint? Laid => Part.materials.Find(m => m.materialIndex == Surface);
+
     public void Settle()
     {
     }
+
+    /// <summary>Who chooses another surface still has the same part in hand.</summary>
+    public bool Equals(EditedPart? other) => ReferenceEquals(other?.Part, Part);
+
+    public override int GetHashCode() => Part.GetHashCode();
 
     /// <summary>The nearest size that a part can have; negative ones mirror it.</summary>
     internal static Vector3 Possible(Vector3 size, float most = Most)
@@ -59,14 +72,20 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     private void Paint(Color? color, Pattern? pattern)
     {
-        var paint = Part.materials.Find(static m => m.materialIndex == 0);
-        if (paint is null && (color is not null || pattern is not null))
+        var paint = Laid;
+        if (color is null && pattern is null)
         {
-            Part.materials.Add(paint = new HandmadeThing.Paint());
+            Part.materials.RemoveAll(m => m == paint);
+            return;
         }
 
-        paint?.colorUntouched = color is null;
-        paint?.textureMap = pattern is null ? HandmadeThing.Paint.None : $"textureMapLibrary/{pattern.Key}";
-        paint?.color = color is { } chosen ? TripleOf(chosen) : default;
+        if (paint is null)
+        {
+            Part.materials.Add(paint = new HandmadeThing.Paint { materialIndex = Surface });
+        }
+
+        paint.colorUntouched = color is null;
+        paint.textureMap = pattern is null ? HandmadeThing.Paint.None : $"textureMapLibrary/{pattern.Key}";
+        paint.color = color is { } chosen ? TripleOf(chosen) : default;
     }
 }

@@ -30,6 +30,8 @@ public sealed partial class WorkbenchScreen
     private readonly Button _person = new("", null, Roles.Quiet, "person") { Name = "model", Tip = "Show the model", Padding = 8f };
     private readonly Button _free = new("", null, Roles.Quiet, "camera") { Name = "free-camera", Padding = 8f };
     private readonly Button _double = new("", null, Roles.Quiet, "copy") { Name = "double", Tip = "One more like it", Padding = 8f };
+    private readonly Row _surfaces = new() { Name = "surfaces", Gap = 2f, Across = Align.Center };
+    private HandmadeThing.Part? _surfacesOf;
     private EditBar _bar = null!;
     private Color _background = ThingPortraits.Plain;
     private int _shownVersion = -1;
@@ -55,7 +57,7 @@ public sealed partial class WorkbenchScreen
             new Button("", RemoveWay, Roles.Quiet, "trash") { Name = "remove-way", Tip = "Take this way away", Padding = 8f },
         ]);
         Editing.Steps = EditStep.Fine;
-        _bar = new EditBar(World, Editing, Edit, [], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
+        _bar = new EditBar(World, Editing, Edit, [_surfaces], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
         {
             Margin = new Edges(0f, 0f, 0f, Edge),
             AtFirst = AtFirst,
@@ -123,7 +125,39 @@ public sealed partial class WorkbenchScreen
         _bar.Visible = Editing.Chosen is not null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         (_person.Selected, _free.Selected) = (_model is not null, World.First<BenchEye>() is { IsFree: true });
+        ShowSurfaces(Editing.Chosen as EditedPart);
     }
+
+    /// <summary>Colours and patterns go on a whole part, or on what had one colour when it was made.</summary>
+    private void ShowSurfaces(EditedPart? it)
+    {
+        if (_surfacesOf != it?.Part)
+        {
+            _surfacesOf = it?.Part;
+            var colors = it?.Surfaces ?? [];
+            _surfaces.Children.Set(colors.Count < 2 ? [] :
+            [
+                SurfaceButton(0, "All of it", new Icon("grid", 20f)),
+                .. colors.Select((color, i) => SurfaceButton(i + 1, "Only this colour of it", new ColorSpot(color) { Width = 20f, Height = 20f })),
+            ]);
+        }
+
+        foreach (var button in _surfaces.Children.OfType<Button>())
+        {
+            button.Selected = it?.Surface.Equals(button.Data) == true;
+        }
+    }
+
+    private Button SurfaceButton(int surface, string tip, Widget face) => new("", () => Edit(() =>
+    {
+        if (Editing.Chosen is EditedPart part)
+        {
+            Editing.Choose(part with { Surface = surface });
+        }
+    }), Roles.Quiet)
+    {
+        Name = $"surface {surface}", Data = surface, Tip = tip, Padding = 6f, Children = { face },
+    };
 
     private static Panel Side(Align side, Widget content) =>
         new() { Anchor = new Anchor(side, Align.Stretch), Margin = Edge, Width = PanelWidth, Padding = 14f, Children = { content } };

@@ -41,10 +41,10 @@ internal static class ApartmentBuilding
         m.Put(CafeTable.Prop, new Vector3(-2.6f, 0f, -2.4f), 90f).Put(FlowerPot.Prop, new Vector3(-6f, 0f, 4.4f), 0f, 1.6f).Put(ShoeRack.Prop, new Vector3(1.9f, 0f, 4f), -90f);
         m.Paint(Palette.Teal, Finish.Airy).Floor(-0.8f, 3.9f, 1f, 4.8f, 0.045f);
         m.Put(Furniture.BunkBed, new Vector3(5.9f, 0f, -3.8f), 180f).Put(Desk.Prop, new Vector3(3.2f, 0f, -4.6f), 180f).Put(Chair.Prop, new Vector3(3.2f, 0f, -4f), 180f);
-        Furniture.Rug(m, -3.6f, 1.2f, 1.9f, Palette.Peach, Palette.Brick);
+        Rugs.Draw(m, -3.6f, 1.2f, 1.9f, Palette.Peach, Palette.Brick);
         m.Put(Furniture.CoatStand, new Vector3(1.6f, 0f, 2.6f)).Put(Piano.Prop, new Vector3(1.98f, 0f, -0.6f), -90f).Put(FlowerPot.Prop, new Vector3(-6f, 0f, -2.8f), 0f, 1.4f);
         m.Put(CafeTable.Prop, new Vector3(-0.6f, 0f, -1.9f), 20f);
-        Furniture.Rug(m, 4.4f, -0.6f, 1.3f, Palette.Sky, Palette.White);
+        Rugs.Draw(m, 4.4f, -0.6f, 1.3f, Palette.Sky, Palette.White);
         for (int i = 0; i < 7; i++)
         {
             // Bricks and a half-built tower.

@@ -53,7 +53,7 @@ internal static class Cafe
             m.Put(Furniture.Poster(i + 3, 0.5f, 0.6f), new Vector3(5.38f, 1.5f, -3.8f + (i * 0.75f)), -90f);
         }
 
-        Furniture.Rug(m, 3.4f, -1.4f, 1.7f, Palette.Rose, Palette.Cream);
+        Rugs.Draw(m, 3.4f, -1.4f, 1.7f, Palette.Rose, Palette.Cream);
         m.Put(Sofa.Prop, new Vector3(4.6f, 0f, -1.4f), -90f).Put(Sofa.Prop, new Vector3(3.2f, 0f, -3.7f));
         Tree(m, new Vector3(1.2f, 0f, -3.5f));
         m.Thing("pets/CAT", new Vector3(3f, 0.06f, -1.1f), 60f).Thing("pets/CAT", new Vector3(1.2f, 1.72f, -3.5f), 20f).Thing("pets/CAT", new Vector3(-1.1f, 0.84f, -2.95f), 10f);

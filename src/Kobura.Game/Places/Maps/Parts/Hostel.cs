@@ -41,7 +41,7 @@ internal static class Hostel
 
         m.Put(Lockers.Prop, new Vector3(4.4f, 0f, -4.7f)).Put(Furniture.LowTable, new Vector3(4.6f, 0.03f, 2.4f));
         Fire(m, new Vector3(-5.2f, 0f, -4.7f));
-        Furniture.Rug(m, -5.2f, -2.3f, 1.6f, Palette.Red, Palette.Cream);
+        Rugs.Draw(m, -5.2f, -2.3f, 1.6f, Palette.Red, Palette.Cream);
         m.Put(Sofa.Prop, new Vector3(-3.3f, 0f, -2.3f), -90f).Put(Sofa.Prop, new Vector3(-5.2f, 0f, -0.4f), 180f);
 
         m.Put(Furniture.PingPong, new Vector3(-0.5f, 0f, -1.8f)).Put(Furniture.CoatStand, new Vector3(-6.4f, 0f, 4.3f)).Put(Bookshelf.Prop, new Vector3(-1.2f, 0f, -4.9f));

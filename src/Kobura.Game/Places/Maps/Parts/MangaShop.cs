@@ -45,7 +45,7 @@ internal static class MangaShop
         }
 
         m.Put(Furniture.Counter(Palette.Navy, 2.2f), new Vector3(-4f, 0f, 2.6f), 90f);
-        Furniture.Rug(m, 3.2f, -0.6f, 1.6f, Palette.Sky, Palette.Navy);
+        Rugs.Draw(m, 3.2f, -0.6f, 1.6f, Palette.Sky, Palette.Navy);
         for (int i = 0; i < 5; i++)
         {
             // Sacks to sink into, each with a comic beside it.

@@ -47,7 +47,7 @@ internal static class Office
             m.Put(Chair.Prop, at + new Vector3(0f, 0f, i % 4 < 2 ? -0.7f : 0.7f), yaw);
         }
 
-        Furniture.Rug(m, -4.6f, 2.6f, 1.4f, Palette.Sky, Palette.Navy);
+        Rugs.Draw(m, -4.6f, 2.6f, 1.4f, Palette.Sky, Palette.Navy);
         m.Put(Furniture.BookTable, new Vector3(-2.4f, 0f, 3.6f)).Put(Furniture.CoatStand, new Vector3(2.6f, 0f, 4.4f)).Put(Bookshelf.Prop, new Vector3(4f, 0f, 4.9f), 180f);
 
         // The meeting corner behind glass.

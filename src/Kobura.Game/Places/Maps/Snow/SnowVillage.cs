@@ -29,9 +29,12 @@ internal static class SnowVillage
         Wild = static (x, z) =>
         {
             float away = new Vector2(x, z + 8f).Length();
-            float rim = Math.Clamp((away - 52f) / 34f, 0f, 1f);
+
+            // It gets steeper, and from some height on flatter again: a crest must not break off.
+            float rim = Math.Clamp((away - 52f) / 34f, 0f, 1.4f);
+            float over = MathF.Max(0f, rim - 0.7f);
             float waves = 0.5f * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f);
-            return 1f + waves + (24f * rim * rim) + (14f * MathF.Exp(-Vector2.DistanceSquared(new(x, z), new(22f, 50f)) / 420f));
+            return 1f + waves + (24f * ((rim * rim) - (2f * over * over))) + (14f * MathF.Exp(-Vector2.DistanceSquared(new(x, z), new(22f, 50f)) / 420f));
         },
         Colors = static (at, up) => Color.Lerp(
             Color.FromHex("#93A1BD"),

@@ -1,0 +1,81 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>All triangles of a mesh that have one colour, or shades of it.</summary>
+/// <param name="Color">What most of it has.</param>
+/// <param name="Light">By what the colour of the whole is shaded there, so that it looks as before the mesh was divided.</param>
+internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
+{
+    // Colours that are no further apart, in bytes, are shades of one.
+    private const float Near = 34f;
+
+    private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
+
+    /// <summary>The largest first.</summary>
+    public static IReadOnlyList<MeshSurface> In(Mesh mesh) => Known.GetValue(mesh, Divide);
+
+    private static IReadOnlyList<MeshSurface> Divide(Mesh mesh)
+    {
+        var areas = new Dictionary<Color, float>();
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (mesh.Positions[mesh.Indices[i]], mesh.Positions[mesh.Indices[i + 1]], mesh.Positions[mesh.Indices[i + 2]]);
+            var color = ColorOf(mesh, i);
+            areas[color] = areas.GetValueOrDefault(color) + Vector3.Cross(b - a, c - a).Length();
+        }
+
+        // Each colour goes to the first of the larger ones that it resembles.
+        var (mains, groups) = (new List<Color>(), new Dictionary<Color, int>());
+        foreach (var color in areas.OrderByDescending(static a => a.Value).ThenBy(static a => a.Key.ToHex(), StringComparer.Ordinal).Select(static a => a.Key))
+        {
+            int group = mains.FindIndex(m => Vector4.Distance(m.ToVector(), color.ToVector()) * 255f < Near);
+            if (group < 0)
+            {
+                group = mains.Count;
+                mains.Add(color);
+            }
+
+            groups[color] = group;
+        }
+
+        if (mains.Count < 2)
+        {
+            return mains.ConvertAll(color => new MeshSurface(color, 1f, mesh));
+        }
+
+        float lightest = mesh.Colors!.Max(Dye.Light);
+        return mains.Select((color, group) => new MeshSurface(
+            color, Dye.ShadeOf(Dye.Light(color) / lightest) / Dye.ShadeOf(1f), Only(mesh, i => groups[ColorOf(mesh, i)] == group))).ToList();
+    }
+
+    /// <summary>Without the opacity, which is the shade in corners.</summary>
+    private static Color ColorOf(Mesh mesh, int index) => mesh.Colors![mesh.Indices[index]] with { A = 255 };
+
+    private static Mesh Only(Mesh mesh, Func<int, bool> takes)
+    {
+        var (part, places) = (new Surface(), new Dictionary<int, int>());
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            if (takes(i))
+            {
+                part.Triangle(Copy(mesh.Indices[i]), Copy(mesh.Indices[i + 1]), Copy(mesh.Indices[i + 2]));
+            }
+        }
+
+        return part.ToMesh(mesh.Name);
+
+        int Copy(int corner)
+        {
+            if (!places.TryGetValue(corner, out int place))
+            {
+                places[corner] = place = part.Corner(mesh.Positions[corner], mesh.Normals[corner], mesh.TexCoords?[corner] ?? default, mesh.Colors![corner]);
+            }
+
+            return place;
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>What a camera saw last, soft as it is behind a thing that one looks at from near by.</summary>
+internal static class Blurred
+{
+    // So few pixels are soft by themselves once they fill the window.
+    private const int Height = 72;
+    private const int Softness = 3;
+    private const float Away = 4f;
+
+    /// <summary>Puts the picture before another camera. It is taken with the next frame, before that is drawn.</summary>
+    /// <param name="eye">Sees what shall be shown.</param>
+    /// <param name="it">Becomes the picture.</param>
+    /// <param name="at">Where the other camera stands, looking forward.</param>
+    /// <param name="view">Its height of view in degrees.</param>
+    public static SceneObject Show(Camera eye, SceneObject it, Vector3 at, float view)
+    {
+        var window = eye.World.Interface.Size;
+        int width = Math.Clamp((int)(Height * window.X / window.Y), 16, 400);
+
+        // A little larger than the view, whose middle may lie beside it.
+        float high = 2.2f * Away * MathF.Tan(view * MathF.PI / 360f), wide = high * width / Height;
+        it.Transform.Position = at + (Vector3.UnitZ * Away);
+        var material = new Material("behind") { Shading = Shading.Unlit };
+        var taken = it.World.Create("LastLook");
+        taken.Transform.SetParent(it.Transform, keepWorld: false);
+        taken.Transform.SetPositionAndRotation(eye.Transform.Position, eye.Transform.Rotation);
+        taken.Add<Camera>(c =>
+        {
+            (c.FieldOfView, c.Far, c.Order, c.Layers, c.Target) = (eye.FieldOfView, eye.Far, -1, eye.Layers, new Texture(width, Height, "last look"));
+            c.Photographed = picture =>
+            {
+                material.Texture = new Texture(Soften(picture), "behind");
+                it.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (Sheet(wide, high), material, false));
+                c.Enabled = false;
+            };
+        });
+        return it;
+    }
+
+    private static Mesh Sheet(float wide, float high) => new(
+        [new(-wide / 2f, -high / 2f, 0f), new(wide / 2f, -high / 2f, 0f), new(wide / 2f, high / 2f, 0f), new(-wide / 2f, high / 2f, 0f)],
+        [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+        [0, 2, 1, 0, 3, 2],
+        "behind")
+    {
+        TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
+    };
+
+    /// <summary>Each pixel becomes the mean of those around it, first along the rows and then along the columns, twice.</summary>
+    private static Picture Soften(Picture picture)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            picture = Spread(picture, i % 2 == 0 ? 1 : 0);
+        }
+
+        return picture;
+    }
+
+    private static Picture Spread(Picture from, int across)
+    {
+        var to = new Picture(from.Width, from.Height);
+        for (int y = 0; y < from.Height; y++)
+        {
+            for (int x = 0; x < from.Width; x++)
+            {
+                var sum = Vector4.Zero;
+                for (int d = -Softness; d <= Softness; d++)
+                {
+                    sum += from[Math.Clamp(x + (d * across), 0, from.Width - 1), Math.Clamp(y + (d * (1 - across)), 0, from.Height - 1)].ToVector();
+                }
+
+                sum /= (2f * Softness) + 1f;
+                to[x, y] = Color.FromParts(sum.X, sum.Y, sum.Z);
+            }
+        }
+
+        return to;
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// Where a few do something together by day, unless it rains: all whose favourite place is there. What they hold follows what one sees
+/// them do, so it is the same in all games of a room.
+/// </summary>
+public sealed class Gathering : Component
+{
+    // Metres from its middle to the favourite places of its people, and from a role's place to who has it.
+    private const float Reach = 3.5f, AtRole = 0.6f;
+    private const float LookEvery = 0.4f;
+
+    // Metres that the ground may be off before a place counts as built over.
+    private const float Free = 0.5f;
+    private const float Loudness = 0.5f, Heard = 14f;
+
+    private SceneObject?[] _joined = [], _there = [];
+    private SceneObject? _ground;
+    private SoundSource? _sound;
+    private float _untilLook;
+
+    public GroupPlay Play { get; init; } = null!;
+
+    /// <summary>Who comes for it alone; names of people of the school.</summary>
+    public IReadOnlyList<string> Guests { get; init; } = [];
+
+    /// <summary>Whether its guests have come.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>For each role who is at it now.</summary>
+    public IReadOnlyList<SceneObject?> There => _there;
+
+    /// <summary>Whether it is the time for it, and nothing stands there.</summary>
+    public bool IsOn => !SchoolClock.Instance.IsNight && !Weather.Instance.Rains
+        && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, Free));
+
+    /// <param name="play">Name of what they do.</param>
+    public static void AddTo(Scene scene, string play, Vector3 at, float yaw, params IReadOnlyList<string> guests) =>
+        scene.Add("Gathering", at, new Vector3(0f, yaw, 0f)).Add(new Gathering { Play = GroupPlay.Find(play), Guests = guests });
+
+    /// <summary>The one to which somebody belongs; null for most.</summary>
+    public static Gathering? Of(Mind mind)
+    {
+        foreach (var one in mind.World.Live<Gathering>())
+        {
+            if (Acts.IsNear(one.Transform.Position, mind.Habits.Heart, Reach))
+            {
+                return (Gathering)one;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Whether somebody came for such a group alone.</summary>
+    public static bool IsGuest(SceneObject who) => who.World.Live<Gathering>().Any(g => ((Gathering)g).Guests.Contains(who.Name));
+
+    public Vector3 PlaceOf(int role) => Transform.Point(new(Play.Roles[role].At.X, 0f, Play.Roles[role].At.Y));
+
+    /// <summary>Where somebody with that role looks.</summary>
+    public Vector3 ViewOf(int role) => Play.Roles[role].LooksAhead ? PlaceOf(role) + (Transform.Forward * 3f) : Transform.Position;
+
+    /// <summary>Gives somebody the nearest role that nobody has; null if there is none.</summary>
+    public int? Join(SceneObject who)
+    {
+        int[] free = [.. Enumerable.Range(0, _joined.Length).Where(i => _joined[i] is null or { IsDestroyed: true })];
+        if (free.Length == 0)
+        {
+            return null;
+        }
+
+        int role = free.MinBy(i => Vector3.DistanceSquared(PlaceOf(i), who.Transform.Position));
+        _joined[role] = who;
+        return role;
+    }
+
+    public void Leave(SceneObject who) => _joined = [.. _joined.Select(j => j == who ? null : j)];
+
+    protected override void OnWake()
+    {
+        (_joined, _there) = (new SceneObject?[Play.Roles.Count], new SceneObject?[Play.Roles.Count]);
+        Play.Adds?.Invoke(Object);
+        if (Play.Ground is { } ground)
+        {
+            _ground = Object.AddChild("Ground");
+            ground.Build(_ground);
+        }
+
+        if (Play.Sound.Length > 0)
+        {
+            _sound = Object.Add<SoundSource>(s => (s.Sound, s.PlaysAtStart, s.Volume, s.Range) = (AudioManagerArchive.Instance.Sounds[Play.Sound], false, Loudness, Heard));
+        }
+    }
+
+    protected override void OnStart()
+    {
+        IsReady = Guests.Count == 0;
+        if (!IsReady)
+        {
+            StartRoutine(Bring());
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        for (int i = 0; i < _there.Length; i++)
+        {
+            var now = WhoIsAt(i);
+            if (now != _there[i])
+            {
+                Hold(_there[i], i, false);
+                Hold(now, i, true);
+                _there[i] = now;
+            }
+        }
+
+        bool isHeard = _there.Count(static t => t is not null) > 1;
+        if (_sound is not null && _sound.IsPlaying != isHeard)
+        {
+            (isHeard ? (Action)_sound.Play : _sound.Stop)();
+        }
+    }
+
+    private SceneObject? WhoIsAt(int role)
+    {
+        var (place, part) = (PlaceOf(role), Play.Roles[role]);
+        foreach (var mind in World.Live<Mind>())
+        {
+            if (Acts.IsNear(mind.Transform.Position, place, AtRole) && mind.Object.Get<Animator>() is { } animator
+                && (_joined[role] == mind.Object ? mind.Object.Get<NavAgent>()?.Destination is null : animator.IsLed && (part.Holds is null || part.Body.Contains(animator.StateName()))))
+            {
+                return mind.Object;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Hold(SceneObject? who, (string Place, string Instrument)? what, bool takes)
+    {
+        if (who is { IsDestroyed: false } && what is var (place, instrument))
+        {
+            who.GetOrAdd<Equipment>().Put(place, takes ? ResourceContainer.Instance.Make("AIInstruments", instrument) : null);
+        }
+    }
+
+    private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
+
+    /// <summary>Also again, if somebody has sent them away. One in a frame: nobody shall see the picture stop.</summary>
+    private IEnumerable<Wait> Bring()
+    {
+        yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));
+        while (true)
+        {
+            for (int i = 0; i < Guests.Count && !SchoolClock.Instance.IsNight; i++)
+            {
+                if (World.Find(Guests[i]) is null)
+                {
+                    Bring(SchoolPeople.Find(Guests[i]) ?? throw new FormatException($"Nobody is called \"{Guests[i]}\""), i % Play.Roles.Count);
+                    yield return Wait.Frame;
+                }
+            }
+
+            IsReady = true;
+            yield return Wait.Seconds(1f);
+        }
+    }
+
+    private void Bring(SchoolPerson who, int role)
+    {
+        var at = PlaceOf(role);
+        var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
+
+        // What they usually talk about happens elsewhere.
+        person.Get<ConversationTrigger>()!.Conversation = "";
+        person.Add<Mind>(m => (m.Nature, m.Habits) =
+            (Nature.Student, new() { Home = Transform.Position, Heart = Transform.Position, Pastime = who.Does, Stays = true, Lines = who.Lines }));
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Models;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What a few people do together outside. Mark a static one with [Listed], and maps know it by its name.</summary>
+public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
+{
+    private const string Looks = "idle-2";
+
+    [Listed]
+    private static readonly GroupPlay Ball = new("Ball", [.. Ring(3, 2f, 50f).Select(static at => new GroupRole(at))])
+    {
+        Adds = static it => it.Add<PassedBall>(),
+    };
+
+    [Listed]
+    private static readonly GroupPlay Picnic = new("Picnic", [.. Ring(3, 1.5f, 40f).Select(static at => new GroupRole(at)
+    {
+        Body = ["sit-kneel"], Arms = ["eat", "talk", "drink", "clap", "listen", "talk-lively"],
+    })])
+    {
+        Ground = Outdoors.Picnic,
+    };
+
+    [Listed]
+    private static readonly GroupPlay Kite = new(
+        "Kite",
+        new(Vector2.Zero) { Body = ["hold-line"], LooksAhead = true },
+        new(new(-1.5f, 0.5f)) { Body = ["point", "cheer", Looks, "clap"], LooksAhead = true },
+        new(new(1.4f, -0.3f)) { Body = ["clap", Looks, "wave-both", "point"], LooksAhead = true })
+    {
+        Adds = static it => it.Add<FlyingKite>(),
+    };
+
+    [Listed]
+    private static readonly GroupPlay Band = new(
+        "Band",
+        new(new(0f, 0.3f)) { Body = ["sing"], LooksAhead = true, Holds = ("RightHand/now", "MIC") },
+        new(new(-1.3f, -0.1f)) { Body = ["guitar"], LooksAhead = true, Holds = ("Lap", "GUITAR") },
+        new(new(1.3f, -0.1f)) { Body = ["violin"], LooksAhead = true, Holds = ("Shoulder", "VIOLIN") })
+    {
+        Sound = "instrumentGuitar",
+    };
+
+    /// <summary>What lies between them.</summary>
+    internal Prop? Ground { get; init; }
+
+    /// <summary>What is heard as long as two of them are at it.</summary>
+    public string Sound { get; init; } = "";
+
+    /// <summary>Adds what moves among them to their <see cref="Gathering"/>.</summary>
+    public Action<SceneObject>? Adds { get; init; }
+
+    /// <summary>Throws if there is none of that name.</summary>
+    public static GroupPlay Find(string name) => Doors.All<GroupPlay>().First(p => p.Name == name);
+
+    private static IEnumerable<Vector2> Ring(int count, float radius, float turn = 0f) =>
+        Enumerable.Range(0, count).Select(i => MathF.SinCos((i * MathF.Tau / count) + (turn * MathF.PI / 180f))).Select(a => new Vector2(a.Sin, a.Cos) * radius);
+}

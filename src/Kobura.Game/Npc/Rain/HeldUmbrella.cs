@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>An open umbrella in somebody's left hand. The right one stays free for whatever they do.</summary>
+public sealed class HeldUmbrella : Component
+{
+    private const string Hold = "umbrella";
+
+    // Over the head rather than over the hand, and a little forward.
+    private static readonly Quaternion Lean = Angles.ToRotation(4f, 0f, -14f);
+
+    private SceneObject? _umbrella;
+
+    protected override void OnWake()
+    {
+        // Everybody keeps their own.
+        int number = Object.Name.Sum(static c => c) % OpenUmbrella.All.Count;
+        _umbrella = World.Create("Umbrella");
+        OpenUmbrella.All[number].Build(_umbrella);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(PersonController.Arms) == PersonController.Free)
+        {
+            animator.Play(Hold, PersonController.Arms, blend: 0.4f);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Object.Get<Skeleton>()?["LeftHand"] is { } hand)
+        {
+            _umbrella!.Transform.SetPositionAndRotation(hand.Position, Transform.Rotation * Lean);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _umbrella?.Destroy();
+        if (!Object.IsDestroyed && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(PersonController.Arms) == Hold)
+        {
+            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        }
+    }
+}

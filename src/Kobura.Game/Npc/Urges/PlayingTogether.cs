@@ -1,0 +1,88 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who belongs to a group plays, eats or makes music with the others until somebody wants something else.</summary>
+internal static class PlayingTogether
+{
+    private const float Near = 0.35f, Missed = 1f;
+
+    // Seconds from one movement to the next.
+    private const float Shortest = 4f, Longer = 5f;
+    private const int LinesOfHundred = 12;
+
+    [Listed]
+    private static readonly Urge Play = new(Nature.Student, static mind => Gathering.Of(mind) is { IsOn: true } && !mind.IsExpected() ? 0.75f : 0f, Follow);
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (Gathering.Of(mind) is not { } group || group.Join(mind.Object) is not { } role)
+        {
+            yield return Wait.Run(mind.Linger(turns: 1));
+            yield break;
+        }
+
+        var (animator, part) = (mind.Object.Get<Animator>()!, group.Play.Roles[role]);
+        try
+        {
+            if (!Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), Near))
+            {
+                yield return Wait.Run(mind.WalkTo(group.PlaceOf(role)));
+            }
+
+            mind.LookAt(group.ViewOf(role));
+            yield return Wait.Seconds(0.6f);
+            while (group.IsOn && !mind.IsExpected() && mind.Object.Get<Needs>()?.Critical is null && Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), Missed))
+            {
+                if (part.Body.Count > 0 && part.Body[mind.World.Random.Next(part.Body.Count)] is var next && animator.StateName() != next)
+                {
+                    animator.Play(next, blend: 0.5f);
+                }
+
+                if (part.Arms.Count > 0)
+                {
+                    yield return Wait.Run(UseHands(mind, part.Arms[mind.World.Random.Next(part.Arms.Count)]));
+                }
+
+                if (mind.World.Random.Next(100) < LinesOfHundred)
+                {
+                    mind.Chat();
+                }
+
+                yield return Wait.Seconds(Shortest + (mind.World.Random.NextSingle() * Longer));
+            }
+        }
+        finally
+        {
+            group.Leave(mind.Object);
+            if (!mind.IsDestroyed && part.Body.Contains(animator.StateName()))
+            {
+                animator.Play(PersonController.Moving, blend: 0.4f);
+            }
+        }
+    }
+
+    /// <summary>Eats or drinks something, or talks with the hands.</summary>
+    private static IEnumerable<Wait> UseHands(Mind mind, string movement)
+    {
+        if (Doors.All<GoodsKind>().FirstOrDefault(g => g.Movement == movement) is { } goods)
+        {
+            yield return Wait.Run(Handling.Use(mind.Object, goods));
+            mind.Object.Get<Needs>()?.Serve(goods.Serves);
+            yield break;
+        }
+
+        var animator = mind.Object.Get<Animator>()!;
+        animator.Play(movement, PersonController.Arms, blend: 0.4f);
+        try
+        {
+            yield return Wait.Seconds(Shortest);
+        }
+        finally
+        {
+            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Somebody's dragon nibbles at a player. The rider's game has chosen whom, so that all see the same.</summary>
+/// <param name="Ride">Number of the dragon among what the room knows.</param>
+/// <param name="Victim">The player's number in the room.</param>
+[Deed("dragon bites", Every = 1.5f, Reach = 8f, OwnThing = true, Custom = Customs.Rides)]
+public sealed record DragonBite(int Ride, int Victim) : RoomDeed
+{
+    // Metres from the rider.
+    private const float Bites = 5.48f;
+
+    public override int Thing => Ride;
+
+    /// <summary>Whoever is nearest to the rider and doesn't sit on the same dragon.</summary>
+    internal static Avatar? Choose(Dragon dragon, Avatar by) =>
+        dragon.World.Live<Avatar>().Cast<Avatar>()
+            .Where(other => other != by && other.Object.Get<Rider>()?.Carrier != dragon && FarFrom(by, other) < Bites)
+            .MinBy(other => FarFrom(by, other));
+
+    public override Vector3? Where(World world) => Avatar.Of(world, Victim)?.Transform.Position;
+
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is { } rider && rider.Object.Get<Rider>()?.Steers is Dragon && Avatar.Of(by.World, Victim) is { } victim && victim != rider)
+        {
+            DragonBreath.Nibble(victim, rider);
+        }
+    }
+
+    private static float FarFrom(Avatar by, Avatar other) => Vector3.Distance(other.Transform.Position, by.Transform.Position);
+}

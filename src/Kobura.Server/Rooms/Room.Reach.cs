@@ -1,0 +1,51 @@
+using System.Numerics;
+using Kobura.Protocol.Looks;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+// Whoever takes one of the map's things or students moves it for all, so they have to be near it.
+public sealed partial class Room
+{
+    /// <summary>Metres. A game reaches a few; the others are for what moves fast, as it was told last.</summary>
+    private const float Reach = 20f;
+
+    private const int MostLeft = 2000;
+
+    // Where things lie whose last mover has left the room.
+    private readonly Dictionary<string, Vector3> _left = [];
+
+    private bool MayTake(Member member, Thing wanted)
+    {
+        if (wanted.MapName is not { } name)
+        {
+            return true;
+        }
+
+        var own = PlaceOf(member.Number);
+        var told = _things.Values.Where(t => t.Template == wanted.Template && t.MapName == name).ToArray();
+        if (wanted.Template == MapThings.Student)
+        {
+            // They come from afar to whoever wants something of them, but not away from somebody else.
+            return !Array.Exists(told, t => t.Owner != member.Number && IsNear(PlaceOf(t.Owner), t.Place) && !IsNear(own, t.Place));
+        }
+
+        Vector3?[] places = [MapThings.PlaceIn(name), _left.TryGetValue(name, out var left) ? left : null, .. told.Select(static t => (Vector3?)t.Place)];
+        return _left.Count >= MostLeft || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
+    }
+
+    /// <summary>Who moved it before does so no more.</summary>
+    private void TakeFromOthers(Thing taken)
+    {
+        foreach (var last in _things.Values.Where(t => t != taken && t.Owner != 0 && t.Template == taken.Template && t.MapName == taken.MapName).ToArray())
+        {
+            Forget(last);
+            TellAll(c => c.ObjectDestroyed(last.Id));
+        }
+    }
+
+    private Vector3? PlaceOf(int player) => _things.Values.FirstOrDefault(t => t.Owner == player && t.Template == LookRecord.Avatar)?.Place;
+
+    // Heights don't count: not all of them are known.
+    private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < Reach;
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Stage.People;
+
+/// <summary>
+/// The right arm of somebody, as she sees it herself while she holds a thing before her eyes: sleeve, hand and all that is painted on them.
+/// Thin things stand between thumb and fingers, others on the palm.
+/// </summary>
+public sealed class HoldingArm : Component
+{
+    private const float Quick = 14f;
+
+    // Where a thing touches the hand, from the wrist: before the fingers, and on the palm.
+    private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
+    private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
+
+    // Fingers, back of the hand and thumb of who holds something up, and of who carries it.
+    private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
+    private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
+
+    private static readonly Quaternion[] Pinch = Lead(new(0.5f, -0.84f, 0.2f), new(0.97f, -0.05f, -0.24f), new(0.99f, 0.1f, -0.1f));
+    private static readonly Quaternion[] Open = [Quaternion.Identity, Quaternion.Identity, Quaternion.Identity];
+
+    private Skeleton _bones = null!;
+    private Vector3 _wrist;
+    private (Vector3 Foot, float Thin)? _now;
+    private (Vector3 Foot, float Thin) _wish;
+
+    /// <summary>Shows the arm of a person on an object; false if nothing of her shows yet.</summary>
+    public static HoldingArm? Of(Person person, SceneObject it)
+    {
+        if (person.Body.Mesh is not { } body)
+        {
+            return null;
+        }
+
+        var bones = HumanSkeleton.Build(it);
+        foreach (var bone in bones.Bones)
+        {
+            if (!bone.Name.StartsWith("RightArm", StringComparison.Ordinal) && !bone.Name.StartsWith("RightForeArm", StringComparison.Ordinal)
+                && !bone.Name.StartsWith("RightHand", StringComparison.Ordinal))
+            {
+                // All else shrinks into its joints, far below what she sees.
+                bones.Thicken(bone.Name, Vector3.Zero);
+            }
+        }
+
+        bones["RightArm"]!.LocalRotation = Quaternion.Identity;
+        it.AddChild("Arm").Add<SkinnedMeshRenderer>(r => (r.Skeleton, r.Mesh, r.Materials, r.Reach) = (bones, body, person.Body.Materials, 2f));
+        return it.Add<HoldingArm>(a => (a._bones, a._wrist) = (bones, it.Transform.InversePoint(bones["RightHand"]!.Position)));
+    }
+
+    /// <summary>Brings the hand to a thing.</summary>
+    /// <param name="foot">Where the thing is lowest.</param>
+    /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
+    public void Hold(Vector3 foot, bool isThin)
+    {
+        _wish = (foot, isThin ? 1f : 0f);
+        _now ??= _wish;
+        Show();
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_now is { } now && now != _wish)
+        {
+            float part = 1f - MathF.Exp(-Quick * seconds);
+            _now = (Vector3.Lerp(now.Foot, _wish.Foot, part), now.Thin + ((_wish.Thin - now.Thin) * part));
+            Show();
+        }
+    }
+
+    private void Show()
+    {
+        var (foot, thin) = _now!.Value;
+        var turn = Quaternion.Slerp(Flat, Up, thin);
+        Transform.SetPositionAndRotation(foot - Vector3.Transform((_wrist + Vector3.Lerp(OnPalm, Between, thin)) * Transform.WorldScale, turn), turn);
+        for (int i = 0; i < Pinch.Length; i++)
+        {
+            _bones[$"RightHandThumb{i + 1}"]!.LocalRotation = Quaternion.Slerp(Open[i], Pinch[i], thin);
+        }
+
+        for (int i = 0; i < Fingers.Names.Length; i++)
+        {
+            // A palm that carries something is a little hollow.
+            float bend = (8f + (4f * i)) * (1f - (0.7f * thin));
+            for (int joint = 1; joint <= 3; joint++)
+            {
+                _bones[$"RightHand{Fingers.Names[i]}{joint}"]!.LocalRotation = Angles.ToRotation(0f, 0f, -bend);
+            }
+        }
+    }
+
+    private static Quaternion Turn(Vector3 fingers, Vector3 back)
+    {
+        var x = Vector3.Normalize(fingers);
+        var y = Vector3.Normalize(back - (x * Vector3.Dot(x, back)));
+        var z = Vector3.Cross(x, y);
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+    }
+
+    /// <summary>The turns of the thumb's joints that let its parts point there.</summary>
+    private static Quaternion[] Lead(params Vector3[] ways)
+    {
+        var turns = new Quaternion[ways.Length];
+        var all = Quaternion.Identity;
+        for (int i = 0; i < turns.Length; i++)
+        {
+            var was = Vector3.Normalize(Fingers.Thumb[i + 1] - Fingers.Thumb[i]);
+            turns[i] = Angles.Between(was, Vector3.Transform(Vector3.Normalize(ways[i]), Quaternion.Inverse(all)));
+            all = Quaternion.Normalize(all * turns[i]);
+        }
+
+        return turns;
+    }
+}

@@ -1,0 +1,25 @@
+using Kobura.Engine;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Stage.People;
+
+/// <summary>Whether people close up are drawn as finely as they are made, as the player has set it.</summary>
+public static class FinePeople
+{
+    /// <summary>Brings everybody to what is set now.</summary>
+    public static void Apply(World world)
+    {
+        foreach (var person in world.All<Person>())
+        {
+            Apply(person.Body);
+        }
+
+        foreach (var hair in world.All<HairPiece>())
+        {
+            Apply(hair.Object.Get<SkinnedMeshRenderer>());
+        }
+    }
+
+    internal static void Apply(MeshRenderer? renderer) =>
+        renderer?.FinestLevel = GameState.IsRunning && SaveGame.Exists && !SaveGame.Instance.newJSON.jsonConfig.doHighPolyModels ? 1 : 0;
+}

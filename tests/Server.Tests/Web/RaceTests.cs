@@ -1,0 +1,62 @@
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+/// <summary>Ann and Ben ask for the same thing again and again, all at the same moment.</summary>
+public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    private const int AtOnce = 30, Rich = 1000;
+
+    /// <summary>What is asked, and what both together have then, beside what is left in their purses.</summary>
+    private static readonly (string Func, (string, string)[] Fields, int Loyalty, int Points, int Spins)[] Asked =
+    [
+        ("subtractLoyalty", [("item", "SPRINT")], -500, 0, 0),
+        ("unlockExclusive", [("exclusive", "5")], 0, -30, 0),
+        ("convertSpinsToPoints", [], 0, 666, -1998),
+        ("addRewardedPoint", [], 0, 20, 0),
+        ("incrementLoyaltyPoints", [], 2, 0, 0),
+        ("createClan", [("clan_name", "Night Owls"), ("clan_abbreviation", "OWL"), ("clan_flag", "1")], -12, 0, 0),
+    ];
+
+    [Fact]
+    public async Task What_is_asked_many_times_at_once_is_paid_as_if_one_came_after_the_other()
+    {
+        foreach (var (func, fields, loyalty, points, spins) in Asked)
+        {
+            string[] both = [await Person(), await Person()];
+            await AtOnceFrom(both, (device, _) => web.Ask(device, func, fields));
+            int[] has = [0, 0, 0];
+            foreach (string device in both)
+            {
+                await web.Change(device, p => (has[0], has[1], has[2]) = (has[0] + p.Loyalty, has[1] + p.Points, has[2] + p.Spins));
+            }
+
+            Assert.Equal((func, (2 * Rich) + loyalty, (2 * Rich) + points, (2 * Rich) + spins), (func, has[0], has[1], has[2]));
+        }
+    }
+
+    [Fact]
+    public async Task Two_who_make_friends_part_and_write_at_once_get_an_answer_each_time()
+    {
+        string[] both = [await Person(), await Person()];
+        string[] others = [await Id(both[1]), await Id(both[0])];
+        (string Func, string Field)[] asked = [("addNewFriend", "new_friend"), ("deleteFriend", "player"), ("sendPM", "message_for")];
+        await AtOnceFrom(both, (device, i) => web.Ask(device, asked[i % 3].Func, (asked[i % 3].Field, others[Array.IndexOf(both, device)]), ("message", "Hello")));
+    }
+
+    private static async Task AtOnceFrom(string[] both, Func<string, int, Task<string>> ask)
+    {
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, AtOnce * 2).Select(i => ask(both[i % 2], i / 2)));
+        Assert.DoesNotContain(replies, static r => r.Contains("Something went wrong", StringComparison.Ordinal));
+        Assert.Contains(replies, static r => !r.StartsWith("FAIL", StringComparison.Ordinal));
+    }
+
+    private async Task<string> Person()
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static p => (p.Loyalty, p.Points, p.Spins) = (Rich, Rich, Rich));
+        return device;
+    }
+
+    private async Task<string> Id(string device) => $"{(await web.Profile(device)).GetProperty("accountNumber").GetInt64()}";
+}
