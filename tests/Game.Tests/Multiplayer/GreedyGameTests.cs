@@ -54,8 +54,9 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
         object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0];
         BensGame.CreateObject(MapThings.Thing, new Vector3(900_000f, 0f, 0f), Quaternion.Identity, [name]);
-        await Until(() => ball.Transform.Position.X > 800_000f);
-        await Until(() => Vector3.Distance(ball.Transform.Position, home) < 2f);
+        await Until(() => World.Room!.Objects.Values.Any(static o => o.Latest.Position.X > 800_000f));
+        await For(1.5f);
+        Assert.True(Vector3.Distance(ball.Transform.Position, home) < 2f);
     }
 
     private void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
