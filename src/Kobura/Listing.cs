@@ -20,11 +20,6 @@ internal static class Listing
     /// <summary>Brings the world to where the options want it to begin.</summary>
     public static void Enter(World world, Options options)
     {
-        if (options.Room is not null && options.Scene is { } map && !RoomVisit.HasMap(map))
-        {
-            throw new OptionException($"There are no rooms in \"{map}\"");
-        }
-
         if ((options.Edition ?? (options.Room is null ? null : "QZ")) is { } edition)
         {
             var chosen = Enum.Parse<AllStaticMemberVariable.GAME_SET>(edition);
@@ -37,6 +32,12 @@ internal static class Listing
                 EditionStart.Begin(world, chosen);
                 if (options.Room is { } room)
                 {
+                    // Which maps have rooms depends on the edition.
+                    if (options.Scene is { } map && !RoomVisit.HasMap(map))
+                    {
+                        throw new OptionException($"There are no rooms in \"{map}\"");
+                    }
+
                     RoomVisit.Instance.EnterFromStart(room, options.Scene);
                 }
 

@@ -37,6 +37,9 @@ public class MeshRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Below 1 one sees through it to what is behind it, at 0 only its shadow is left.</summary>
+    public float Opacity { get; set; } = 1f;
+
     /// <summary>
     /// Below 1 for what hardly shows, such as a bracelet on a body: it is left out sooner than other things of its size. Above 1 for what
     /// players look for from afar.

@@ -20,6 +20,9 @@ public sealed class Sparring : AvatarPart, IInHands
     // Creeps are small and quick: a blow gets all around one within so many metres.
     private const float Sweep = 1.9f;
 
+    // Metres to a puppet that one wants to see.
+    private const float Opponent = 6f;
+
     private static readonly (string, string)[] Gear = [("Strike", "Swing")];
 
     private readonly List<Collider> _reached = [];
@@ -76,6 +79,9 @@ public sealed class Sparring : AvatarPart, IInHands
             World.Do(new SwingToy());
         }
     }
+
+    /// <summary>Also fists are meant for a puppet that has come near.</summary>
+    bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
     void IInHands.Use()
     {

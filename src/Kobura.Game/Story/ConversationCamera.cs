@@ -33,17 +33,28 @@ public sealed class ConversationCamera : Component
     // Half the width of long hair, how much more room it needs to be seen again, and where the last fifth of the view begins, a metre ahead.
     private const float Hair = 0.3f, Again = 0.1f, LastFifth = 0.32f;
 
+    // How much of the view somebody's hair may fill from its middle on the way there, and where the view's edge begins, both in parts of half its height.
+    private const float Large = 0.25f, AtEdge = 1f;
+
+    // Metres from a head down to what one works at.
+    private const float Chest = 0.35f;
+
+    // Metres from there to that, and how far who sits turns their head to somebody beside them.
+    private const float AtWork = 0.8f, TurnsHead = 0.7f;
+
     private const float InTheWay = 0.6f;
     private const float Beside = 1.8f;
 
     // Degrees by which it may go round whoever speaks for a better view, the usual place first.
-    private static readonly float[] Turns = [0f, 30f, -30f, 60f, -60f, 95f, -95f, 130f, -130f];
+    private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
     // How far a face may look past the viewer: from further aside it is a profile.
     private const float Turned = 0.6f;
 
     // What takes the view beside the lens: a bush there would fill the picture.
     private const float Lens = 0.35f, BeforeLens = 0.5f, BelowLens = 0.1f;
+
+    private static readonly int Solid = Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc);
 
     private readonly HashSet<SceneObject> _hidden = [];
     private readonly List<Collider> _atTheLens = [];
@@ -95,9 +106,9 @@ public sealed class ConversationCamera : Component
     protected override void OnDestroy()
     {
         (Other.IsDestroyed ? null : Other.Get<Face>())?.Target = null;
-        foreach (var who in _hidden.Where(static w => !w.IsDestroyed))
+        foreach (var who in _hidden)
         {
-            Visibility.Show(who, true);
+            Fading.Ask(who, this, 1f);
         }
     }
 
@@ -107,7 +118,7 @@ public sealed class ConversationCamera : Component
         {
             // Who plays through the avatar's eyes has no avatar to look at.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
-            speaker = speaker == Player && !IsShown(Player) && !_hidden.Contains(Player) ? Other : speaker;
+            speaker = speaker == Player && World.First<FollowCamera>() is { View: not CameraView.Shoulder } ? Other : speaker;
             if (speaker != _speaker || _sits != Sits(speaker))
             {
                 (_speaker, _sits, _room, _turn) = (speaker, Sits(speaker), float.MaxValue, BestTurn(speaker));
@@ -117,7 +128,6 @@ public sealed class ConversationCamera : Component
         // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
         _room = MathF.Min(_room, Room(Head(_speaker), Ideal(_speaker, _side)));
         var (at, turn, view) = Place(_speaker, _side, _room);
-        HideListener(at);
 
         // With a wall closer to her than it may come, it stands in the wall and looks out of it.
         float inWall = Vector3.Distance(at, Head(_speaker)) - _room;
@@ -131,6 +141,7 @@ public sealed class ConversationCamera : Component
             _camera.FieldOfView = _play.FieldOfView + ((view - _play.FieldOfView) * part);
         }
 
+        HideListener(at, turn);
         _camera.Near = inWall > WallGap ? Math.Clamp((inWall + WallGap) * part, FollowCamera.NearEdge, Nearest - BeforeFace) : FollowCamera.NearEdge;
         if (inWall <= WallGap && Free(Head(_speaker), at) < Vector3.Distance(Head(_speaker), at))
         {
@@ -146,26 +157,30 @@ public sealed class ConversationCamera : Component
     }
 
     /// <summary>Where the two stand so close that the listener's hair would fill the view, it looks past her.</summary>
-    private void HideListener(Vector3 eye)
+    private void HideListener(Vector3 eye, Quaternion turn)
     {
         var listener = _speaker == Player ? Other : Player;
         float hair = _hidden.Contains(listener) ? Hair + Again : Hair;
-        Show(_speaker, true);
-        Show(listener, _leaves || _part < 0.5f || !Crowds(listener, eye, hair));
+        bool fills = _part < 1f && Fills(Player, eye, turn);
+        Show(_speaker, _speaker != Player || !fills);
+        Show(listener, (listener != Player || !fills) && (_leaves || _part < 0.5f || !Crowds(listener, eye, hair)));
     }
 
-    /// <summary>Hides somebody for the talk or shows them again; who can't be seen anyway stays so.</summary>
+    /// <summary>Lets somebody fade for the talk, or come back.</summary>
     private void Show(SceneObject who, bool shows)
     {
-        if (shows ? _hidden.Remove(who) : _hidden.Contains(who) || IsShown(who))
+        if (shows ? _hidden.Remove(who) : _hidden.Add(who))
         {
-            // They may take something into their hand meanwhile.
-            Visibility.Show(who, shows);
-            if (!shows)
-            {
-                _hidden.Add(who);
-            }
+            Fading.Ask(who, this, shows ? 1f : 0f);
         }
+    }
+
+    /// <summary>Whether the view, on its way past somebody, would show little but their hair.</summary>
+    private bool Fills(SceneObject who, Vector3 eye, Quaternion turn)
+    {
+        var way = Vector3.Transform(Head(who) - eye, Quaternion.Inverse(turn));
+        float half = MathF.Max(way.Z, Hair) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
+        return way.Z > -Hair && Hair / half > Large && (MathF.Abs(way.X) - Hair) / half < AtEdge;
     }
 
     private bool Crowds(SceneObject listener, Vector3 eye, float hair)
@@ -174,8 +189,6 @@ public sealed class ConversationCamera : Component
         float far = Vector3.Dot(way, ahead);
         return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
     }
-
-    private static bool IsShown(SceneObject who) => who.GetBelow<MeshRenderer>() is not { Enabled: false };
 
     /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile.</summary>
     private void FreeSight(Vector3 head)
@@ -261,16 +274,22 @@ public sealed class ConversationCamera : Component
         _atTheLens.Clear();
         var lens = place - (way * BeforeLens) - (Vector3.UnitY * BelowLens);
         bool isInWall = Free(head, place) < Vector3.Distance(head, place);
-        bool isFree = isInWall || World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) == 0;
+
+        // A wall may go, but with it would go the piano at which somebody plays.
+        bool losesFurniture = isInWall && Sits(speaker)
+            && World.Get<PhysicsWorld>().Raycast(head - (Vector3.UnitY * Chest), speaker.Transform.Forward, out var hit, AtWork, Solid)
+            && hit.Collider.Bounds.Size.Y < WallView.Furniture && Vector3.Dot(place - head, speaker.Transform.Forward) > hit.Distance;
+        bool isFree = isInWall || World.Get<PhysicsWorld>().OverlapSphere(lens, Lens, _atTheLens, Solid) == 0;
 
         var listener = Head(speaker == Player ? Other : Player) - head;
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // Who speaks turns to the listener, unless they sit.
-        bool turnsRound = !Sits(speaker);
-        float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(turnsRound ? Vector3.Normalize(listener) : speaker.Transform.Forward, way);
-        return part - (isFree ? 0f : 0.4f) - (isInWall ? 0.15f : 0f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, Turned - face) * 1.3f);
+        // Who speaks turns to the listener; who sits, only their head.
+        var looks = Vector3.Normalize(listener);
+        looks = Sits(speaker) ? Vector3.Normalize(speaker.Transform.Forward + (looks * TurnsHead)) : looks;
+        float face = speaker.Get<Face>() is null ? 1f : Vector3.Dot(looks, way);
+        return part - (isFree ? 0f : 0.4f) - (losesFurniture ? 1.5f : isInWall ? 0.15f : 0f) - (isHidden ? 0.6f : 0f) - (MathF.Max(0f, Turned - face) * 1.3f);
     }
 
     private float Room(float side) => Room(Head(Other), Ideal(Other, side));
@@ -289,7 +308,7 @@ public sealed class ConversationCamera : Component
     private float Free(Vector3 head, Vector3 place)
     {
         float free = Vector3.Distance(head, place);
-        free = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, free, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) ? hit.Distance : free;
+        free = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, free, Solid) ? hit.Distance : free;
         foreach (var door in World.Live<Door>())
         {
             free = ((Door)door).IsBetween(head, place, out float at) && !((Door)door).IsBetween(Head(Player), Head(Other), out _) ? MathF.Min(free, at - WallGap) : free;

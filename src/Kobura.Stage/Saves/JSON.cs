@@ -10,10 +10,8 @@ public sealed class JSON : LastingRecord
     public JSONAccount jsonAccount = new();
     public JSONMiyaneKoburaStats jsonMiyaneKoburaStats = new();
     public JSONMiyaneKoburaCustomization jsonMiyaneKoburaCustomization = new();
-    public JSONMiyaneKoburaCondition jsonMiyaneKoburaCondition = new();
     public JSONMimzu jsonMimzu = new();
     public JSONPossession jsonPossession = new();
-    public JSONMiyanesPosition jsonMiyanesPosition = new();
     public JSONStoryMode jsonStoryMode = new();
     public JSONAI jsonAI = new();
 }

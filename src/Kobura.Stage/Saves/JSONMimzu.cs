@@ -9,7 +9,6 @@ public sealed class JSONMimzu : LastingRecord
     public List<SmartCustomization> smartCustomizationList = [];
     public string username = "";
     public int level;
-    public string clanName = "", clanAbbreviation = "", clanRank = "";
     public int rune;
 
     /// <summary>Wears something from the catalogue in place of the part of its kind, in these colours of its places.</summary>

@@ -14,7 +14,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     ];
 
     public EquippedKobura equippedKobura = new();
-    public string sorasFur = "FUR_TIGER_BRIGHT", sakurasFur = "SAKURA_1";
 
     /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;

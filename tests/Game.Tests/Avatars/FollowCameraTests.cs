@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.People;
 using Xunit;
 
 namespace Kobura.GameTests.Avatars;
@@ -76,7 +77,7 @@ public sealed class FollowCameraTests : IDisposable
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
         _game.World.Run(2f, Frame);
         var seen = View.Object.Get<Camera>()!.ToView(Body.Position + Vector3.UnitY, 16f / 9f);
-        Assert.True(hat.Enabled && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
+        Assert.True(hat.Opacity > 0.5f && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
     }
 
     [Theory]
@@ -98,7 +99,7 @@ public sealed class FollowCameraTests : IDisposable
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
         _game.World.Run(2f, Frame);
         var seen = View.Object.Get<Camera>()!.ToView(Body.Position + Vector3.UnitY, 16f / 9f);
-        Assert.True(hat.Enabled && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
+        Assert.True(hat.Opacity > 0.5f && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
     }
 
     [Theory]
@@ -233,6 +234,27 @@ public sealed class FollowCameraTests : IDisposable
         Body.Position += ahead * 12f;
         _game.World.Run(2f, Frame);
         Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(1f, part.Prominence));
+    }
+
+    [Fact]
+    public void Who_stands_before_the_avatar_fades_and_whoever_covers_the_lens_goes_until_they_step_aside()
+    {
+        Body.Position = new(20f, 0f, 0f);
+        _game.World.Run(2f, Frame);
+        var friend = _game.World.Create("friend");
+        friend.Add<Person>();
+        var hat = friend.AddChild("hat").Add<MeshRenderer>();
+        var eye = View.Transform.Position with { Y = 0f };
+        float Seen(Vector3 at)
+        {
+            friend.Transform.Position = at;
+            _game.World.Run(1f, Frame);
+            return hat.Opacity;
+        }
+
+        Assert.InRange(Seen(Vector3.Lerp(eye, Body.Position, 0.65f)), 0.1f, 0.4f);
+        Assert.Equal(0f, Seen(Vector3.Lerp(eye, Body.Position, 0.2f)));
+        Assert.Equal(1f, Seen(Body.Position + (View.Transform.Right * 1.2f)));
     }
 
     /// <summary>How high the stairs are there: from the middle to the north wall, on the eastern half.</summary>

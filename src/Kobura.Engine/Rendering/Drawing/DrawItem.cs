@@ -10,5 +10,6 @@ internal struct DrawItem
     public Matrix4x4 World;
     public Skeleton? Skeleton;
     public float Distance;
+    public float Opacity;
     public ulong Order;
 }

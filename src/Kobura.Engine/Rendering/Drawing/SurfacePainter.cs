@@ -31,6 +31,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private bool _isNewAllowed;
     private bool _isPatient;
     private float _near;
+    private float _opacity = 1f;
     private Matrix4x4 _viewProjection;
 
     /// <summary>How many programs have been finished so far.</summary>
@@ -51,6 +52,38 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     }
 
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
+
+    /// <summary>
+    /// Draws solid things so that one sees what is behind them, but nothing of their own inside and back: first only how far away they are,
+    /// then whatever is as near.
+    /// </summary>
+    public void DrawFaded(ReadOnlySpan<DrawItem> items)
+    {
+        for (int i = 0, end; i < items.Length; i = end)
+        {
+            for (end = i + 1; end < items.Length && items[end].Opacity == items[i].Opacity; end++)
+            {
+            }
+
+            _opacity = items[i].Opacity;
+            Rlgl.EnableDepthMask();
+            Rlgl.ColorMask(false, false, false, false);
+            Draw(items[i..end]);
+            Rlgl.ColorMask(true, true, true, true);
+            Rlgl.DisableDepthMask();
+            Draw(items[i..end]);
+        }
+
+        _opacity = 1f;
+    }
+
+    /// <summary>Finishes the programs for things that may fade later.</summary>
+    public void ForeseeFaded(ReadOnlySpan<DrawItem> things)
+    {
+        (bool isPatient, _isPatient) = (_isPatient, true);
+        DrawFaded(things);
+        _isPatient = isPatient;
+    }
 
     /// <summary>Draws only the outlines. The caller culls front faces, so that a rim stays.</summary>
     public void DrawOutlines(ReadOnlySpan<DrawItem> items) => Draw(items, SurfaceTraits.Hull);
@@ -177,7 +210,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            var traits = Known(TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
+            var kind = SurfaceKind.Of(item.Material, pass);
+            var traits = Known(TraitsOf(item, pass), _opacity < 1f ? kind with { IsClear = true } : kind);
             var needed = Program(traits);
             if (needed != program)
             {
@@ -265,7 +299,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return;
         }
 
-        program.Set("tint", material.Tint.ToVector());
+        program.Set("tint", material.Tint.ToVector() * new Vector4(1f, 1f, 1f, _opacity));
         program.Set("glow", material.Emission.ToVector().AsVector3() * _light.Night);
         program.Set("gloss", material.Gloss);
         program.Set("wet", material.Wetness);

@@ -17,7 +17,7 @@ namespace Kobura.Game.Combat;
 public sealed partial class Puppet : Component
 {
     // How near it comes to who aims, who would lose it from sight, and to all others, whose foam swords shall reach it.
-    private const float NearShooter = 2f, Near = 1.6f;
+    private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
@@ -32,6 +32,9 @@ public sealed partial class Puppet : Component
 
     // Seconds from one text to the next.
     private const float Between = 0.35f;
+
+    // Of the bar, whose rim is always dark.
+    private static readonly Color Weak = Color.FromHex("#FF9A85"), Strong = Color.FromHex("#8FE86A"), Dark = Color.FromHex("#2B2233");
 
     private readonly byte[] _now = new byte[ShownLength];
     private MovementCode _body = null!;
@@ -99,7 +102,7 @@ public sealed partial class Puppet : Component
         _life = Object.GetOrAdd<Life>();
         _life.Guards.Add(static _ => default);
         _life.Met += BeHit;
-        _label = Object.AddChild("Life", new Vector3(0f, 1.75f, 0f)).Add<TextLabel>(static l => l.Size = 0.14f);
+        _label = Object.AddChild("Life", new Vector3(0f, 1.75f, 0f)).Add<TextLabel>(static l => l.Size = 0.17f);
         _bar = Object.AddChild("LifeBar", new Vector3(0f, 1.6f, 0f)).Add<TextLabel>(static l => l.Size = 0.07f);
         if (IsDecidedHere)
         {
@@ -144,12 +147,18 @@ public sealed partial class Puppet : Component
         legs.Destination = _target is { IsDestroyed: false } target ? PlaceBefore(target.Transform) : null;
     }
 
-    /// <summary>Where somebody sees it: behind their back it would only hide them from their own camera. Null if it is there.</summary>
+    /// <summary>
+    /// Where somebody sees it: before them, on the side past which the view goes. Behind their back it would only hide them from their own
+    /// camera. Null if it is there.
+    /// </summary>
     private Vector3? PlaceBefore(Transform whom)
     {
         var way = Transform.Position - whom.Position;
         float near = whom.Object.Get<Trigger>() is { IsUp: true } ? NearShooter : Near;
-        return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.8f)));
+        var view = whom.Object.Get<Avatar>() is { IsOwn: true } ? World.First<FollowCamera>() : null;
+        var side = whom.Right * (view is { View: CameraView.Eyes } ? 0f : view is { Side: < 0 } ? -Aside : Aside);
+        return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f && Vector3.Dot(way, side) >= side.LengthSquared() / 3f
+            ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.75f)) + side);
     }
 
     protected override void OnLateFrame(float seconds)
@@ -157,8 +166,11 @@ public sealed partial class Puppet : Component
         _label.Text = Left > 0 ? Left.ToString(CultureInfo.InvariantCulture) : "";
         float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
         _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
+
+        // That turns darker than its rim.
+        _label.Outline = part > 0.75f ? Dark : Color.White;
         int full = (int)MathF.Ceiling(part * Squares);
-        (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", _label.Color);
+        (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", Color.Lerp(Weak, Strong, part));
         if (_view is { IsMine: true } view)
         {
             _body.Note(_now);

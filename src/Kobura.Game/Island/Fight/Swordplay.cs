@@ -24,6 +24,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     public const int FullLife = 100;
 
+    // Metres to a monster that one wants to see.
+    private const float Opponent = 7f;
+
     private const float RestTime = 7f;
 
     // Who waits longer begins with the first blow again.
@@ -97,7 +100,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsFighting ? Fights : IsArmed ? AtRest : Unarmed;
 
-    bool IInHands.LooksAhead => IsFighting;
+    bool IInHands.LooksAhead => IsFighting || (IsOwn && World.Live<Monster>().Any(m => Vector3.Distance(m.Transform.Position, Transform.Position) < Opponent));
 
     string IInHands.Page => IsFighting ? Page : "";
 

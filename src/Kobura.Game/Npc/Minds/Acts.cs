@@ -238,8 +238,7 @@ public static partial class Acts
     /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room; null if there is none.</summary>
     private static Vector3? SideOf(SceneObject whom, Mind mind)
     {
-        // The player may look at the avatar from anywhere.
-        var right = Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
+        var right = SeenRightOf(whom);
         foreach (var side in (ReadOnlySpan<Vector3>)[right * Aside, right * -Aside, right * 2f * Aside, right * -2f * Aside])
         {
             var place = whom.Transform.Position + side;
@@ -255,6 +254,10 @@ public static partial class Acts
         static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }
+
+    /// <summary>The way to the right of somebody as they see themselves: the player may look at the avatar from anywhere.</summary>
+    public static Vector3 SeenRightOf(SceneObject whom) =>
+        Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 
     /// <summary>What the player looks through, if that is the player.</summary>
     private static Transform? Viewer(SceneObject whom) =>

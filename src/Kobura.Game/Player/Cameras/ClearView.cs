@@ -8,26 +8,33 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Hides people who stand so close before the camera that one would see nothing but their hair, or right before the avatar, and animals in which it would be.
+/// Lets people fade who stand so close before the camera that one would see little but their hair, or right before the avatar, and
+/// animals in which it would be.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Metres to the eyes of the avatar, and to a camera behind it; how much further somebody has to go to be seen again; and how much nearer than the avatar they are.
-    private const float BeforeEyes = 0.55f, BehindAvatar = 1.4f;
-    private const float More = 0.2f, Beside = 0.5f;
+    // Metres to the eyes of the avatar, and to a camera behind it, from which on one sees somebody whole; and how much nearer than the avatar they are.
+    private const float BeforeEyes = 0.7f, BehindAvatar = 1.9f, Beside = 0.5f;
+
+    // The part of that at which nothing of them is left.
+    private const float Gone = 0.65f;
+
+    // Metres before the avatar from which on somebody stands in front of it.
+    private const float Touch = 0.35f;
     private const float Height = 1.35f;
 
-    // How far to the side of the line to the avatar somebody still hides them.
-    private const float Slim = 0.3f;
+    // How far to the side of the line to the avatar somebody still hides them, how much further they are seen again, and what is left of them.
+    private const float Slim = 0.35f, More = 0.2f, Seen = 0.2f;
 
     // Metres around an animal to ride, and up to its back and neck.
     private const float AroundRide = 0.35f, Back = 2.2f;
 
-    private readonly List<SceneObject> _hidden = [];
+    private readonly Dictionary<SceneObject, float> _faded = [];
+    private readonly List<SceneObject> _back = [];
 
-    /// <summary>Whether somebody can't be seen now because they stand too close.</summary>
-    public bool Hides(SceneObject who) => _hidden.Contains(who);
+    /// <summary>Whether somebody can hardly be seen now because they stand too close.</summary>
+    public bool Hides(SceneObject who) => _faded.GetValueOrDefault(who, 1f) < 0.5f;
 
     /// <summary>Who stands beside the avatar stays in sight, however near the camera has to be.</summary>
     private float Close => Avatar.Own(World)?.Object is { } player ? Math.Clamp(Distance(player) - Beside, BeforeEyes, BehindAvatar) : BeforeEyes;
@@ -37,53 +44,45 @@ public sealed class ClearView : Component
         // A talk is seen from elsewhere.
         bool looks = World.First<ConversationCamera>() is null;
         float close = Close;
-        for (int i = _hidden.Count - 1; i >= 0; i--)
-        {
-            if (_hidden[i].IsDestroyed || !looks
-                || (_hidden[i].Get<Ride>() is { } ride ? !IsInside(ride, AroundRide + More) : Distance(_hidden[i]) > close + More && !HidesAvatar(_hidden[i], Slim + More)))
-            {
-                Visibility.Show(_hidden[i], true);
-                _hidden.RemoveAt(i);
-            }
-        }
-
-        if (!looks)
-        {
-            return;
-        }
-
+        var own = Avatar.Own(World)?.Object;
         var people = World.Live<Person>();
-        SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            var who = people[i].Object;
-            if ((Distance(who) < close || HidesAvatar(who, Slim)) && who != Avatar.Own(World)?.Object && !_hidden.Contains(who))
+            if (people[i].Object is var who && who != own)
             {
-                nearest = who;
+                Fade(who, looks ? OpacityOf(who, close) : 1f);
             }
         }
 
-        foreach (var ride in World.Live<Ride>())
+        foreach (Ride ride in World.Live<Ride>())
         {
-            if (IsInside((Ride)ride, AroundRide) && !_hidden.Contains(ride.Object))
-            {
-                nearest = ride.Object;
-            }
+            Fade(ride.Object, looks && IsInside(ride, AroundRide + (Hides(ride.Object) ? More : 0f)) ? 0f : 1f);
         }
 
-        if (nearest is not null)
+        _back.AddRange(_faded.Keys.Where(static who => who.IsDestroyed));
+        _back.ForEach(who => _faded.Remove(who));
+        _back.Clear();
+    }
+
+    private void Fade(SceneObject who, float opacity)
+    {
+        if (opacity != _faded.GetValueOrDefault(who, 1f))
         {
-            Visibility.Show(nearest, false);
-            _hidden.Add(nearest);
+            Fading.Ask(who, this, opacity);
+            _faded[who] = opacity;
         }
     }
 
-    protected override void OnDestroy() => _hidden.ForEach(static who => Visibility.Show(who, true));
+    private float OpacityOf(SceneObject who, float close)
+    {
+        float near = Math.Clamp(((Distance(who) / close) - Gone) / (1f - Gone), 0f, 1f);
+        return HidesAvatar(who, Slim + (Hides(who) ? More : 0f)) ? MathF.Min(near, Seen) : near;
+    }
 
-    /// <summary>Whether somebody stands between the lens and the avatar, whoever is carried or embraced aside.</summary>
+    /// <summary>Whether somebody stands between the lens and the avatar. Who is carried, embraced or danced with belongs there.</summary>
     private bool HidesAvatar(SceneObject who, float width)
     {
-        if (Avatar.Own(World)?.Object is not { } player || World.First<FollowCamera>() is not { View: CameraView.Shoulder })
+        if (Avatar.Own(World)?.Object is not { } player || World.First<FollowCamera>() is not { View: CameraView.Shoulder } || Engagements.Of(player).IsWith(who))
         {
             return false;
         }
@@ -92,7 +91,7 @@ public sealed class ClearView : Component
         var (way, to) = ((player.Transform.Position with { Y = 0f }) - eye, (who.Transform.Position with { Y = 0f }) - eye);
         float far = way.Length();
         float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
-        return along > 0f && along < far - (Beside + width) && MathF.Abs(who.Transform.Position.Y - player.Transform.Position.Y) < Height
+        return along > 0f && along < far - Touch && MathF.Abs(who.Transform.Position.Y - player.Transform.Position.Y) < Height
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 

@@ -106,7 +106,7 @@ public sealed partial class FollowCamera
     /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
     public float Offset { get; set; } = 1f;
 
-    private bool LooksAhead => Target.Object.Get<Hands>()?.Now is { LooksAhead: true };
+    private bool LooksAhead => Target.Object.Get<Hands>() is { LookAhead: true };
 
     private bool Rests => _sinceLook > Calm && _speed < Still;
 
@@ -411,19 +411,5 @@ public sealed partial class FollowCamera
         float left = MathF.Exp(-rate * seconds);
         speed = (speed - (rate * pull)) * left;
         return to + ((way + pull) * left);
-    }
-
-    private void ShowAvatar(bool shows)
-    {
-        if (_hidesAvatar == shows)
-        {
-            _hidesAvatar = !shows;
-            Visibility.Show(Target.Object, shows);
-        }
-        else if (!shows)
-        {
-            // The hand may have taken something out since, such as the phone.
-            Visibility.Show(Target.Object, false);
-        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Rides;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
@@ -144,7 +145,10 @@ public sealed partial class FollowCamera : Component
             CameraView.Selfie => AtArmsLength,
             _ => 1f,
         };
-        ShowAvatar(near > (_hidesAvatar ? tooNear + Again : tooNear));
+        _hidesAvatar = near <= (_hidesAvatar ? tooNear + Again : tooNear);
+
+        // A talk is seen from elsewhere.
+        Fading.Ask(Target.Object, this, _hidesAvatar && (View != CameraView.Shoulder || World.First<ConversationCamera>() is null) ? 0f : 1f);
     }
 
     protected override void OnDestroy()

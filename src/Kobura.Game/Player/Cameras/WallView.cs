@@ -18,7 +18,7 @@ internal sealed class WallView(Camera camera)
     private const float Skin = 0.22f, Leaning = 0.6f;
 
     // Metres up to which things are high that are no walls.
-    private const float Furniture = 2.2f;
+    internal const float Furniture = 2.2f;
 
     // Metres that furniture may stand out of a wall, and in which it is looked for, and by how much leaves and handles reach out of it.
     private const float Deep = 0.7f, Beside = 6f, Overhang = 0.2f;

@@ -13,7 +13,7 @@ public sealed class FullArms : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;
 
-    bool IInHands.LooksAhead => true;
+    bool IInHands.LooksAhead => Body.HeldThing is not null;
 
     void IInHands.Use()
     {

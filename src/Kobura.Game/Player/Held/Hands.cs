@@ -28,6 +28,23 @@ public sealed class Hands : AvatarPart
         }
     }
 
+    /// <summary>Something is ahead for which they are meant, and which the avatar's own head mustn't hide.</summary>
+    public bool LookAhead
+    {
+        get
+        {
+            foreach (var part in Object.Components)
+            {
+                if (part is IInHands { LooksAhead: true })
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>What an action does with it now, in the player's words; null if it has no words of its own for that.</summary>
     public string? TextOf(string action)
     {

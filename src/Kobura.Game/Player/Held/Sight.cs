@@ -6,7 +6,7 @@ namespace Kobura.Game.Player;
 /// <summary>What the player sees of a tool while aiming. It keeps its size and place on the screen when the view narrows.</summary>
 public sealed class Sight : Component
 {
-    private static readonly Vector3 Place = new(0.15f, -0.25f, 0.42f);
+    private static readonly Vector3 Place = new(0.3f, -0.46f, 0.82f);
     private static readonly float Usual = MathF.Tan(MathF.PI / 6f);
 
     protected override void OnWake() => Settle();

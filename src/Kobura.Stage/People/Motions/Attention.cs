@@ -17,8 +17,8 @@ public sealed class Attention : Component
     // Who runs looks ahead.
     private const float TooFast = 2.4f;
 
-    // Degrees: what is further round isn't noticed, and what a neck does.
-    private const float Noticed = 85f;
+    // Degrees: what is further round isn't noticed, unless somebody talks there; and what a neck does.
+    private const float Noticed = 85f, Heard = 150f;
     private const float MostAside = 58f;
     private const float MostUp = 24f;
     private const float PerSecond = 9f;
@@ -80,11 +80,11 @@ public sealed class Attention : Component
 
         var wanted = Vector2.Zero;
         Seen = null;
-        if (_isFree && _looks && animator.GetFloat(PaceMeter.Pace) < TooFast)
+        var target = _face?.Target?.Invoke();
+        if (_isFree && (_looks || target is not null) && animator.GetFloat(PaceMeter.Pace) < TooFast)
         {
             // Whom somebody talks to is worth more than all passers-by, even if the neck doesn't reach so far.
-            var target = _face?.Target?.Invoke();
-            Look(target ?? (_subject is { Object.IsDestroyed: false } ? _subject.Position : null), ref wanted);
+            Look(target ?? (_subject is { Object.IsDestroyed: false } ? _subject.Position : null), target is null ? Noticed : Heard, ref wanted);
         }
 
         // Twice eased: a head neither starts nor stops with a jerk.
@@ -110,9 +110,10 @@ public sealed class Attention : Component
         }
     }
 
-    /// <summary>Turns to a place that is near and not behind.</summary>
+    /// <summary>Turns to a place that is near.</summary>
+    /// <param name="most">Degrees from the body's way to the side.</param>
     /// <param name="wanted">Degrees down and to the right from the body's way.</param>
-    private void Look(Vector3? place, ref Vector2 wanted)
+    private void Look(Vector3? place, float most, ref Vector2 wanted)
     {
         if (place is not { } at)
         {
@@ -122,7 +123,7 @@ public sealed class Attention : Component
         var way = Transform.InverseDirection(at - Transform.Position) - new Vector3(0f, HeadHeight * Transform.WorldScale.Y, 0f);
         float flat = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
         float aside = MathF.Atan2(way.X, way.Z) * Degrees;
-        if (flat is > 0.1f and < Reach && MathF.Abs(aside) < Noticed)
+        if (flat is > 0.1f and < Reach && MathF.Abs(aside) < most)
         {
             Seen = at;
             wanted = new Vector2(Math.Clamp(-MathF.Atan2(way.Y, flat) * Degrees, -MostUp, MostUp), Math.Clamp(aside, -MostAside, MostAside));

@@ -30,7 +30,7 @@ public sealed partial class WorkbenchScreen
     private readonly Button _person = new("", null, Roles.Quiet, "person") { Name = "model", Tip = "Show the model", Padding = 8f };
     private readonly Button _free = new("", null, Roles.Quiet, "camera") { Name = "free-camera", Padding = 8f };
     private readonly Button _double = new("", null, Roles.Quiet, "copy") { Name = "double", Tip = "One more like it", Padding = 8f };
-    private readonly Row _surfaces = new() { Name = "surfaces", Gap = 2f };
+    private readonly Row _surfaces = new() { Name = "surfaces", Gap = 2f, Across = Align.Center };
     private HandmadeThing.Part? _surfacesOf;
     private EditBar _bar = null!;
     private Color _background = ThingPortraits.Plain;

@@ -1,0 +1,48 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Lets somebody or something fade out of the picture and come back softly. It goes on living, and its shadow stays.</summary>
+public sealed class Fading : Component
+{
+    // Of the whole in a second.
+    private const float Speed = 5f;
+
+    private readonly Dictionary<Component, float> _asked = [];
+    private readonly List<MeshRenderer> _parts = [];
+    private float _now = 1f;
+
+    /// <summary>Asks for that much of somebody: 0 for nothing, 1 for all. Of several who ask, the least counts.</summary>
+    public static void Ask(SceneObject who, Component asker, float opacity)
+    {
+        if (!who.IsDestroyed && (opacity < 1f || who.Get<Fading>() is not null))
+        {
+            who.GetOrAdd<Fading>()._asked[asker] = opacity;
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        float wanted = 1f;
+        foreach (var (asker, opacity) in _asked)
+        {
+            wanted = asker.IsDestroyed ? wanted : MathF.Min(wanted, opacity);
+        }
+
+        if (_now == 1f && wanted == 1f)
+        {
+            _asked.Clear();
+            return;
+        }
+
+        _now += Math.Clamp(wanted - _now, -Speed * seconds, Speed * seconds);
+
+        // What was put down meanwhile is seen again, and what was taken up goes too.
+        _parts.ForEach(static p => p.Opacity = 1f);
+        _parts.Clear();
+        _parts.AddRange(Object.AllBelow<MeshRenderer>());
+        _parts.ForEach(p => p.Opacity = _now);
+    }
+
+    protected override void OnDestroy() => _parts.ForEach(static p => p.Opacity = 1f);
+}
