@@ -40,19 +40,16 @@ public sealed class PetsMenuTests : IDisposable
     {
         AllStaticMemberVariable.basicUser = new BasicUser { vw_level = "9", userName = "Mika" };
         Open(AllStaticMemberVariable.GAME_SET.VW);
-        Choose("pet-2", 3);
-        Choose("size-2", 8);
-        World.Interface.Click("apply-2");
+        World.Interface.Click("choose-2");
+        World.Interface.Click("kind-BEE");
+        World.Interface.Find<DropDown>("pet-size")!.Index = 8;
+        World.Interface.Click("apply");
         Assert.Empty(SaveGame.Instance.newJSON.jsonConfig.pets);
 
-        Choose("size-2", 7);
-        Choose("coat-2", 1);
-        Choose("pet-3", 4);
-        World.Interface.Click("apply-2");
-        Assert.Equal(4, World.Interface.Find<DropDown>("pet-3")!.Index);
-        var pet = Assert.Single(PetOwner.Chosen());
-        Assert.EndsWith("_B", pet.Kind);
-        Assert.Equal(20, pet.Size);
+        World.Interface.Find<DropDown>("pet-size")!.Index = 7;
+        World.Interface.Click("coat-1");
+        World.Interface.Click("apply");
+        Assert.Equal(new Pet("BEE_B", "", 20), Assert.Single(PetOwner.Chosen()));
         World.Interface.Click("reset-2");
         Assert.Empty(PetOwner.Chosen());
     }
@@ -97,8 +94,6 @@ public sealed class PetsMenuTests : IDisposable
         World.Run(4f);
         return Avatar.Own(World)!.Object.Get<PetOwner>()!.Shown.Count;
     }
-
-    private void Choose(string name, int index) => World.Interface.Find<DropDown>(name)!.Index = index;
 
     private void Open(AllStaticMemberVariable.GAME_SET edition)
     {
