@@ -64,7 +64,7 @@ public sealed partial class PetsMenu
                             Children =
                             {
                                 kept is null ? null : new Label(now!.petName.Length > 0 ? now.petName : kept.Title) { Bold = true },
-                                new Button("Choose Pet", () => ChooseFor(slot), kept is null && Config.pets.All(p => p.slot > slot) ? Roles.Primary : Roles.Button) { Name = $"choose-{slot}" },
+                                new Button("Choose Pet", () => ChooseFor(slot)) { Name = $"choose-{slot}" },
                                 kept is null ? null : new Button("Leave at home", () => Reset(slot), Roles.Quiet) { Name = $"reset-{slot}" },
                             },
                         },
