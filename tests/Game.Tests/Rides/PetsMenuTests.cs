@@ -40,17 +40,17 @@ public sealed class PetsMenuTests : IDisposable
     {
         AllStaticMemberVariable.basicUser = new BasicUser { vw_level = "9", userName = "Mika" };
         Open(AllStaticMemberVariable.GAME_SET.VW);
-        World.Interface.Click("choose-2");
-        World.Interface.Click("kind-BEE");
-        World.Interface.Find<DropDown>("pet-size")!.Index = 8;
-        World.Interface.Click("apply");
+        Click("choose-2");
+        Click("kind-BEE");
+        World.Interface.Find<DropDown>("pet-size")!.Index = 7;
+        Click("apply");
         Assert.Empty(SaveGame.Instance.newJSON.jsonConfig.pets);
 
-        World.Interface.Find<DropDown>("pet-size")!.Index = 7;
-        World.Interface.Click("coat-1");
-        World.Interface.Click("apply");
+        World.Interface.Find<DropDown>("pet-size")!.Index = 6;
+        Click("coat-1");
+        Click("apply");
         Assert.Equal(new Pet("BEE_B", "", 20), Assert.Single(PetOwner.Chosen()));
-        World.Interface.Click("reset-2");
+        Click("reset-2");
         Assert.Empty(PetOwner.Chosen());
     }
 
@@ -93,6 +93,12 @@ public sealed class PetsMenuTests : IDisposable
         World.EnterScene("hall");
         World.Run(4f);
         return Avatar.Own(World)!.Object.Get<PetOwner>()!.Shown.Count;
+    }
+
+    private void Click(string name)
+    {
+        Assert.True(World.Interface.Click(name), name);
+        World.Run(0.1f);
     }
 
     private void Open(AllStaticMemberVariable.GAME_SET edition)
