@@ -38,5 +38,8 @@ public sealed class Entrance : Component
         Avatar.Own(World)?.Object is { } avatar
         && World.First<Residents>() is not { AreThere: false }
         && World.All<Gathering>().All(static g => g.IsReady)
-        && World.All<Person>().All(p => p.IsReady || Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > Near);
+        && World.All<Person>().All(p => p.IsReady || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > Near && !IsInGroup(p)));
+
+    /// <summary>A group belongs to the first view.</summary>
+    private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;
 }

@@ -11,6 +11,7 @@ internal static class Mounts
     /// <summary>A horse with room for two.</summary>
     public static AnimalShape Horse(RideCoat coat) => new(coat.Main, coat.Main)
     {
+        HasHooves = true,
         Leg = 0.95f,
         LegWidth = 0.088f,
         Back = 1.1f,

@@ -32,7 +32,20 @@ internal static class OwnHorse
         });
     });
 
-    public static void WaitAtMenu(World world) => Place(world, AtMenu, 152f);
+    public static void WaitAtMenu(World world)
+    {
+        if (Place(world, AtMenu, 152f) is { } horse)
+        {
+            // The sun throws its shadow behind it: this is the shade right below, without which it would seem to float.
+            horse.AddChild("Shade", new Vector3(0f, 0.1f, 0f)).Add<Decal>(static d =>
+            {
+                d.Size = new Vector3(1.3f, 0.3f, 2.3f);
+                var soft = new Picture(64, 64);
+                new Canvas(soft).Fill(Flat.Oval(new(32f, 32f), new(20f, 20f)), Color.FromHex("#5A3F5E").WithAlpha(0.6f), 22f);
+                d.Material.Texture = new Texture(soft, "shade");
+            });
+        }
+    }
 
     public static void WaitAt(SceneObject stable)
     {
@@ -43,13 +56,16 @@ internal static class OwnHorse
     }
 
     /// <summary>Only one of it is there at a time.</summary>
-    private static void Place(World world, Vector3 at, float yaw)
+    private static SceneObject? Place(World world, Vector3 at, float yaw)
     {
-        if (!SaveGame.Instance.newJSON.jsonConfig.playwithouthorse && world.Find(Name) is null)
+        if (SaveGame.Instance.newJSON.jsonConfig.playwithouthorse || world.Find(Name) is not null)
         {
-            var horse = world.Spawn("Car Items/HORSE_PLUS_AI", at, Angles.ToRotation(0f, yaw, 0f));
-            horse.Name = Name;
-            horse.Get<Horse>()!.KnowsDriver = true;
+            return null;
         }
+
+        var horse = world.Spawn("Car Items/HORSE_PLUS_AI", at, Angles.ToRotation(0f, yaw, 0f));
+        horse.Name = Name;
+        horse.Get<Horse>()!.KnowsDriver = true;
+        return horse;
     }
 }

@@ -98,6 +98,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return end;
     }
 
+    /// <summary>Finishes the programs for things that may fade later.</summary>
+    public void ForeseeFaded(ReadOnlySpan<DrawItem> things)
+    {
+        (bool isPatient, _isPatient) = (_isPatient, true);
+        DrawFaded(things);
+        _isPatient = isPatient;
+    }
+
     /// <summary>Draws only the outlines. The caller culls front faces, so that a rim stays.</summary>
     public void DrawOutlines(ReadOnlySpan<DrawItem> items) => Draw(items, SurfaceTraits.Hull);
 

@@ -13,7 +13,7 @@ internal static class SeekingShelter
 
     [Listed]
     private static readonly Urge Seek = new(
-        Nature.Student, static mind => Umbrellas.HasNone(mind) && Weather.Instance.RainsOn(mind.Transform.Position) ? 1.2f : 0f, Follow)
+        Nature.Student, static mind => Weather.Instance.RainsOn(mind.Transform.Position) && Umbrellas.HasNone(mind) ? 1.2f : 0f, Follow)
     {
         Insists = true, Rests = 5f,
     };

@@ -15,7 +15,7 @@ public static class Students
         var random = new Random(number * 7919);
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         bool girl = number % 2 == 0;
-        var (row, column) = Math.DivRem(Math.Abs(number) / 2, 3);
+        var (row, column) = Math.DivRem((Math.Abs(number) + 1) / 2, 3);
         return new Look
         {
             Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",
@@ -25,12 +25,12 @@ public static class Students
             Eyes = Any(EyeColors),
             Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
 
-            // Any two of nine girls or boys in a row have only one of these in common.
-            Jaw = (Jaw)column,
-            Brows = (Brows)((column + row) % 3),
+            // Any two of nine girls or boys in a row have only one of these and of the height in common.
+            Jaw = (Jaw)((column + row) % 3),
+            Brows = (Brows)(row % 3),
             Nose = (Nose)(((column * 2) + row) % 3),
             Face = (FaceShape)(((row * 3) + column) % 4),
-        }.With($"{Heights[row % 3]} {Any(Widths)}");
+        }.With($"{Heights[column]} {Any(Widths)}");
     }
 
     /// <summary>The next student of this world: random, but the same order in every game.</summary>

@@ -125,9 +125,9 @@ public static partial class Movements
             3.0  chest 27 0 0
             """) { Loops = true },
         new("lie-read", 5f, """
-            0.0  turn 88 0 0, body 0 -46 0, chest -24 0 0, head -18 0 0, reachR 8 4 17, reachL 8 4 17, fist 0.4, legR 0 4 0, kneeR 84, legL 0 4 0, kneeL 30, sole 50
-            1.6  kneeR 30, kneeL 84, head -17 -8 0
-            3.3  kneeR 84, kneeL 30, head -17 8 0
+            0.0  turn 88 0 0, body 0 -46 0, chest -24 0 0, head -18 0 0, reachR 8 4 17, reachL 8 4 17, fist 0.4, legR 0 4 0, kneeR 36, legL 0 4 0, kneeL 12, sole 50
+            1.6  kneeR 12, kneeL 36, head -17 -8 0
+            3.3  kneeR 36, kneeL 12, head -17 8 0
             """) { Loops = true },
     ];
 }

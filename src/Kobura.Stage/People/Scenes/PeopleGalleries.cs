@@ -40,17 +40,18 @@ internal static class PeopleGalleries
         Finish(people);
     }
 
-    /// <summary>Ten students whom neither hair nor clothes tell apart, and once more from the side.</summary>
+    /// <summary>Ten girls and ten boys whom neither hair nor clothes tell apart, and the girls once more from the side.</summary>
     [Template("gallery-faces")]
     public static void BuildFaces(SceneObject it)
     {
-        var grid = new GalleryGrid(10, 2, 0.62f, 1.72f);
+        var grid = new GalleryGrid(10, 3, 0.62f, 1.72f);
         var people = new List<Person>();
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < 30; i++)
         {
-            var look = Students.Look(i % 10 * 2) with { Hair = "HAIR_STYLE_7", HairColor = new Look().HairColor, Skin = new Look().Skin };
+            bool girl = i is < 10 or >= 20;
+            var look = Students.Look((i % 10 * 2) + (girl ? 0 : 1)) with { Hair = girl ? "HAIR_STYLE_7" : "HAIR_STYLE_2", HairColor = new Look().HairColor, Skin = new Look().Skin };
             var person = Add(it, look, grid[i], people);
-            person.Transform.LocalAngles = new Vector3(0f, i < 10 ? 0f : 60f, 0f);
+            person.Transform.LocalAngles = new Vector3(0f, i < 20 ? 0f : 60f, 0f);
             person.Get<Animator>()!.Speed = 0f;
             person.Get<Attention>()!.Enabled = false;
         }

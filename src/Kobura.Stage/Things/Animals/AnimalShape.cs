@@ -180,6 +180,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
+    /// <summary>Hooves go a little into the ground: so they stand on it flat, and their shadow begins at them.</summary>
     private void AddLegs(Plush body)
     {
         var legs = Legs ?? Fur;
@@ -191,7 +192,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
                 bool isArm = IsUpright && limb == "Front";
                 body.Rod(limb + "1" + side, top, middle, LegWidth * (isArm ? 1f : 1.25f), LegWidth, isArm ? legs : Fur);
                 body.Rod(limb + "2" + side, middle, foot, LegWidth, LegWidth * 0.95f, legs);
-                body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * 0.05f, LegWidth * 0.4f)),
+                body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * (HasHooves ? -0.2f : 0.05f), LegWidth * 0.4f)),
                     isArm ? new Vector3(LegWidth * 1.2f) : new Vector3(1.12f, 0.75f, 1.45f) * LegWidth, Paws ?? legs);
             }
         }

@@ -18,7 +18,7 @@ internal static class Lawn
         float green = Math.Clamp((ground.G - Math.Max(ground.R, ground.B) - 12f) / 24f, 0f, 1f);
         float sunny = Math.Clamp((Drift(x + 37f, z - 11f) - 0.08f) / 0.28f, 0f, 1f);
         float cool = Math.Clamp((Drift(x, z) - Clover + 0.2f) / 0.25f, 0f, 1f);
-        return Color.Lerp(ground, Color.Lerp(Color.Lerp(ground, Fresh, sunny * 0.9f), Cool, cool * 0.85f), green);
+        return Color.Lerp(ground, Color.Lerp(Color.Lerp(ground, Fresh, sunny * 0.7f), Cool, cool * 0.7f), green);
     }
 
     /// <summary>What feet have left of the grass.</summary>

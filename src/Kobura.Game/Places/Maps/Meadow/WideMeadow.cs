@@ -63,7 +63,7 @@ internal static class WideMeadow
             ("Place_Windmill", "LONELY", new(Mill.X + 4.6f, 0f, Mill.Y - 4.6f)),
             ("Place_Balloon", "BORED", new(Balloon.X - 2.6f, 0f, Balloon.Y - 2f)),
         ],
-        Gatherings = [("Kite", new(6.5f, 0f, -36f), 15f), ("Picnic", new(-6.5f, 0f, -36f), 0f)],
+        Gatherings = [("Kite", new(4.8f, 0f, -35f), 15f), ("Picnic", new(-6.5f, 0f, -36f), 0f)],
         Arrival = (new(0f, 0f, -46f), 0f),
         Border = [.. Enumerable.Range(0, 44).Select(static i => 78f * new Vector2(MathF.Sin(i * MathF.Tau / 44f), MathF.Cos(i * MathF.Tau / 44f)))],
         Life = static scene =>
