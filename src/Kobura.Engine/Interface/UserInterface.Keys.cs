@@ -287,9 +287,9 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // What lies below a wide entry, within its width, isn't beside it, and what lies all around isn't anywhere. Buttons in a row are.
+            // What lies below a wide entry, within its width, isn't beside it, and what lies all around is only over or under it. Buttons in a row are.
             bool isWithin = direction.X > 0f ? area.Right <= from.Right : direction.X < 0f && area.X >= from.X;
-            if ((isWithin && !w.IsInside(Focused!)) || (area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
+            if ((isWithin && !w.IsInside(Focused!)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
             {
                 continue;
             }
