@@ -60,6 +60,9 @@ public sealed partial class Input : WorldSystem
     /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>
     public bool UsesGamepad { get; private set; }
 
+    /// <summary>True once the player has pressed a mouse button.</summary>
+    public bool HasMouse { get; private set; }
+
     /// <summary>Told of each key that goes down, whether the interface takes it or the game.</summary>
     public event Action<Key>? Pressed;
 
@@ -127,7 +130,7 @@ public sealed partial class Input : WorldSystem
     {
         var key = KeyOf(button);
         _tapped.Remove(key);
-        UsesGamepad = false;
+        (UsesGamepad, HasMouse) = (false, true);
         bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.PressFocused(key) || World.Interface.KeepsOtherButtons;
         if (!taken && _down.Add(key))
         {

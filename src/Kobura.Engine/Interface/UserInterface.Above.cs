@@ -174,7 +174,9 @@ public sealed partial class UserInterface
             places.Add(new(area.X - far - size.X, y));
         }
 
-        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y)));
+        var headings = _screens.SelectMany(static s => s.Root.Tree()).OfType<Label>().Where(static l => l is { Role: Roles.Heading, IsShown: true, Text.Length: > 0 })
+            .Select(l => l.Area with { Width = MathF.Min(l.Area.Width, l.Measure(l.Area.Size).X) }).ToList();
+        int free = places.FindIndex(p => IsFree(new Rect(p.X, p.Y, size.X, size.Y), headings));
         if (free < 0)
         {
             PlaceBeside(_tip, area, Gap);
@@ -187,11 +189,11 @@ public sealed partial class UserInterface
     }
 
     /// <summary>Whether an area lies inside the window and has neither a heading nor anything to click in it.</summary>
-    private bool IsFree(Rect area)
+    private bool IsFree(Rect area, List<Rect> headings)
     {
         // Less than the smallest button.
         const float Step = 14f;
-        if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y)
+        if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y || headings.Exists(area.Touches))
         {
             return false;
         }
@@ -200,7 +202,7 @@ public sealed partial class UserInterface
         {
             for (float x = area.X; x < area.Right + Step; x += Step)
             {
-                if (At(new Vector2(MathF.Min(x, area.Right), MathF.Min(y, area.Bottom))) is { CanFocus: true, IsUsable: true } or Label { Role: Roles.Heading })
+                if (At(new Vector2(MathF.Min(x, area.Right), MathF.Min(y, area.Bottom))) is { CanFocus: true, IsUsable: true })
                 {
                     return false;
                 }

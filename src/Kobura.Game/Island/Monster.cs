@@ -25,7 +25,10 @@ public sealed partial class Monster : Component
     private const float Notices = 8f, Forgets = 14f, Near = 1.3f;
 
     // Metres to the side of somebody where it stands, and up to which they hide it.
-    private const float Beside = 1f, Hidden = 0.55f;
+    private const float Beside = 1f, Hidden = 0.75f;
+
+    // Seconds after which it strikes from where it is.
+    private const float Patience = 2.5f;
 
     /// <summary>So far its blows reach.</summary>
     public const float Reach = 3.16f;
@@ -48,7 +51,7 @@ public sealed partial class Monster : Component
     private NavAgent _legs = null!;
     private ReadOnlyMemory<byte> _shown;
     private SceneObject? _target;
-    private float _untilLook, _untilStrike, _untilHeard, _actLeft;
+    private float _untilLook, _unseen, _untilStrike, _untilHeard, _actLeft;
     private int _waited;
     private byte _acts;
     private bool _hasMet, _isKnown;
@@ -199,11 +202,14 @@ public sealed partial class Monster : Component
 
         var way = (_target.Transform.Position - Transform.Position) with { Y = 0f };
         var right = Acts.SeenRightOf(_target);
-        bool isHidden = MathF.Abs(Vector3.Dot(way, right)) < Hidden;
-        if (way.Length() > Near || (isHidden && _untilStrike > 0f))
+        bool isInEyes = World.First<FollowCamera>() is { View: CameraView.Eyes } && _target == Avatar.Own(World)?.Object;
+        _unseen = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < Hidden ? _unseen + LookEvery : 0f;
+        if (way.Length() > Near || _unseen is > 0f and < Patience)
         {
             // Not all want to stand in the same place, and none where the one they fight with hides them from the player.
-            var beside = (right * (Number % 2 == 0 ? Beside : -Beside)) + (Vector3.Cross(right, Vector3.UnitY) * ((Number / 2 % 3 * 0.5f) - 0.3f));
+            var ahead = Vector3.Cross(right, Vector3.UnitY);
+            var beside = isInEyes ? (ahead * Beside) + (right * ((Number % 3) - 1f) * 0.6f)
+                : (right * (Number % 2 == 0 ? -Beside : Beside)) + (ahead * ((Number / 2 % 3 * 0.5f) - 0.3f));
             _legs.Speed = _body.Kind.Clip(way.Length() > 4f ? "run" : "walk").GroundVelocity.Z;
             _legs.Destination = _target.Transform.Position + beside;
         }
@@ -213,7 +219,7 @@ public sealed partial class Monster : Component
             Transform.Rotation = Angles.Look(way + new Vector3(0f, 0f, 0.001f));
             if (_untilStrike <= 0f)
             {
-                _untilStrike = Rests();
+                (_untilStrike, _unseen) = (Rests(), 0f);
                 Do(AnyBlow());
             }
         }

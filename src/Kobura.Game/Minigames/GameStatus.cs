@@ -81,7 +81,7 @@ public sealed partial class GameStatus : Screen
     {
         if (World.First<GameField>() is null)
         {
-            Interface.Notice("Party games are played at the evening fair");
+            Interface.Notice("Party games are played at the evening fair: start menu, Places");
         }
         else if (Engagements.OwnCan(Bars.View) && Interface.Screen<GameChooser>() is null)
         {

@@ -13,7 +13,7 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Avatar)]
 public sealed class Teleport : AvatarPart
 {
-    private static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
+    internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;

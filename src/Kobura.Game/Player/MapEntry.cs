@@ -14,7 +14,7 @@ namespace Kobura.Game.Player;
 /// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
-    private const float OfferTime = 20f;
+    private const float OfferTime = 60f;
 
     private RoomWorld? _room;
 

@@ -3,6 +3,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Cards;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
@@ -161,9 +162,14 @@ public sealed partial class GlobalChatManager : SideMenu
             if (page is not null)
             {
                 Take(page.Rows);
+                _state.Text = _state.Text.Length == 0 && IsAlone ? RoomsMenu.AloneHere : _state.Text;
             }
         });
     }
+
+    /// <summary>The player has said something, and nobody is there to answer.</summary>
+    private bool IsAlone => GameState.IsServerHere && _rows.Exists(static r => r.From is not null)
+        && _rows.TrueForAll(static r => r.From is null || r.From.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
 
     private ExtraParam[] Known => [new("last", Text(_rows.Count == 0 ? 0 : _rows[^1].Id)), new("amount", Text(Amount))];
 

@@ -50,7 +50,7 @@ internal sealed class WaySign : Column
         }
 
         var screens = view!.World.Interface;
-        var next = Ahead(way.Next, Avatar.Own(view.World)?.Transform.Position ?? way.Next, way.Metres);
+        var next = Ahead(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
         _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
         var seen = view.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
@@ -92,10 +92,20 @@ internal sealed class WaySign : Column
         _metres.Text = $"{left}{way.Metres:0} m{right}";
     }
 
-    /// <summary>A corner right beside the player would have the mark over their own head, wherever they look: it shows the way past it.</summary>
-    private static Vector3 Ahead(Vector3 corner, Vector3 player, float metres)
+    /// <summary>
+    /// A corner right beside the player would have the mark over their own head, or on the wall across from a cupboard that they only have to
+    /// step round: it shows the way past it.
+    /// </summary>
+    private static Vector3 Ahead(Wayfinder way, Vector3 player)
     {
-        var way = (corner - player) with { Y = 0f };
-        return way.Length() is > Step and < Beside and var length && metres > Beside ? corner + (way * ((Beside / length) - 1f)) : corner;
+        var step = (way.Next - player) with { Y = 0f };
+        float length = step.Length();
+        if (length >= Beside || way.Metres <= Beside)
+        {
+            return way.Next;
+        }
+
+        var on = way.After is { } after && (after - way.Next) with { Y = 0f } is var further && further.Length() > Step ? further : step;
+        return on.Length() > Step ? way.Next + (Vector3.Normalize(on) * (Beside - length)) : way.Next;
     }
 }

@@ -77,6 +77,9 @@ public sealed class Wayfinder : Component
     /// <summary>The place to walk to first: a corner, a door, or the target itself.</summary>
     public Vector3 Next { get; private set; }
 
+    /// <summary>Where the way goes on after a corner; null if that is a door, stairs or the end.</summary>
+    public Vector3? After { get; private set; }
+
     /// <summary>The whole way.</summary>
     public float Metres { get; private set; }
 
@@ -123,7 +126,7 @@ public sealed class Wayfinder : Component
         var front = Target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? Target.Transform.Forward * InFront : Vector3.Zero;
         var (start, to) = (from, Target.Get<StoryDoor>()?.Landing ?? (Target.Transform.Position + front));
         _way.Clear();
-        Climb = 0;
+        (Climb, After) = (0, null);
 
         if (Target.Get<Photogenic>() is not null && World.Get<Navigation>().IsReady && !World.Get<Navigation>().NearestPoint(to, out _))
         {
@@ -180,6 +183,8 @@ public sealed class Wayfinder : Component
             Climb = !isHere && Vector3.Distance(Next, flight.Foot) > BeforeStairs ? 0 : flight.GoesUp ? 1 : -1;
         }
 
+        After = next >= 0 && next + 1 < _way.Count && Next == _way[next].Position ? _way[next + 1].Position : null;
+
         bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
             start + height, place + height, Solid);
     }
@@ -203,7 +208,7 @@ public sealed class Wayfinder : Component
         {
             var (before, behind) = (From(Clear), From(-Clear));
             _way.Clear();
-            _way.AddRange(Length(before[0].Position, before) < Length(behind[0].Position, behind) ? before : behind);
+            _way.AddRange(Length(from, before) < Length(from, behind) ? before : behind);
 
             List<NavCorner> From(float side)
             {

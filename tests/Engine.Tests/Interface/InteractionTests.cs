@@ -105,6 +105,21 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_tip_covers_no_heading()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var button = new Button("told", () => { }) { Tip = "what it does" };
+        var heading = new Label("Heading", Roles.Heading);
+        ui.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.Center, Gap = 4f, Children = { button, heading } });
+        world.Run(0.1f);
+        ui.MovePointer(button.Area.Center);
+        world.Run(2f);
+
+        Assert.False(ui.Find("tip")!.Area.Touches(heading.Area));
+    }
+
+    [Fact]
     public void A_tip_stands_behind_the_row_if_there_is_no_place_beside_its_button()
     {
         using var world = new World();

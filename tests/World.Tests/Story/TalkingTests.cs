@@ -154,6 +154,7 @@ public sealed class TalkingTests : IDisposable
 
     [Theory]
     [InlineData(14f, 0f, 47f, "Place_MusicRoom", 1, 0f)]
+    [InlineData(9f, 0f, 46.4f, "Place_MusicRoom", 1, 0f)] // before a door of a room that has two
     [InlineData(25.3f, 1.65f, 40.9f, "Place_MusicRoom", 1, 1.65f)]
     [InlineData(20f, 6.6f, 47f, "Place_Gate", -1, 6.6f)]
     [InlineData(14f, 6.6f, 47f, "Place_ClassRoom_3C", 0, 6.6f)]
@@ -199,6 +200,18 @@ public sealed class TalkingTests : IDisposable
         Assert.True(World.RunUntil(() => World.First<DialogueReader>()!.Target == kimi, 2f, 0.03f));
         Press(Key.E);
         Assert.Equal(ran, Dialogue.Conversant);
+    }
+
+    [Fact]
+    public void Whom_the_quest_leads_to_is_meant_from_the_side_of_the_window_too()
+    {
+        KeepInTheYard("Ran Ima");
+        var (ran, kimi) = (World.Find("Ran Ima")!, World.Find("Kimi Nakano")!);
+        kimi.Get<Mind>()!.Enabled = false;
+        Player.Transform.SetPositionAndRotation(ran.Transform.Position - (Vector3.UnitZ * 2.3f), Quaternion.Identity);
+        kimi.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(2.3f, 0f, 1.9f));
+        World.Run(2f);
+        Assert.Equal(kimi, World.First<DialogueReader>()!.Target);
     }
 
     [Fact]

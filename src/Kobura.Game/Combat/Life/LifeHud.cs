@@ -26,7 +26,7 @@ public sealed class LifeHud : Component
 
     /// <summary>With full life there is no heart beside the clock.</summary>
     [Listed(Order = 30)]
-    private static readonly PauseRow InPause = new(static pause => new Button("Your life and skills", () =>
+    private static readonly PauseRow InPause = new(static pause => new Button("Life and skills", () =>
     {
         pause.Close();
         Own(pause.World)?._isOpen = true;
@@ -37,7 +37,7 @@ public sealed class LifeHud : Component
     });
 
     private ClockFace? Face => _isOpen || _life.Left < _life.Most || _paints.Loaded is not null
-        ? new("heart", "Your life and skills", _life.Left.ToString(CultureInfo.CurrentCulture)) : null;
+        ? new("heart", "Life and skills", _life.Left.ToString(CultureInfo.CurrentCulture)) : null;
 
     private static LifeHud? Own(World world) => Avatar.Own(world)?.Object.Get<LifeHud>() is { _life: not null } hud ? hud : null;
 

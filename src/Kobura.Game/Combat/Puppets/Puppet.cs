@@ -155,8 +155,9 @@ public sealed partial class Puppet : Component
     {
         var way = Transform.Position - whom.Position;
         float near = whom.Object.Get<Trigger>() is { IsUp: true } ? NearShooter : Near;
-        var side = whom.Right * (whom.Object.Get<Avatar>() is { IsOwn: true } && World.First<FollowCamera>() is { Side: < 0 } ? -Aside : Aside);
-        return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f && Vector3.Dot(way, side) > Aside * Aside / 3f
+        var view = whom.Object.Get<Avatar>() is { IsOwn: true } ? World.First<FollowCamera>() : null;
+        var side = whom.Right * (view is { View: CameraView.Eyes } ? 0f : view is { Side: < 0 } ? -Aside : Aside);
+        return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f && Vector3.Dot(way, side) >= side.LengthSquared() / 3f
             ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.75f)) + side);
     }
 

@@ -21,6 +21,9 @@ public sealed class PuppetPlay : AvatarPart
     // Ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
+    private const float FromWall = 1f;
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
     private Puppet? _offered;
     private int _move = 1;
     private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished;
@@ -157,9 +160,15 @@ public sealed class PuppetPlay : AvatarPart
             }
         }
 
+        // Where the player looks, not where the avatar does: one that stands behind them seems not to have come.
+        var ahead = Vector3.Normalize((UIOptions.Instance.mainCamera1?.Transform.Forward ?? Transform.Forward) with { Y = 0f });
+        var aside = new Vector3(-ahead.Z, 0f, ahead.X);
+        var chest = Transform.Position + Vector3.UnitY;
         foreach (var spot in AllStaticMemberVariable.BUILD_QEV ? Six : One)
         {
-            var place = Acts.FreeSpot(World, Transform.Position + (Transform.Forward * spot.X) + (Transform.Right * spot.Y), 2f);
+            var way = (ahead * spot.X) + (aside * spot.Y);
+            float free = World.Get<PhysicsWorld>().Raycast(chest, way, out var wall, way.Length(), Solid) ? MathF.Max(0f, wall.Distance - FromWall) : way.Length();
+            var place = Acts.FreeSpot(World, Transform.Position + (Vector3.Normalize(way) * free), 2f);
             var turn = Angles.Look((Transform.Position - place) with { Y = 0f });
             if (room is not null)
             {

@@ -19,6 +19,9 @@ public sealed class ClearView : Component
 
     // The part of that at which nothing of them is left.
     private const float Gone = 0.65f;
+
+    // Metres before the avatar from which on somebody stands in front of it.
+    private const float Touch = 0.35f;
     private const float Height = 1.35f;
 
     // How far to the side of the line to the avatar somebody still hides them, how much further they are seen again, and what is left of them.
@@ -76,10 +79,10 @@ public sealed class ClearView : Component
         return HidesAvatar(who, Slim + (Hides(who) ? More : 0f)) ? MathF.Min(near, Seen) : near;
     }
 
-    /// <summary>Whether somebody stands between the lens and the avatar, whoever is carried or embraced aside.</summary>
+    /// <summary>Whether somebody stands between the lens and the avatar. Who is carried, embraced or danced with belongs there.</summary>
     private bool HidesAvatar(SceneObject who, float width)
     {
-        if (Avatar.Own(World)?.Object is not { } player || World.First<FollowCamera>() is not { View: CameraView.Shoulder })
+        if (Avatar.Own(World)?.Object is not { } player || World.First<FollowCamera>() is not { View: CameraView.Shoulder } || Engagements.Of(player).IsWith(who))
         {
             return false;
         }
@@ -88,7 +91,7 @@ public sealed class ClearView : Component
         var (way, to) = ((player.Transform.Position with { Y = 0f }) - eye, (who.Transform.Position with { Y = 0f }) - eye);
         float far = way.Length();
         float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
-        return along > 0f && along < far - (Beside + width) && MathF.Abs(who.Transform.Position.Y - player.Transform.Position.Y) < Height
+        return along > 0f && along < far - Touch && MathF.Abs(who.Transform.Position.Y - player.Transform.Position.Y) < Height
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 

@@ -54,6 +54,9 @@ public sealed class Engagements : AvatarPart
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 
+    /// <summary>Whether it does something together with somebody, or with a thing.</summary>
+    public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
+
     /// <summary>The present one of that kind, which knows with whom or what.</summary>
     public Engagement? Find(Engagement kind)
     {

@@ -21,9 +21,6 @@ public sealed partial class FirstSteps : Screen
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // How long a lesson names the mouse, and then the keys that do the same.
-    private const double Turns = 5d;
-
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
@@ -36,8 +33,8 @@ public sealed partial class FirstSteps : Screen
         ("Take out the phone", ["Phone"]),
     ];
 
-    // Save games know them by their place above. Whom to talk to matters sooner than how to jump.
-    private static readonly int[] Sequence = [Walking, Looking, 4, Quests, 6, 2, 3];
+    // Save games know them by their place above. Whom to talk to and how to get there sooner matters more than the phone.
+    private static readonly int[] Sequence = [Walking, Looking, 4, 2, Quests, 6, 3];
 
     // Kept, as the next map may come before the last lesson.
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
@@ -124,8 +121,8 @@ public sealed partial class FirstSteps : Screen
         }
     }
 
-    /// <summary>Not everybody has a mouse.</summary>
-    private bool NamesLookKeys => World.Time.RealNow / Turns % 2d >= 1d;
+    /// <summary>Not everybody has a mouse. Who comes here without one reads which keys do the same.</summary>
+    private bool NamesLookKeys => !World.Input.HasMouse;
 
     /// <summary>Islands and rooms have no quests to open.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true })

@@ -1,3 +1,5 @@
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
@@ -5,13 +7,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Names the keys of what players come by later, until it was tried: flying where the way is long, the coloured glasses, and the torch
-/// at night.
+/// Names the keys of what players come by later, until it was tried: flying and going there at once where the way is long, the
+/// coloured glasses, and the torch at night.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LaterSteps : AvatarPart
 {
-    private const string Torch = "Torch", Scouter = "Scouter", Fly = "Fly";
+    private const string Torch = "Torch", Scouter = "Scouter", Fly = "Fly", GoTo = "GoTo";
     private const float LookEvery = 0.5f;
 
     // Metres that nobody likes to walk.
@@ -19,7 +21,8 @@ public sealed class LaterSteps : AvatarPart
 
     private static readonly (string, string)[]
         TorchKey = [(Torch, "Torch")], ScouterKey = [(Scouter, "Look through your scouter")],
-        ToAbilities = [("MenuV2", "You can fly there: Abilities")], ToFly = [("MenuV1", "Fly")];
+        ToAbilities = [("MenuV2", "You can fly there: Abilities")], ToFly = [("MenuV1", "Fly")],
+        ToPlaces = [("MenuQUICK", "You can be there at once: Places and pets")];
 
     [Listed(Order = 100)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<LaterSteps>()?._now);
@@ -33,6 +36,7 @@ public sealed class LaterSteps : AvatarPart
         Learn(Torch, _now == TorchKey && World.Input.WasPressed(Torch));
         Learn(Scouter, _now == ScouterKey && World.Input.WasPressed(Scouter));
         Learn(Fly, Engagements.Does(Flying.Kind));
+        Learn(GoTo, Engagements.Does(Teleport.Kind));
         _untilLook -= seconds;
         if (_untilLook <= 0f)
         {
@@ -53,6 +57,7 @@ public sealed class LaterSteps : AvatarPart
 
     private (string, string)[]? Next() =>
         !_tried.Contains(Fly) && IsFar() ? WayToFly()
+        : !_tried.Contains(GoTo) && _tried.Contains(Fly) && !Engagements.Does(Flying.Kind) && IsFar() && World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null ? ToPlaces
         : Tale.Played is not { IsWide: true } ? null
         : !_tried.Contains(Scouter) && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
         : !_tried.Contains(Torch) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey

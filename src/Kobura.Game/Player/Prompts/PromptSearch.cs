@@ -34,6 +34,9 @@ internal sealed class PromptSearch(World world)
     private const float Quest = 0.4f, InCrowd = 1.2f;
     private const float QuestIsHere = -3f;
 
+    // Whoever of them is anywhere in the window and within these metres is meant rather than a ball or an egg at the feet.
+    private const float Called = 3.5f, QuestIsInView = -0.3f;
+
     // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
     private const float QuestReach = 6f;
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
@@ -169,6 +172,11 @@ internal sealed class PromptSearch(World world)
         float wide = prompt.HalfWidth > 0f ? MathF.Abs(view.ToView(middle + (view.Transform.Right * prompt.HalfWidth), Aspect).X - seen.X) : 0f;
         var aside = new Vector2(MathF.Max(0f, MathF.Abs(seen.X - 0.5f) - wide) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
+        if (isAhead && distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && seen is { X: > 0f and < 1f, Y: > 0f and < 1f } && IsWanted(thing))
+        {
+            return QuestIsInView + (distance * 0.05f) - touched;
+        }
+
         if (isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y)
         {
             return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - touched;

@@ -46,7 +46,7 @@ public sealed partial class MotionTextCanvas : Screen
         float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         _regions[MotionTextPlace.Center].Margin = new Edges(0f, 0f, 0f, MathF.Min(Raised, Interface.Size.Y - (2f * (Interface.NoticesEnd + Drifting))));
-        _regions[MotionTextPlace.UpperCenter].Margin = new Edges(0f, MathF.Max(Upper, Interface.NoticesEnd + BelowNotices), 0f, 0f);
+        _regions[MotionTextPlace.UpperCenter].Margin = new Edges(0f, MathF.Max(Interface.NoticeMargin.Top + Drifting, Interface.NoticesEnd + BelowNotices), 0f, 0f);
         _regions[MotionTextPlace.UpperLeft].Margin = new Edges(
             Edge, MathF.Max(Corner, (Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f) + Stacked), 0f, 0f);
         foreach (var region in _regions.Values)

@@ -53,6 +53,9 @@ public sealed partial class RoomsMenu
 
     private static bool HasPlays => AllStaticMemberVariable.BUILD_KX;
 
+    /// <summary>What explains why nobody comes or answers.</summary>
+    internal const string AloneHere = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
+
     private static bool HasOneSize => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
     /// <summary>In edition KX rooms are called by what they are for.</summary>
@@ -63,7 +66,7 @@ public sealed partial class RoomsMenu
         _list = new(this, PageSize, Ask, Row, () => new BlankState(
             "people", _areFull ? "All rooms are full" : "Nobody is out yet",
             _areFull ? "Open one, or wait for a place."
-            : GameState.IsServerHere ? "You play on the server inside your game. To meet here, friends need to play on the same server as you."
+            : GameState.IsServerHere ? AloneHere
             : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
         {
             Grow = 1f,

@@ -8,11 +8,11 @@ public sealed partial class MotionTextCanvas
     private const float Wide = 560f;
     private const float Narrow = 340f;
 
-    // What lifts texts from the middle, and the room that they drift through below notices.
+    // What lifts texts from the middle, and the room that they drift through below what stands at the top.
     private const float Raised = 330f, Drifting = 85f;
 
-    // Where texts at the top begin with their foot, and how far below notices they do.
-    private const float Upper = 80f, BelowNotices = 42f;
+    // How far below notices texts at the top begin with their foot.
+    private const float BelowNotices = 42f;
 
     // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
@@ -25,7 +25,7 @@ public sealed partial class MotionTextCanvas
         [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, Raised), Most = 3 },
         [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, Corner, 0f, 0f), Most = 3, Speed = Calm },
         [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, Corner, Edge, 0f), Most = 3, Speed = Calm },
-        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, Upper, 0f, 0f), Speed = 24f, Lasts = 1.8f },
+        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, Drifting, 0f, 0f), Speed = 24f, Lasts = 1.8f },
         [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, Narrow) { Margin = new Edges(Edge, 0f, 0f, Edge) },
     };
 
