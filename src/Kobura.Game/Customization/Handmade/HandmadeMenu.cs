@@ -56,6 +56,10 @@ public sealed class HandmadeMenu : SideMenu
             else
             {
                 world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
+                if (bench.Name.Length == 0 && bench.Thing.item.jsonUserGeneratedItemList.Count > 0)
+                {
+                    world.Interface.Notice("What you began still lies on the workbench. Save it there to wear it.");
+                }
             }
         }
     }
