@@ -1,14 +1,23 @@
 using Kobura.Engine;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere.</summary>
+/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
     /// <summary>Name of a thing's first way to wear it.</summary>
     public const string FirstWay = "Usual";
+
+    private const string Draft = "workbench-draft";
+
+    [Listed]
+    private static readonly KeptFiles[] Kept = [new(Draft)];
+
+    private bool _isOpen;
 
     public HandmadeThing Thing { get; private set; } = new();
 
@@ -23,6 +32,44 @@ public sealed class Workbench : WorldSystem
 
     /// <summary>Whether what they made there is online already.</summary>
     public bool HasUploaded { get; set; }
+
+    protected override void OnAdded()
+    {
+        if (HandmadeThing.ReadTree(GameState.Storage.ReadText(Draft)) is { } parts)
+        {
+            Lay(new HandmadeThing { item = parts, combinations = [.. OwnThings.Ways(parts.rootName)] }, parts.rootName);
+        }
+    }
+
+    protected override void OnRemoved()
+    {
+        // Who closes the window while building.
+        if (_isOpen)
+        {
+            Remember();
+        }
+    }
+
+    /// <summary>Writes down what lies there, for the next start of the game.</summary>
+    public void Remember()
+    {
+        _isOpen = false;
+        try
+        {
+            if (ClonedFrom is not null || Thing.item.jsonUserGeneratedItemList.Count == 0)
+            {
+                GameState.Storage.Delete(Draft);
+                return;
+            }
+
+            Thing.item.rootName = Name;
+            GameState.Storage.WriteText(Draft, HandmadeThing.ToJson(Thing.item));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Error("The workbench could not be written down", e);
+        }
+    }
 
     /// <summary>Clears the bench for something else.</summary>
     /// <param name="name">Where it is kept; empty for something new.</param>
@@ -46,6 +93,7 @@ public sealed class Workbench : WorldSystem
             world.Get<Workbench>().Lay(thing, name);
         }
 
+        world.Get<Workbench>()._isOpen = true;
         Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
     }
 
