@@ -25,7 +25,8 @@ internal sealed unsafe class BareLibrary : IDisposable
         _view = ViewPoint.Of(camera, (float)width / height, flipped: false);
         _light = new SceneLight(_view, world.Get<Atmosphere>(), 0f, null, false, null);
         var queue = new SurfaceQueue(_store);
-        queue.Fill(world, _view, world.Get<Graphics>().Quality);
+        queue.Look(world, _view, world.Get<Graphics>().Quality);
+        queue.Fill();
         (_solid, _clear) = (queue.Solid.ToArray(), queue.Clear.ToArray());
         DrawItem[] all = [.. _solid, .. _clear];
         _bones = [.. all.Select(static i => i.Skeleton is { } s ? Rows(s) : null)];

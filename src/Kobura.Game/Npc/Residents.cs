@@ -36,6 +36,7 @@ public sealed class Residents : Component
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _all = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _known = [];
+    private List<JSONQuessa> _girls = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
@@ -92,7 +93,8 @@ public sealed class Residents : Component
     protected override void OnStart()
     {
         int most = SchoolSetup.Now.Students;
-        var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
+        _girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList;
+        var girls = _girls.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
         // Who has no class is the last to come.
@@ -236,7 +238,7 @@ public sealed class Residents : Component
         _there[who] = person;
         if (nature == Nature.Student)
         {
-            SchoolPeople.SetWays(person);
+            SchoolPeople.SetWays(person, _girls.Find(g => g.key == who.Key));
         }
 
         if (nature == Nature.Student && IsSchool)

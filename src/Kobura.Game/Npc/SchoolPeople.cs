@@ -35,9 +35,10 @@ public static class SchoolPeople
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
     /// <summary>Lets somebody stand, walk and run as the record says; who is as usual there does it by temper.</summary>
-    internal static void SetWays(SceneObject person)
+    /// <param name="record">The player's record of a girl; null for others.</param>
+    internal static void SetWays(SceneObject person, JSONQuessa? record)
     {
-        var (stand, walk, run) = RecordOf(person.Name)?.aiBehavior is { } own && !own.IsUsual ? (own.idle, own.walking, own.running) : Temper.Of(person).Moves;
+        var (stand, walk, run) = record?.aiBehavior is { } own && !own.IsUsual ? (own.idle, own.walking, own.running) : Temper.Of(person).Moves;
         person.Get<ThirdPersonCharacter>()?.setAnimationStyle(stand, walk, run);
     }
 

@@ -9,7 +9,7 @@ namespace Kobura.Game.Start;
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {
-    private static readonly MenuDoor Way = new("messages", "Messages", "list");
+    private static readonly MenuDoor Way = new("messages", "What flew past", "list");
 
     [Listed(Order = 40)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });

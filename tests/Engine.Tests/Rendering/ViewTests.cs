@@ -61,6 +61,17 @@ public sealed class ViewTests
         Assert.Equal(shows, frustum.Touches(new Bounds(middle - Vector3.One, middle + Vector3.One)));
     }
 
+    [Theory]
+    [InlineData(-20f, 20f, true)]
+    [InlineData(-20f, -16f, false)]
+    [InlineData(0f, 0f, true)]
+    public void What_passes_through_the_view_touches_it_wherever_it_begins(float from, float to, bool touches)
+    {
+        var camera = Camera(Vector3.Zero, Vector3.Zero);
+
+        Assert.Equal(touches, new Frustum(camera.View * camera.Projection(Aspect)).Touches(new Vector3(from, 0f, 10f), new Vector3(to, 0f, 10f), 1f));
+    }
+
     [Fact]
     public void Meshes_get_simpler_with_distance_and_finer_with_quality()
     {

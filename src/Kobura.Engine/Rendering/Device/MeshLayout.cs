@@ -11,14 +11,15 @@ internal sealed class MeshLayout
 {
     private const int MostCorners = 65535;
 
-    /// <summary>Square metres of a triangle that can hide things.</summary>
-    private const float LeastCover = 0.5f;
+    /// <summary>Square metres of a triangle that can hide things. Frames of windows belong to them, or one would see through every wall.</summary>
+    private const float LeastCover = 0.03f;
 
-    /// <summary>Whole landscapes have more, which takes longer than it saves.</summary>
-    private const int MostCovers = 60;
+    /// <summary>Of a part with more of them, the largest do.</summary>
+    private const int MostCovers = 3000;
 
     private readonly Mesh _mesh;
     private readonly List<MeshSheet> _sheets = [];
+    private PackedSheet[]? _packed;
 
     public MeshLayout(Mesh mesh)
     {
@@ -52,8 +53,25 @@ internal sealed class MeshLayout
     /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>For each part the corners of its large triangles, which hide what is behind them; none if they are too many.</summary>
+    /// <summary>For each part the corners of its large triangles, which hide what is behind them.</summary>
     public Vector3[][] Covers { get; }
+
+    /// <summary>Takes less memory until <see cref="Unpack"/>. For what may not show for long.</summary>
+    public void Pack()
+    {
+        _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];
+        _sheets.Clear();
+        _sheets.Capacity = 0;
+    }
+
+    public void Unpack()
+    {
+        if (_packed is { } packed)
+        {
+            _packed = null;
+            _sheets.AddRange(packed.Select(static p => p.Unpack()));
+        }
+    }
 
     private Plane? FrontOf(MeshPart part)
     {
@@ -78,17 +96,29 @@ internal sealed class MeshLayout
 
     private Vector3[] CoverOf(MeshPart part)
     {
-        var corners = new List<Vector3>();
+        var large = new List<(float Size, int First)>();
         for (int i = part.Start; i < part.Start + part.Count && !_mesh.IsSkinned; i += 3)
         {
-            var (a, b, c) = (_mesh.Positions[_mesh.Indices[i]], _mesh.Positions[_mesh.Indices[i + 1]], _mesh.Positions[_mesh.Indices[i + 2]]);
-            if (Vector3.Cross(b - a, c - a).Length() > LeastCover * 2f)
+            var a = _mesh.Positions[_mesh.Indices[i]];
+            float size = Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a).Length() / 2f;
+            if (size > LeastCover)
             {
-                corners.AddRange([a, b, c]);
+                large.Add((size, i));
             }
         }
 
-        return corners.Count > MostCovers * 3 ? [] : [.. corners];
+        if (large.Count > MostCovers)
+        {
+            large.Sort(static (a, b) => b.Size.CompareTo(a.Size));
+        }
+
+        var corners = new Vector3[Math.Min(large.Count, MostCovers) * 3];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            corners[i] = _mesh.Positions[_mesh.Indices[large[i / 3].First + (i % 3)]];
+        }
+
+        return corners;
     }
 
     private void AddWhole()
@@ -200,7 +230,7 @@ internal sealed class MeshLayout
 /// Corners and triangles that lie in the graphics card together, with places in the texture if the mesh has such, and with four
 /// bones and four weights a corner if it bends.
 /// </summary>
-internal sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
+public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
 /// <summary>Triangles that follow each other in a sheet.</summary>
 internal readonly record struct MeshRun(int Sheet, int First, int Count);

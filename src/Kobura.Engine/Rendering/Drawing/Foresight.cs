@@ -56,6 +56,12 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(0, 0, 0, 0);
         painter.Foresee(CollectionsMarshal.AsSpan(_things), pass, clear, _seconds);
+        if (clear && double.IsPositiveInfinity(_seconds))
+        {
+            // People right before the viewer may fade any time.
+            painter.ForeseeFaded([.. _things.Where(static t => t is { Skeleton: not null, Distance: 0f, Material.Transparent: false }).Select(static t => t with { Opacity = 0.5f })]);
+        }
+
         if (pass == SurfaceTraits.Hull)
         {
             sky.Draw(default, _day, 0f);

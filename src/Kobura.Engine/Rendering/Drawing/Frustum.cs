@@ -30,6 +30,17 @@ public readonly struct Frustum
             && Reaches(_top, center, half) && Reaches(_near, center, half) && Reaches(_far, center, half);
     }
 
+    /// <summary>False only if no part of the ball can show, wherever it is on its way between two places.</summary>
+    public bool Touches(Vector3 from, Vector3 to, float radius) =>
+        Reaches(_left, from, to, radius) && Reaches(_right, from, to, radius) && Reaches(_bottom, from, to, radius)
+        && Reaches(_top, from, to, radius) && Reaches(_near, from, to, radius) && Reaches(_far, from, to, radius);
+
+    private static bool Reaches(Vector4 plane, Vector3 from, Vector3 to, float radius)
+    {
+        var n = plane.AsVector3();
+        return MathF.Max(Vector3.Dot(n, from), Vector3.Dot(n, to)) + (n.Length() * radius) + plane.W >= 0f;
+    }
+
     private static bool Reaches(Vector4 plane, Vector3 center, Vector3 half)
     {
         var n = plane.AsVector3();

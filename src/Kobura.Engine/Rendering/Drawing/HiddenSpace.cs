@@ -142,6 +142,7 @@ public sealed class HiddenSpace
             return;
         }
 
+        var steps = Vector<float>.Indices * slope.X;
         for (int y = row; y < last; y++)
         {
             float middle = y + 0.5f;
@@ -162,10 +163,17 @@ public sealed class HiddenSpace
             int first = (int)Math.Clamp(MathF.Ceiling(left - 0.5f), 0f, Width);
             int end = (int)Math.Clamp(MathF.Ceiling(right - 0.5f), first, Width);
             float nearness = corners[0].Z + ((first + 0.5f - corners[0].X) * slope.X) + ((middle - corners[0].Y) * slope.Y);
-            foreach (ref float pixel in _nearness.AsSpan((y * Width) + first, end - first))
+            var pixels = _nearness.AsSpan((y * Width) + first, end - first);
+            int done = 0;
+            for (; done <= pixels.Length - Vector<float>.Count; done += Vector<float>.Count)
             {
-                pixel = MathF.Max(pixel, nearness);
-                nearness += slope.X;
+                var some = pixels.Slice(done, Vector<float>.Count);
+                Vector.Max(new Vector<float>(some), new Vector<float>(nearness + (done * slope.X)) + steps).CopyTo(some);
+            }
+
+            for (; done < pixels.Length; done++)
+            {
+                pixels[done] = MathF.Max(pixels[done], nearness + (done * slope.X));
             }
         }
     }

@@ -14,11 +14,14 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in the shadow of who carries it.</summary>
     private const float LeastMover = 0.1f;
 
-    // The shadows of movers below that size are only blots.
-    private const float SmallMover = 1f;
+    // The shadows of things below that size are only blots.
+    private const float Small = 1f;
+
+    /// <summary>Metres that a mover's shadow falls at most.</summary>
+    private const float Fall = 40f;
 
     private const float Depth = 200f;
-    private const int CornersPerFrame = 120_000;
+    private const int CornersPerFrame = 40_000;
     private const int FramesBetween = 15;
 
     private readonly List<DrawItem> _waiting = [];
@@ -151,7 +154,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             var r = (MeshRenderer)component;
             if (r.CastsShadow && r.IsStill && _next.Touches(r.WorldBounds, _nextSun))
             {
-                Add(_waiting, r, _level);
+                Add(_waiting, r, LevelOf(r, _level));
             }
         }
 
@@ -182,12 +185,13 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     {
         _moving!.Begin(_sun, middle, reach, Depth);
         _movers.Clear();
+        var frustum = new Frustum(view.Both);
         foreach (var component in world.Live<MeshRenderer>())
         {
             var r = (MeshRenderer)component;
-            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && !view.LeavesOut(r.Object) && _moving.Touches(r.WorldBounds, _sun))
+            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && !view.LeavesOut(r.Object) && _moving.Touches(r.WorldBounds, _sun) && Shades(r, frustum))
             {
-                Add(_movers, r, r.Extent < SmallMover ? r.Coarser.Count : Math.Min(_moverLevel, r.Coarser.Count));
+                Add(_movers, r, LevelOf(r, _moverLevel));
             }
         }
 
@@ -201,6 +205,15 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         intake?.Try(SurfaceTraits.Depth);
         Rlgl.SetCullFace(1);
     }
+
+    /// <summary>Whether a mover's shadow may fall into view.</summary>
+    private bool Shades(MeshRenderer mover, in Frustum view)
+    {
+        var bounds = mover.WorldBounds;
+        return view.Touches(bounds.Center, bounds.Center + (_direction * Fall), bounds.Size.Length() / 2f);
+    }
+
+    private static int LevelOf(MeshRenderer r, int level) => MathF.Min(r.Span, r.Extent) < Small ? r.Coarser.Count : Math.Min(level, r.Coarser.Count);
 
     private void Add(List<DrawItem> items, MeshRenderer renderer, int level)
     {

@@ -17,18 +17,19 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private const float SimplifiedFrom = 15f;
 
     /// <summary>With fewer things in view it takes longer to find out which are hidden than to draw them.</summary>
-    private const int Crowd = 800;
+    private const int Crowd = 150;
 
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
     private readonly List<DrawItem> _faded = [];
     private readonly List<DrawItem> _outlined = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh, float Distance)> _inView = [];
+    private readonly List<(Vector3[] Triangles, Matrix4x4 World)> _covers = [];
     private readonly HiddenSpace _hidden = new();
+    private Lazy<HiddenSpace>? _search;
     private ViewPoint _view;
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
-    private bool _isCrowded;
 
     /// <summary>Near things first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
@@ -42,12 +43,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Those of the solid things that are near enough for an outline.</summary>
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
-    public void Fill(World world, in ViewPoint view, Quality quality)
+    /// <summary>Looks round for what <see cref="Fill"/> will take. Meanwhile a worker finds out what is hidden: there should be something to do until then.</summary>
+    public void Look(World world, in ViewPoint view, Quality quality)
     {
-        _solid.Clear();
-        _clear.Clear();
-        _faded.Clear();
-        _outlined.Clear();
         _inView.Clear();
         (_view, _frustum, _quality) = (view, new Frustum(view.Both), quality);
         foreach (var component in world.Live<MeshRenderer>())
@@ -60,7 +58,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
             var bounds = renderer.WorldBounds;
             float distance = DistanceTo(bounds);
-            if (distance < renderer.Extent * quality.ViewDistance / 4f && _frustum.Touches(bounds)
+            if (distance < renderer.Extent * quality.ViewDistance / 4f && IsInView(renderer, bounds)
                 && !(view.IsCut && view.CutsAway(renderer is SkinnedMeshRenderer ? new Bounds(bounds.Center, bounds.Center) : bounds)))
             {
                 float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
@@ -69,12 +67,24 @@ internal sealed class SurfaceQueue(DeviceStore store)
             }
         }
 
-        _isCrowded = _inView.Count >= Crowd;
-        if (_isCrowded)
+        _search = null;
+        if (_inView.Count >= Crowd)
         {
-            FindHidden();
+            FindCovers();
+            var search = _search = new Lazy<HiddenSpace>(FindHidden);
+            Task.Run(() => search.Value);
         }
+    }
 
+    public void Fill()
+    {
+        _solid.Clear();
+        _clear.Clear();
+        _faded.Clear();
+        _outlined.Clear();
+
+        // Where all workers are busy, this thread does it.
+        _ = _search?.Value;
         foreach (var (renderer, mesh, distance) in _inView)
         {
             if (!IsHidden(renderer, renderer.WorldBounds))
@@ -95,14 +105,18 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    private void FindHidden()
+    /// <summary>Limbs reach equally far to all sides: the corners of their box are always empty.</summary>
+    private bool IsInView(MeshRenderer renderer, in Bounds bounds) =>
+        renderer is SkinnedMeshRenderer { Skeleton: not null } ? _frustum.Touches(bounds.Center, bounds.Center, bounds.Size.Y / 2f) : _frustum.Touches(bounds);
+
+    private void FindCovers()
     {
-        _hidden.Begin(_view.Both, _view.IsFlipped);
+        _covers.Clear();
         foreach (var (renderer, mesh, _) in _inView)
         {
-            if (_view.IsCut && !_view.Keeps(renderer.WorldBounds))
+            if (renderer.Opacity < 1f || (_view.IsCut && !_view.Keeps(renderer.WorldBounds)))
             {
-                // What is cut away hides nothing.
+                // What is cut away or seen through hides nothing.
                 continue;
             }
 
@@ -111,15 +125,26 @@ internal sealed class SurfaceQueue(DeviceStore store)
             {
                 if (covers[i].Length > 0 && renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)] is { Transparent: false, Cutoff: 0f })
                 {
-                    _hidden.Add(covers[i], renderer.Transform.WorldMatrix);
+                    _covers.Add((covers[i], renderer.Transform.WorldMatrix));
                 }
             }
         }
     }
 
+    private HiddenSpace FindHidden()
+    {
+        _hidden.Begin(_view.Both, _view.IsFlipped);
+        foreach (var (triangles, world) in _covers)
+        {
+            _hidden.Add(triangles, world);
+        }
+
+        return _hidden;
+    }
+
     /// <summary>Leaves reach out of their box.</summary>
     private bool IsHidden(MeshRenderer renderer, in Bounds bounds) =>
-        _isCrowded && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
+        _search is not null && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
 
     private bool IsOutlined(Material material, float distance) =>
         material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;

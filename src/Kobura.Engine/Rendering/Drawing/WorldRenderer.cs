@@ -201,6 +201,13 @@ public sealed class WorldRenderer : IDisposable
         bool isTexture = camera.Target is not null;
         var view = ViewPoint.Of(camera, (float)width / height, isTexture);
         bool isShaded = quality.ShadowSize > 0;
+        if (part is { } p)
+        {
+            view = view.Cut(p.X, p.Y, p.Width, p.Height, width, height);
+            quality = quality with { Detail = quality.Detail * p.Height / height };
+        }
+
+        _queue.Look(_world, view, quality);
         if (part is null)
         {
             UpdateShadows(view);
@@ -217,11 +224,9 @@ public sealed class WorldRenderer : IDisposable
             Rlgl.ClearScreenBuffers();
         }
 
-        if (part is { } p)
+        if (part is not null)
         {
-            Rlgl.Viewport(p.X, p.Y, p.Width, p.Height);
-            view = view.Cut(p.X, p.Y, p.Width, p.Height, width, height);
-            quality = quality with { Detail = quality.Detail * p.Height / height };
+            Rlgl.Viewport(part.Value.X, part.Value.Y, part.Value.Width, part.Value.Height);
         }
 
         Rlgl.DisableColorBlend();
@@ -229,7 +234,7 @@ public sealed class WorldRenderer : IDisposable
         var (front, rear) = isTexture ? (1, 0) : (0, 1);
         Rlgl.SetCullFace(rear);
 
-        _queue.Fill(_world, view, quality);
+        _queue.Fill();
         float time = (float)_world.Time.Now;
         _lamps.Update(_world, view.Eye, atmosphere.Night);
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
@@ -253,7 +258,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
         _painter.DrawFaded(_queue.Faded);
-        _painter.Draw(_queue.Clear);
+        _painter.DrawClear(_queue.Clear);
         _intake?.Try(0, clear: true);
         _particles.Draw(_world, view, atmosphere);
         Gl.Cut(0);

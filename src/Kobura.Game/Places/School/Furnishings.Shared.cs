@@ -74,6 +74,9 @@ internal static partial class Furnishings
             m.Post(Palette.Cream, at.X, 0.44f, at.Z - 0.65f, 0.6f, 0.1f, 0.36f, 0.05f);
             m.Post(Palette.Rose, at.X + 1f, 0.4f, at.Z, 0.04f, 1.4f, 1.8f);
             m.SolidPost(at, 0.95f, 0.45f, 1.9f);
+
+            // Else the view stands behind it and shows nothing but cloth.
+            m.SolidPost(at + Vector3.UnitX, 0.04f, 1.8f, 1.8f);
         }
 
         m.Put(TeacherDesk.Prop, new Vector3(6.6f, 0f, 5f), -90f);

@@ -50,7 +50,9 @@ public sealed class PetSigns : Screen
             var head = pet.Transform.Position + new Vector3(0f, Above * pet.Transform.LocalScale.Y, 0f);
             var at = view.ToView(head, Interface.Size.X / Interface.Size.Y);
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
-            sign.Visible = at is { Z: > 0f, X: > 0.02f and < 0.98f } && Vector3.Distance(view.Transform.Position, head) < Farthest;
+
+            // What the pet says stands in the same place.
+            sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f } && Vector3.Distance(view.Transform.Position, head) < Farthest;
         }
     }
 }
