@@ -147,6 +147,12 @@ public sealed class GameField : Component
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
 
+        // Who has won or lost already goes along, instead of being led back.
+        if (!by.IsMe && TakesPart(game) && Round is { Player: null } done)
+        {
+            done.EndPlaying();
+        }
+
         // Whoever starts one of their own plays that.
         if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {

@@ -263,7 +263,7 @@ public abstract class GameRound : Component
     }
 
     /// <summary>Takes the own player out without a word, as if they had never played.</summary>
-    protected void EndPlaying()
+    protected internal void EndPlaying()
     {
         if (_guest is { IsDestroyed: false } guest)
         {

@@ -76,7 +76,7 @@ internal sealed class RoomsHub(
 
     public Task SendStates(byte[] batch)
     {
-        if (batch is not null && Who.StateMessages.Take())
+        if (batch is not null && Who.StateMessages.Take() && Who.StateBytes.Take(batch.Length))
         {
             Who.Room?.TakeStates(Who, batch);
         }

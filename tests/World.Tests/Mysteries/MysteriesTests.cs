@@ -351,7 +351,33 @@ public sealed class MysteriesTests : IDisposable
         Assert.Contains("Locker key 17", story.KeyOf(quest), StringComparison.Ordinal);
         Book.Take("Keys/3");
         Assert.NotEmpty(story.TargetOf(quest));
-        Assert.Null(story.KeyOf(quest));
+        Assert.StartsWith("You have \"Locker key 17\"", story.KeyOf(quest), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Who_takes_leave_misses_nothing_after_the_last_line_but_all_before_it()
+    {
+        Enter(2);
+        Assert.False(IsSolvedAfter(1));
+        Assert.True(IsSolvedAfter(20));
+
+        bool IsSolvedAfter(int lines)
+        {
+            var person = World.Find("Vever Dadu")!;
+            Assert.True(DialogueManager.Instance.StartConversation(person.Get<ConversationTrigger>()!.Conversation, Player, person));
+            for (int i = 0; i < lines && !DialogueManager.Instance.Talk!.IsSaid; i++)
+            {
+                DialogueManager.Instance.Talk.Continue();
+                DialogueManager.Instance.Talk.Finish();
+            }
+
+            World.Run(0.1f);
+            World.Input.Press(Key.Escape);
+            World.Run(0.1f);
+            World.Input.Release(Key.Escape);
+            Assert.Null(DialogueManager.Instance.Talk);
+            return Book.IsSolved("route");
+        }
     }
 
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
