@@ -59,6 +59,16 @@ public sealed class WorkbenchTests : IDisposable
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = HandmadeThings.NameOfOwn("Garden") }] }).Finish();
         Assert.True(Assert.Single(somebody.AllBelow<WornPiece>()).Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0);
 
+        // What is kept nowhere is cleared away only when the player says so.
+        var bench = _game.World.Get<Workbench>();
+        screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);
+        Workbench.Go(screens.Screen<WorkbenchScreen>()!, new HandmadeThing(), "Another");
+        Assert.Equal("Garden", bench.Name);
+        screens.Click("no");
+        screens.Click("save");
+        Workbench.Go(screens.Screen<WorkbenchScreen>()!, new HandmadeThing(), "Another");
+        Assert.Equal("Another", bench.Name);
+
         void Name(string button, string name)
         {
             screens.Click(button);

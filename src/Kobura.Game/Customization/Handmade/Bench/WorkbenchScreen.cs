@@ -376,7 +376,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         try
         {
             OwnThings.Replace(Bench.Thing, name);
-            Bench.Name = name;
+            Bench.Note(name);
             World.Get<HandmadeThings>().Forget(HandmadeThings.NameOfOwn(name));
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice("Saved", Roles.Success);
