@@ -167,6 +167,34 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void The_pig_rests_wherever_she_has_sniffed_while_the_player_talks()
+    {
+        Enter(1);
+        var pig = World.First<QVR_PetAutoFollow>()!;
+        Player.Transform.Position = pig.Transform.Position + new Vector3(1f, 0f, 0f);
+        Assert.True(World.RunUntil(() => pig.isFollowing, 8f));
+        var other = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).First(static p => p.Get<ConversationTrigger>() is { Conversation.Length: > 0 });
+        Player.Transform.Position = other.Transform.Position + new Vector3(1f, 0f, 0f);
+        pig.Object.Get<NavAgent>()!.Warp(other.Transform.Position + new Vector3(0f, 0f, 1.5f));
+        DialogueManager.Instance.StartConversation(other.Get<ConversationTrigger>()!.Conversation, Player, other);
+        World.Run(0.2f);
+        var (legs, rested, visits) = (pig.Object.Get<NavAgent>()!, 0f, 0);
+        for (var (goal, i) = (legs.Destination, 0); i < 250; i++)
+        {
+            World.Run(0.1f);
+            if (legs.Destination != goal)
+            {
+                Assert.InRange(rested, 4.8f, 5.3f);
+                (goal, rested, visits) = (legs.Destination, 0f, visits + 1);
+            }
+
+            rested = legs.HasArrived ? rested + 0.1f : 0f;
+        }
+
+        Assert.InRange(visits, 2, 5);
+    }
+
+    [Fact]
     public void What_begins_by_itself_is_told_on_one_visit_only()
     {
         Enter(2);
