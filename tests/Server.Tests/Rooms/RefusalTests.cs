@@ -310,6 +310,24 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task No_guest_takes_a_whole_land_away_at_once()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Edit(ann, 3000, 1));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        Assert.Equal(None, await Edit(ben, 100));
+        Assert.Equal(TooFast, await Edit(ben, 3000));
+        Assert.Equal(None, await Edit(ann, 1000, first: 2000));
+
+        static Task<RoomRefusal> Edit(RawClient who, int count, byte? cube = null, int first = 0) => who.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name,
+            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube is { } kind ? [kind] : []))));
+    }
+
+    [Fact]
     public async Task Nobody_can_use_up_what_all_share()
     {
         string version = Guid.NewGuid().ToString();
