@@ -56,6 +56,10 @@ public sealed class HandmadeMenu : SideMenu
             else
             {
                 world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
+                if (bench.IsUnkept)
+                {
+                    world.Interface.Notice("What you began still lies on the workbench. Save it there to wear it.");
+                }
             }
         }
     }

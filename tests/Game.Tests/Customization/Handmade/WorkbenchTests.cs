@@ -16,6 +16,22 @@ public sealed class WorkbenchTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void What_was_never_kept_still_lies_there_after_the_game_has_ended()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<WorkbenchScreen>();
+        foreach (string choice in new[] { "Small parts", "Solids", "ball", "own-look" })
+        {
+            screens.Click(choice);
+        }
+
+        _game.World.Run(0.1f);
+        screens.Click("close");
+        using var next = new World();
+        Assert.Single(next.Get<Workbench>().Thing.item.All);
+    }
+
+    [Fact]
     public void What_is_built_is_kept_with_its_places_and_worn_by_its_name()
     {
         var screens = _game.World.Interface;

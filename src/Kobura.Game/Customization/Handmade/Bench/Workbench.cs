@@ -1,15 +1,23 @@
 using Kobura.Engine;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere.</summary>
+/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
     /// <summary>Name of a thing's first way to wear it.</summary>
     public const string FirstWay = "Usual";
 
+    private const string Draft = "workbench-draft";
+
+    [Listed]
+    private static readonly KeptFiles[] Kept = [new(Draft)];
+
+    private bool _isOpen;
     private string _kept = "";
 
     public HandmadeThing Thing { get; private set; } = new();
@@ -27,13 +35,52 @@ public sealed class Workbench : WorldSystem
     public bool HasUploaded { get; set; }
 
     /// <summary>Whether what lies there is kept nowhere as it is now.</summary>
-    private bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
+    public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
 
     // Ways without a place come and go by themselves.
     private string Present => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
 
     /// <summary>What lies there is kept under that name now.</summary>
     public void Note(string name) => (Name, _kept) = (name, Present);
+
+    protected override void OnAdded()
+    {
+        if (HandmadeThing.ReadTree(GameState.Storage.ReadText(Draft)) is { } parts)
+        {
+            Lay(new HandmadeThing { item = parts, combinations = [.. OwnThings.Ways(parts.rootName)] }, parts.rootName);
+            _kept = "";
+        }
+    }
+
+    protected override void OnRemoved()
+    {
+        // Who closes the window while building.
+        if (_isOpen)
+        {
+            Remember();
+        }
+    }
+
+    /// <summary>Writes down what is kept nowhere else, for the next start of the game.</summary>
+    public void Remember()
+    {
+        _isOpen = false;
+        try
+        {
+            if (!IsUnkept)
+            {
+                GameState.Storage.Delete(Draft);
+                return;
+            }
+
+            Thing.item.rootName = Name;
+            GameState.Storage.WriteText(Draft, HandmadeThing.ToJson(Thing.item));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Error("The workbench could not be written down", e);
+        }
+    }
 
     /// <summary>Clears the bench for something else.</summary>
     /// <param name="name">Where it is kept; empty for something new.</param>
@@ -50,7 +97,11 @@ public sealed class Workbench : WorldSystem
         Note(name);
     }
 
-    public static void Go(World world) => Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
+    public static void Go(World world)
+    {
+        world.Get<Workbench>()._isOpen = true;
+        Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
+    }
 
     /// <summary>Puts a thing on the bench and goes there. Asks first if something would be lost.</summary>
     public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));

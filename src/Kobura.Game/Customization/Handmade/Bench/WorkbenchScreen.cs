@@ -439,6 +439,7 @@ public sealed partial class WorkbenchScreen : EditScreen
             Bench.Lay(new HandmadeThing());
         }
 
+        Bench.Remember();
         Bench.IsLeft = true;
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
