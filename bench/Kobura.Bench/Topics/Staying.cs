@@ -24,22 +24,27 @@ internal sealed class Staying : ITopic
                 game.Play(0.4f);
             }
 
-            first = i == 0 ? game.WeightKept() : first;
+            first = i == 0 ? Kept() : first;
         }
 
-        yield return new Row($"School, menu, island and back, {Rounds} times", game.WeightKept() - first, "MB more", 10);
+        yield return new Row($"School, menu, island and back, {Rounds} times", Kept() - first, "MB more", 10);
 
         var person = world.All<Person>().First();
         string[] outfits = [.. world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)).Take(Outfits)];
-        double before = game.WeightKept();
+        double before = Kept();
         foreach (string outfit in outfits)
         {
             person.Look = person.Look with { Outfit = outfit[9..] };
             game.Play(0.2f);
         }
 
-        // Outfits stay at hand for a while.
-        world.Run(60f);
-        yield return new Row($"Wearing {outfits.Length} outfits one after the other", game.WeightKept() - before, "MB more", 20);
+        yield return new Row($"Wearing {outfits.Length} outfits one after the other", Kept() - before, "MB more", 20);
+
+        // Looks stay at hand for a while, and each round brings others: those of ten rounds weigh more than those of one.
+        double Kept()
+        {
+            world.Run(60f);
+            return game.WeightKept();
+        }
     }
 }

@@ -42,7 +42,8 @@ public sealed partial class Input
         float value = _axes.GetValueOrDefault(name);
         if (_axisActions.TryGetValue(name, out var by))
         {
-            value += _axes.GetValueOrDefault(by.Stick) + (IsDown(by.More) ? 1f : 0f) - (IsDown(by.Less) ? 1f : 0f);
+            // As the keys, a stick belongs to a screen while that needs it.
+            value += (World.Interface.HasKeyboard ? 0f : _axes.GetValueOrDefault(by.Stick)) + (IsDown(by.More) ? 1f : 0f) - (IsDown(by.Less) ? 1f : 0f);
         }
 
         return Math.Clamp(value, -1f, 1f);

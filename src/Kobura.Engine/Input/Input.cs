@@ -49,6 +49,9 @@ public sealed partial class Input : WorldSystem
 
     public bool WasPressed(PointerButton button) => WasPressed(KeyOf(button));
 
+    /// <summary>True while it is held, whoever uses it.</summary>
+    internal bool IsHeld(Key key) => _held.Contains(key);
+
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 
     /// <summary>False while the player is busy with another window.</summary>

@@ -64,6 +64,9 @@ public abstract class Screen : Component
         return closes;
     }
 
+    /// <summary>True if Enter means something to the screen itself: then no button has the keys before the player goes to one.</summary>
+    protected internal virtual bool UsesEnter => false;
+
     /// <summary>The action that opens it in the game, if there is one: its key closes it again.</summary>
     protected virtual string? OpenedBy => null;
 

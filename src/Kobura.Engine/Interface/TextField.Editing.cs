@@ -23,6 +23,18 @@ public partial class TextField
 
     protected internal override bool OnKey(KeyPress key)
     {
+        if (key.Pressed is >= Key.PadSouth and < Key.MouseLeft)
+        {
+            // A gamepad goes on with its arrows, and writes letter by letter.
+            bool writes = key.Pressed == Key.PadSouth && !ReadOnly;
+            if (writes)
+            {
+                PadKeyboard.Open(this);
+            }
+
+            return writes;
+        }
+
         switch (key.Key)
         {
             case Key.Left:

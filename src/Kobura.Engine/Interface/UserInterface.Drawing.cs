@@ -32,7 +32,9 @@ public sealed partial class UserInterface
             _root.PaintTree(painter);
             if (ShowsFocus && Focused is { IsShown: true } focused)
             {
+                painter.PushClip(Seen(focused).Grown(5f));
                 painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, 2f);
+                painter.PopClip();
             }
         }
 

@@ -260,30 +260,50 @@ public sealed partial class UserInterface
         return Scopes().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
     }
 
+    /// <summary>What lists and pages around a widget leave of it; all of it while it is out of their sight.</summary>
+    private static Rect Seen(Widget widget)
+    {
+        var seen = widget.Area;
+        for (var list = Around(widget, static _ => true); list is not null; list = Around(list, static _ => true))
+        {
+            seen = seen.Common(list.Area);
+        }
+
+        return seen is { Width: > 0f, Height: > 0f } ? seen : widget.Area;
+    }
+
     private Widget? Nearest(List<Widget> all, Vector2 direction)
     {
-        var from = Focused!.Area;
+        var from = Seen(Focused!);
         Widget? best = null;
         float least = float.MaxValue;
         foreach (var w in all)
         {
-            var way = w.Area.Center - from.Center;
+            var area = Seen(w);
+            var way = area.Center - from.Center;
             float ahead = Vector2.Dot(way, direction);
             if (w == Focused || ahead <= 1f)
             {
                 continue;
             }
 
-            // What lies below a wide entry, within its width, isn't beside it, and what lies all around isn't anywhere. Buttons in a row are.
-            bool isWithin = direction.X > 0f ? w.Area.Right <= from.Right : direction.X < 0f && w.Area.X >= from.X;
-            if ((isWithin && !w.IsInside(Focused!)) || (w.Area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
+            // What lies below a wide entry, within its width, isn't beside it, and what lies all around is only over or under it. Buttons in a row are.
+            bool isWithin = direction.X > 0f ? area.Right <= from.Right : direction.X < 0f && area.X >= from.X;
+            if ((isWithin && !w.IsInside(Focused!)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
             {
                 continue;
             }
 
             float aside = direction.X == 0f
-                ? MathF.Max(0f, MathF.Max(w.Area.X - from.Right, from.X - w.Area.Right))
-                : MathF.Max(0f, MathF.Max(w.Area.Y - from.Bottom, from.Y - w.Area.Bottom));
+                ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
+                : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
+
+            // In another row, what begins over or under the entry isn't beside it either.
+            if (direction.X != 0f && aside > 0f && ahead < from.Width / 2f)
+            {
+                continue;
+            }
+
             float distance = ahead + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
             if (distance < least)
             {
@@ -294,8 +314,11 @@ public sealed partial class UserInterface
         return best;
     }
 
-    /// <summary>Where the keys begin: in what was opened last, not in the menu beside it.</summary>
-    private Widget First(List<Widget> all) => all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
+    /// <summary>Where the keys begin: with what leads on in a page that asks for no text, otherwise in what was opened last, not in the menu beside it.</summary>
+    private Widget First(List<Widget> all) =>
+        (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
+            ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
+        ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
 
     /// <summary>Gives a widget the keys and marks it, as if the player had gone there.</summary>
     public void FocusByKey(Widget widget)

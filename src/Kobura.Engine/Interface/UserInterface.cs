@@ -192,6 +192,8 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     protected internal override void OnLateFrame(float seconds)
     {
         Layout();
+        MoveByHolding();
+        KeepFocus();
         if (HasKeyboard && World.Input.Axis("PadLook.Y") is var stick && MathF.Abs(stick) > 0.1f)
         {
             ScrollPage(new Vector2(0f, stick * Stick * seconds));

@@ -26,6 +26,7 @@ public sealed class Presence : AvatarPart
 
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
+    private bool _isToTell;
     private Equipment? _hands;
     private Routine? _renewing;
 
@@ -93,8 +94,8 @@ public sealed class Presence : AvatarPart
         }
     });
 
-    /// <summary>Has everybody in the room look again at what the player shows.</summary>
-    public static void Renew(World world) => world.Do(new ShowPresence());
+    /// <summary>Has everybody in the room look again at what the player shows; quick changes are told together.</summary>
+    public static void Renew(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isToTell = true;
 
     /// <summary>Has everybody look again once the server knows what the player has changed.</summary>
     internal void RenewAfter(Func<bool> isSaving)
@@ -111,15 +112,13 @@ public sealed class Presence : AvatarPart
 
     protected override void OnStart()
     {
-        if (IsOwn)
-        {
-            Renew(World);
-        }
+        _isToTell = IsOwn;
     }
 
     /// <summary>Other things leave the hands empty when they go; then the gear is taken up again.</summary>
     protected override void OnFrame(float seconds)
     {
+        _isToTell = _isToTell && !World.Do(new ShowPresence());
         if (_mayBeEmpty)
         {
             _mayBeEmpty = false;

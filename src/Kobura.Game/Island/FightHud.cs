@@ -49,8 +49,7 @@ public sealed partial class FightHud : Screen
 
         _untilLook = LookEvery;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? "All monsters beaten" : $"Monsters left: {invasion.Left}";
-        _sent.Text = invasion.Sent < 0 ? "" : $"{invasion.Sent}/{invasion.Total}";
+        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? "All monsters beaten" : $"Monsters left: {invasion.ToBeat}";
         if (_fight.Visible)
         {
             Show(fighter!);

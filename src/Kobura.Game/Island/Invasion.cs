@@ -23,8 +23,8 @@ public sealed class Invasion : Component
     /// <summary>Each spot lets so many out; the last one of all stays at home.</summary>
     private const int Times = 4;
 
-    // Metres at which nobody has to be told where a monster is, or a ring, which has its name over it.
-    private const float AtHand = 6f, Readable = 15f;
+    // Metres at which nobody has to be told where a monster or a ring is.
+    private const float AtHand = 6f;
 
     private const float Every = 7f, CountEvery = 2f;
 
@@ -48,6 +48,9 @@ public sealed class Invasion : Component
     /// <summary>Monsters that can still be beaten.</summary>
     public int Left { get; private set; }
 
+    /// <summary>Those too that are yet to come.</summary>
+    public int ToBeat => Left + (Sent < 0 ? 0 : Total - Sent);
+
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
@@ -61,7 +64,7 @@ public sealed class Invasion : Component
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, here))?.Object
                 : Sent < 0 && World.IsOurs ? World.All<IslandRing>().FirstOrDefault(static r => r.Kind == RingKind.Waves)?.Object
                 : null;
-            return goal is not null && Vector3.Distance(goal.Transform.Position, here) > (Left > 0 ? AtHand : Readable) ? goal : null;
+            return goal is not null && Vector3.Distance(goal.Transform.Position, here) > AtHand ? goal : null;
         }
     }
 

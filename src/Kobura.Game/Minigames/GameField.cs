@@ -33,7 +33,7 @@ public sealed class GameField : Component
     private readonly HashSet<PartyGame> _refused = [];
     private readonly List<GameRound> _rounds = [];
 
-    // When each player has come back from a game.
+    // When each player has come back from a game, or another one has started it.
     private readonly Dictionary<int, double> _back = [];
     private bool _isStarting;
     private bool _rests;
@@ -139,7 +139,19 @@ public sealed class GameField : Component
             return;
         }
 
+        if (by is { IsMe: false, Player: { } starter })
+        {
+            // A game that never comes back doesn't start the next one at once.
+            _back[starter.Number] = Now;
+        }
+
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
+
+        // Who has won or lost already goes along, instead of being led back.
+        if (!by.IsMe && TakesPart(game) && Round is { Player: null } done)
+        {
+            done.EndPlaying();
+        }
 
         // Whoever starts one of their own plays that.
         if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
@@ -183,6 +195,12 @@ public sealed class GameField : Component
         if (!word.IsIn && !by.IsMe && round is { Player: not null } && round.Plays(player))
         {
             World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
+        }
+
+        // Nobody plays on two grounds.
+        foreach (var other in _rounds.Where(r => word.IsIn && r != round))
+        {
+            other.Note(player, isIn: false);
         }
 
         round?.Note(player, word.IsIn);

@@ -40,6 +40,8 @@ public abstract class GameRound : Component
     // Word of who plays may come a little after the start.
     private const float Grace = 3f;
 
+    private const float Farewell = 15f;
+
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
 
@@ -84,7 +86,10 @@ public abstract class GameRound : Component
     public bool HasGuest => _guest is not null;
 
     /// <summary>Nobody is in it any more, and its ground is free.</summary>
-    public bool IsOver => _age > Grace && _guest is null && !_places.Exists(p => p != Nobody && Field.IsHere(p));
+    public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
+
+    /// <summary>All have had the time to go, whatever their games say.</summary>
+    private bool IsLongOver => !Game.IsEndless && Time > Game.Seconds + Farewell;
 
     /// <summary>How it ended for the own player; null for who plays on or never joined.</summary>
     public bool? HasWon { get; private set; }
@@ -258,7 +263,7 @@ public abstract class GameRound : Component
     }
 
     /// <summary>Takes the own player out without a word, as if they had never played.</summary>
-    protected void EndPlaying()
+    protected internal void EndPlaying()
     {
         if (_guest is { IsDestroyed: false } guest)
         {

@@ -62,9 +62,14 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Where the key lies that a quest waits for; null as long as the player hasn't found out that it needs one.</summary>
+    /// <summary>Where the key lies that a quest waits for, or that the player has it; null as long as she hasn't found out that it needs one.</summary>
     public string? KeyOf(string quest)
     {
+        if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest))
+        {
+            return $"You have \"{Said(open.lockedByName)}\". The flag shows what it opens.";
+        }
+
         if (!NeedsKey(quest, out var locked))
         {
             return null;

@@ -89,7 +89,7 @@ public sealed partial class SelectionManagerQVR : Screen
         {
             StoryLines.Tell(slot.jsonDialoguesQVR, () =>
             {
-                _investigated.Add(slot);
+                Furniture.Investigated.Add(slot);
                 Book.Solve(slot.quest);
                 Show();
             });
@@ -143,6 +143,12 @@ public sealed partial class SelectionManagerQVR : Screen
     protected override void OnHidden()
     {
         PutBack();
+
+        // Wide open they would stand before her and the view.
+        foreach (var door in Furniture.ListAnimationsDynamics.Where(static p => p.Turn != Vector3.Zero))
+        {
+            door.CloseDoor();
+        }
 
         // Who looks with her own eyes doesn't see herself afterwards either.
         _hidden.ForEach(static p => p.Enabled = true);

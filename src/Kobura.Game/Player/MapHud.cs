@@ -114,6 +114,13 @@ public sealed partial class MapHud : Screen, INoticeFrame
     /// <summary>The player knows how to do that, by its key or otherwise: it is named no longer.</summary>
     internal void Learn(string action) => _known.UnionWith(_hinted.Where(h => h.Action == action));
 
+    /// <summary>Names that key again: what it does now isn't done yet.</summary>
+    internal void Teach(string action)
+    {
+        _known.ExceptWith(_hinted.Where(h => h.Action == action));
+        _hinted = [];
+    }
+
     /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
     private void ShowHints()
     {

@@ -33,7 +33,7 @@ public sealed class PhoneBar : Screen
                     new Row
                     {
                         Gap = 10f,
-                        Children = { Controls.Hints(World.Input, "Gallery").Select(static k => new Badge(k)), new Label("Gallery") { Bold = true, Wrap = false } },
+                        Children = { KeyMark.All(World.Input, "Gallery"), new Label("Gallery") { Bold = true, Wrap = false } },
                     },
                 },
             },

@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
+using Kobura.Game.Economy.Bag;
 using Kobura.Game.Island;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
@@ -134,7 +135,12 @@ public sealed partial class SmallShop : SideMenu
         Buy(this, item.optionItem, isBought =>
         {
             pressed.Enabled = true;
-            if (isBought)
+            if (isBought && item.levelMax == 0)
+            {
+                // Surprises wait in the bag to be opened.
+                BagMenu.Show(World, this);
+            }
+            else if (isBought)
             {
                 Load();
             }

@@ -86,6 +86,8 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         DialogueManager.Instance.StopConversation();
     }
 
+    protected override bool UsesEnter => true;
+
     protected override bool OnKey(KeyPress key)
     {
         int number = Array.IndexOf(Numbers, key.Key);

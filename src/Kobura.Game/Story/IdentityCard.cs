@@ -40,6 +40,8 @@ public sealed class IdentityCard : Screen
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
+    protected override bool UsesEnter => true;
+
     /// <summary>Most cards come at the end of a talk: what goes on there puts the card away.</summary>
     protected override bool OnKey(KeyPress key)
     {

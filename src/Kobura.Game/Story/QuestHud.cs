@@ -100,7 +100,10 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _top = top;
     }
 
-    /// <summary>Only the first card always shows, at least by its title: the others when they have news, and to who pauses.</summary>
+    /// <summary>
+    /// Only the first card always shows, at least by its title: the others when they have news, and to who pauses. One at a time tells more
+    /// than that, so that nobody has three texts to read at once.
+    /// </summary>
     private void Unfold(float seconds)
     {
         bool walks = World.Input.Axis("Vertical") != 0f || World.Input.Axis("Horizontal") != 0f;
@@ -115,12 +118,13 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
 
         bool showsAll = _hasWalked && _stood > Pausing;
+        string open = _cards.Select(static c => c.Title).FirstOrDefault(t => _told[t].Left > 0f, showsAll ? _top : "");
         foreach (var (card, title, text) in _cards)
         {
             var (words, left) = _told[title];
-            _told[title] = (words, left - seconds);
+            _told[title] = (words, title == open ? left - seconds : left);
             bool isOpen = showsAll || left > 0f;
-            text.Visible = isOpen || title != _top;
+            text.Visible = title == open;
             card.Opacity = title == _top ? 1f : Math.Clamp(card.Opacity + ((isOpen ? seconds : -seconds) / Fading), 0f, 1f);
             card.Visible = card.Opacity > 0f;
         }

@@ -13,6 +13,9 @@ public static class RoomLimits
     /// <summary>Bytes of all properties of a room or of a player together.</summary>
     public const int PropertyBytes = 16 * 1024;
 
+    /// <summary>Bytes of those of a room that its lobby sees.</summary>
+    public const int ListedBytes = 1024;
+
     /// <summary>Bytes of the arguments of a call, and of what an object is made with.</summary>
     public const int CallBytes = 48 * 1024;
 

@@ -44,5 +44,7 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    public byte[] Pick(IEnumerable<string> names) => Values.PackTable(_values.Where(row => names.Contains(row.Key)));
+    /// <summary>Those of these names; none if they are more than all in the lobby need to hear.</summary>
+    public byte[] Pick(IEnumerable<string> names) =>
+        Values.PackTable(_values.Where(row => names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked ? picked : [];
 }

@@ -84,7 +84,9 @@ public sealed partial class Room
     {
         var old = _calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
         int less = old.Sum(static c => c.Arguments.Length + c.Name.Length);
-        if (_calls.Count - old.Length >= RoomLimits.KeptCalls || member.KeptCalls - old.Length >= RoomLimits.KeptCallsOfPlayer || !Keep(member, bytes - less))
+        int own = member.KeptCalls - old.Length;
+        if (own >= RoomLimits.KeptCallsOfPlayer || (_calls.Count - old.Length >= RoomLimits.KeptCalls && own >= RoomLimits.KeptCalls / RoomLimits.Players)
+            || !Keep(member, bytes - less))
         {
             return false;
         }

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
@@ -11,7 +12,13 @@ public sealed partial class Room
     /// <summary>So many of them can fill a document; who rules may do so alone, for they bring a whole ground along.</summary>
     private const int Guests = 4;
 
+    /// <summary>Entries a second that somebody's hands can change where all build on the same, and what gathers while a connection is broken.</summary>
+    private const int ByHand = 5, Gathered = 200;
+
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
+
+    // Of accounts, for who comes back has no more hands.
+    private readonly Dictionary<long, Allowance> _hands = [];
 
     // What who rules took away from others, and may bring back.
     private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = [];
@@ -84,7 +91,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whatever of it can be done: of two who want one place the first has it.</summary>
+    /// <summary>Whatever of it can be done: of two who want one place the first has it. Nobody takes a whole land away at once but who rules.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditShared(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted)
     {
         var (refusal, done) = (RoomRefusal.None, new List<DocumentEntry>());
@@ -99,6 +106,10 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.TooMuch;
             }
+            else if (!MayRule(member) && old?.Maker != member.Account && !HandsOf(member).Take())
+            {
+                refusal = RoomRefusal.TooFast;
+            }
             else
             {
                 done.Add(entry with { Maker = old?.Maker ?? member.Account });
@@ -108,6 +119,9 @@ public sealed partial class Room
 
         return (refusal, done);
     }
+
+    private Allowance HandsOf(Member member) =>
+        _hands.TryGetValue(member.Account, out var hands) ? hands : _hands[member.Account] = new Allowance(ByHand, Gathered, _time);
 
     /// <summary>Who rules may bring one, whatever it weighs: it has a lot in it, or takes the place of all that stands here.</summary>
     private static bool IsWholeGround(SharedDocument built, List<DocumentEntry> wanted) =>

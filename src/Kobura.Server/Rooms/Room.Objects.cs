@@ -146,7 +146,9 @@ public sealed partial class Room
 
     private bool Keep(Member member, int bytes)
     {
-        if (_keptBytes + bytes > RoomLimits.KeptBytes || member.KeptBytes + bytes > RoomLimits.KeptBytesOfPlayer)
+        // However much others keep, each player has room for an avatar and what belongs to it.
+        int own = member.KeptBytes + bytes;
+        if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {
             return false;
         }

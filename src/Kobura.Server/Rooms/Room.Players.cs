@@ -67,6 +67,11 @@ public sealed partial class Room
                 return RoomRefusal.NoSuchPlayer;
             }
 
+            if (who.BanEnds > _time.GetUtcNow().UtcDateTime)
+            {
+                return RoomRefusal.Banned;
+            }
+
             // The old connection may be dead without the server having noticed.
             if (member.Visitor is { } old)
             {

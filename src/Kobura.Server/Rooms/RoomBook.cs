@@ -3,6 +3,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
@@ -16,6 +17,13 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     private const int MostInMinute = 6;
 
     public bool MayBeCalled(string? name) => name is null || !wording.IsBadRoomName(name);
+
+    /// <summary>Whether the account has opened a room of that name of late.</summary>
+    public async Task<bool> HasOpened(long account, string? name)
+    {
+        await using var scope = scopes.CreateAsyncScope();
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == account).ConfigureAwait(false);
+    }
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {

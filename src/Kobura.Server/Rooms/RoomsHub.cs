@@ -49,8 +49,12 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Return(string room, int number) => Ask(0, who => rooms.Return(who, room, number));
 
-    public Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) => Ask(request?.Properties?.Length ?? 0, who =>
-        MayBeCalled(request) ? rooms.Reopen(who, request!, players, last) : RoomRefusal.BadWords);
+    // All who were there come back to whoever is the first to open it, so that has to be who did before.
+    public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) =>
+        !MayAsk(request?.Properties?.Length ?? 0) ? RoomRefusal.TooFast
+        : !MayBeCalled(request) ? RoomRefusal.BadWords
+        : !await book.HasOpened(Who.Account, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+        : rooms.Reopen(Who, request!, players, last);
 
     // It can be large, and comes once.
     public Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast) =>
@@ -72,7 +76,7 @@ internal sealed class RoomsHub(
 
     public Task SendStates(byte[] batch)
     {
-        if (batch is not null && Who.StateMessages.Take())
+        if (batch is not null && Who.StateMessages.Take() && Who.StateBytes.Take(batch.Length))
         {
             Who.Room?.TakeStates(Who, batch);
         }

@@ -36,6 +36,9 @@ public sealed class RoomsOptions
     /// <summary>Messages with object states that a player may send in a second; four times as many at once.</summary>
     public int StateRate { get; set; } = 40;
 
+    /// <summary>Bytes of object states that a player may send in a second, for each of the others gets them; four times as many at once.</summary>
+    public int StateByteRate { get; set; } = 100 * 1024;
+
     /// <summary>Looks that an account may show in a minute for long; a third of them at once.</summary>
     public int LooksInMinute { get; set; } = 60;
 

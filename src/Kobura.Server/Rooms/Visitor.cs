@@ -58,6 +58,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     internal Allowance StateMessages { get; } = new(options.StateRate, options.StateRate * Burst, time);
 
+    internal Allowance StateBytes { get; } = new(options.StateByteRate, options.StateByteRate * Burst, time);
+
     internal Lobby? Lobby { get; set; }
 
     /// <summary>The room it is in. Set by that room.</summary>

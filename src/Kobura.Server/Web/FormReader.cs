@@ -11,11 +11,14 @@ namespace Kobura.Server.Web;
 /// Reads the form of a request. A large one is read only after its first fields have shown that it is for an action that needs it
 /// and from somebody who plays here: the game sends "func" and "user_phone_id" before all else.
 /// </summary>
-public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pace)
+public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pace, ServerOptions options)
 {
     internal const string Much = "That was much at once, please wait a moment";
 
-    private const int Small = 256 * 1024, FirstFields = 512;
+    private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
+
+    /// <summary>Bytes that one address may send in an hour, short forms aside, and those of the disk that only short forms get.</summary>
+    private const int MostInHour = 1_000_000_000, Reserve = 500_000_000;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -25,6 +28,11 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
             if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
             {
                 throw new InvalidDataException();
+            }
+
+            if ((request.ContentLength ?? Small) is > Texts and var bytes)
+            {
+                CheckRoom(http.Connection.RemoteIpAddress.Network(), bytes);
             }
 
             if (request.ContentLength > Small)
@@ -41,6 +49,33 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
         catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or NotSupportedException)
         {
             throw new Refusal("The request can't be read");
+        }
+    }
+
+    /// <summary>Much of it stays here. On a full disk nobody could change anything any more.</summary>
+    private void CheckRoom(string address, long bytes)
+    {
+        if (!pace.Allows($"bytes {address}", MostInHour, MostInHour, TimeSpan.FromHours(1), bytes))
+        {
+            throw new Refusal(Much);
+        }
+
+        if (IsDiskFull())
+        {
+            throw new Refusal("The server's disk is nearly full");
+        }
+    }
+
+    private bool IsDiskFull()
+    {
+        try
+        {
+            return new DriveInfo(Path.GetFullPath(options.Data)).AvailableFreeSpace < Reserve;
+        }
+        catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)
+        {
+            // Folders of other machines don't tell.
+            return false;
         }
     }
 

@@ -182,6 +182,49 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_gamepad_sees_where_it_is_moves_by_its_stick_and_writes()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var field = new TextField { Width = 300f };
+        Button first = new("first", () => { }), leads = new("leads on", () => { }, Roles.Primary);
+        void Push(Key key)
+        {
+            world.Input.Press(key);
+            world.Input.Release(key);
+            world.Run(0.1f);
+        }
+
+        ui.Open<TestPage>(p => p.Make = () => new Column { Children = { first, leads } });
+        world.Run(0.1f);
+        Assert.Null(ui.Focused);
+        Push(Key.PadNorth);
+        Assert.Same(leads, ui.Focused);
+        leads.Visible = false;
+        world.Run(0.1f);
+        Assert.Same(first, ui.Focused);
+
+        // Whoever walks into a page chooses nothing there before the stick was let go.
+        world.Input.BindAxis("Walk", "", "", "Pad.Y");
+        ui.Close(ui.Top!);
+        world.Input.SetAxis("Pad.Y", -1f);
+        world.Run(0.1f);
+        Assert.Equal(-1f, world.Input.Axis("Walk"));
+        ui.Open<TestPage>(p => p.Make = () => new Column { Children = { field, new Button("below", () => { }) } });
+        world.Run(1f);
+        Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
+        Push(Key.PadSouth);
+        Push(Key.PadSouth);
+        Push(Key.PadEast);
+        Assert.Equal(("q", field), (field.Text, ui.Focused));
+        world.Input.SetAxis("Pad.Y", 0f);
+        world.Run(0.1f);
+        world.Input.SetAxis("Pad.Y", -1f);
+        world.Run(0.1f);
+        Assert.Equal("below", (ui.Focused as Button)?.Text);
+    }
+
+    [Fact]
     public void A_text_field_edits_like_any_other_and_keeps_keys_from_the_game()
     {
         using var world = new World();

@@ -47,7 +47,7 @@ public sealed class KeysTests : IDisposable
         Controls.Apply(Input, SaveGame.Instance.newJSON.jsonConfig);
         Assert.Equal(("X", "F2", "F5"), (Hints("MenuCANCEL"), Hints("Panel"), Hints("Lesson")));
         Input.Press(Key.PadSouth);
-        Assert.Equal(("Left trigger + Cross left", "", "Press left stick"), (Hints("MenuCANCEL"), Hints("Panel"), Hints("Lesson")));
+        Assert.Equal(("Left trigger + D-pad left", "", "Press left stick"), (Hints("MenuCANCEL"), Hints("Panel"), Hints("Lesson")));
 
         string Hints(string action) => Controls.Hint(Input, action);
     }

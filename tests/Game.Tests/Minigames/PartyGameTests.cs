@@ -54,17 +54,14 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => bensRound.HasWon == false);
         Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.Walk = Vector3.Zero;
         Assert.NotNull(annsRound.Player);
-        await Until(() => bens.IsInLobby);
 
-        // Ben starts the next one on the other ground while Ann is still playing. Cleo goes along.
-        bens.Start(Bridge);
-        Assert.Null(bens.Round);
+        // Cleo starts the next one on the other ground while Ann is still playing. Ben, who has just lost, goes along.
         watched.Start(Bridge);
         await Until(() => watched.Round?.Time > 0f);
         Assert.Same(annsRound, anns.Round);
         Assert.Equal(2, anns.Rounds.Count);
         Assert.Single(bens.World.FindAll("Garden"));
-        await Until(() => bens.Round?.Time > 0f);
+        await Until(() => bens.Round is { Time: > 0f } next && next.Game == Bridge);
 
         // The pane breaks for all, and only there.
         await Until(() => PlaceOf(bens).Y > 2f);

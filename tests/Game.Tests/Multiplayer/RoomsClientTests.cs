@@ -55,6 +55,18 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
+    public async Task Who_is_still_loading_when_the_room_answers_knows_its_time_all_the_same()
+    {
+        var ann = await rooms.Enter("Ann", _version);
+        ann.Create(new RoomSettings("Room", 4));
+        await Task.Delay(1500);
+        await rooms.Until(() => ann.Room is not null);
+
+        // Server and player have this machine's clock.
+        Assert.InRange(TimeProvider.System.GetElapsedTime(0).TotalSeconds - ann.ServerTime, 0d, 1d);
+    }
+
+    [Fact]
     public async Task Calls_carry_every_type_and_name_their_sender()
     {
         var (ann, ben) = await rooms.Meet(_version);

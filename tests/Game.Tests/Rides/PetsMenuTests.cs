@@ -40,20 +40,17 @@ public sealed class PetsMenuTests : IDisposable
     {
         AllStaticMemberVariable.basicUser = new BasicUser { vw_level = "9", userName = "Mika" };
         Open(AllStaticMemberVariable.GAME_SET.VW);
-        Choose("pet-2", 3);
-        Choose("size-2", 8);
-        World.Interface.Click("apply-2");
+        Click("choose-2");
+        Click("kind-BEE");
+        World.Interface.Find<DropDown>("pet-size")!.Index = 7;
+        Click("apply");
         Assert.Empty(SaveGame.Instance.newJSON.jsonConfig.pets);
 
-        Choose("size-2", 7);
-        Choose("coat-2", 1);
-        Choose("pet-3", 4);
-        World.Interface.Click("apply-2");
-        Assert.Equal(4, World.Interface.Find<DropDown>("pet-3")!.Index);
-        var pet = Assert.Single(PetOwner.Chosen());
-        Assert.EndsWith("_B", pet.Kind);
-        Assert.Equal(20, pet.Size);
-        World.Interface.Click("reset-2");
+        World.Interface.Find<DropDown>("pet-size")!.Index = 6;
+        Click("coat-1");
+        Click("apply");
+        Assert.Equal(new Pet("BEE_B", "", 20), Assert.Single(PetOwner.Chosen()));
+        Click("reset-2");
         Assert.Empty(PetOwner.Chosen());
     }
 
@@ -98,7 +95,11 @@ public sealed class PetsMenuTests : IDisposable
         return Avatar.Own(World)!.Object.Get<PetOwner>()!.Shown.Count;
     }
 
-    private void Choose(string name, int index) => World.Interface.Find<DropDown>(name)!.Index = index;
+    private void Click(string name)
+    {
+        Assert.True(World.Interface.Click(name), name);
+        World.Run(0.1f);
+    }
 
     private void Open(AllStaticMemberVariable.GAME_SET edition)
     {

@@ -100,6 +100,22 @@ public sealed class SmallMenuTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_buys_a_surprise_stands_before_the_bag_in_which_it_waits()
+    {
+        _game.Web.Replies["getShopItemsV2"] = """{"jsonShopItems":[{"optionItem":"LOOT_BOX","price":10,"gemPurchaseTypeIcon":"gem","icon":"gift"}]}""";
+        _game.Web.Replies["unlockItem"] = "OK†It waits in your bag";
+        _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 1, [], 20, 15));
+        Assert.True(Screens.Click("You"));
+        _game.World.Run(0.1f);
+        Assert.True(Screens.Click("tab-small-shop"));
+        Wait(() => Screens.Find("buy-LOOT_BOX") is not null);
+        Assert.True(Screens.Click("buy-LOOT_BOX"));
+        Wait(() => Screens.Find<Button>("surprise") is { Text: "Open a surprise: 1 left" });
+        Assert.True(Screens.Click("back"));
+        Wait(() => Screens.Find("buy-LOOT_BOX") is not null);
+    }
+
+    [Fact]
     public void Difficulty_goes_from_0_to_199_and_is_kept()
     {
         Assert.True(Screens.Click("Play"));

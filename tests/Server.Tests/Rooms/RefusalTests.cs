@@ -257,6 +257,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [Fact]
     public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
     {
+        rooms.NoteOpened("Ann", "Room");
         string version = Guid.NewGuid().ToString();
         Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"),
             new Dictionary<long, int> { [rooms.Account("Ann")] = 1 }, ObjectIds.MostPlayers));
@@ -271,11 +272,59 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     {
         string version = Guid.NewGuid().ToString();
         var players = new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 };
+        rooms.NoteOpened("Ann", "Room");
+        Assert.Equal(NotYours, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true));
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
+    }
+
+    [Fact]
+    public async Task However_much_others_keep_in_a_room_a_newcomer_gets_an_avatar()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        int rate = options.ByteRate;
+        options.ByteRate = RoomLimits.KeptBytes;
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
+        foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
+        {
+            var greedy = await rooms.Enter(name, version);
+            await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+            int kept = 0;
+            foreach (int bytes in (int[])[47_000, 1000, 50])
+            {
+                while (await greedy.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, $"{kept++}", Values.Pack([new byte[bytes]]), true) == None)
+                {
+                }
+            }
+        }
+
+        options.ByteRate = rate;
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        int his = (await ben.Joined).You;
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", Values.Pack([new byte[8000]]), State)));
+    }
+
+    [Fact]
+    public async Task No_guest_takes_a_whole_land_away_at_once()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Edit(ann, 3000, 1));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        Assert.Equal(None, await Edit(ben, 100));
+        Assert.Equal(TooFast, await Edit(ben, 3000));
+        Assert.Equal(None, await Edit(ann, 1000, first: 2000));
+
+        static Task<RoomRefusal> Edit(RawClient who, int count, byte? cube = null, int first = 0) => who.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name,
+            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube is { } kind ? [kind] : []))));
     }
 
     [Fact]

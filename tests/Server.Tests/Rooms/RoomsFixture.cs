@@ -46,6 +46,13 @@ public sealed class RoomsFixture : IAsyncLifetime
         return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
     }
 
+    /// <summary>Notes that somebody had opened such a room before.</summary>
+    public void NoteOpened(string name, string room)
+    {
+        long account = Account(name);
+        Change(db => _ = db.RoomNames.Find(room, account) ?? db.RoomNames.Add(new RoomName { Name = room, PlayerId = account }).Entity);
+    }
+
     public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);
 
     public void Delete(string name) => Change(db => db.Players.Remove(db.Players.Single(p => p.NameKey == name)));

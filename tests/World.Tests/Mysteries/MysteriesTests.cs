@@ -323,7 +323,7 @@ public sealed class MysteriesTests : IDisposable
         Assert.Contains("Locker key 17", story.KeyOf(quest), StringComparison.Ordinal);
         Book.Take("Keys/3");
         Assert.NotEmpty(story.TargetOf(quest));
-        Assert.Null(story.KeyOf(quest));
+        Assert.StartsWith("You have \"Locker key 17\"", story.KeyOf(quest), StringComparison.Ordinal);
     }
 
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];

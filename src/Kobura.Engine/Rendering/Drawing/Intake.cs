@@ -10,11 +10,14 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Intake(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
+    /// <summary>How much more of a frame than usual may go into arrivals while many wait.</summary>
+    private const double MostShares = 4d;
+
     private readonly Graphics _graphics = world.Get<Graphics>();
     private readonly Foresight _foresight = new(world, store, painter, sky);
     private readonly List<DrawItem> _items = [];
-    private LayoutAhead _layouts = new([]);
-    private Arrival? _arrival;
+    private LayoutAhead _layouts = new([]), _nextLayouts = new([]);
+    private Arrival? _arrival, _next;
     private int _taken;
     private bool _hasTried;
 
@@ -29,12 +32,18 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         {
             (_arrival, _taken) = (_graphics.Arrivals.MinBy(Distance), 0);
             _items.Clear();
-            _layouts = new LayoutAhead([.. _arrival?.Things.Select(static t => t.Mesh) ?? []]);
+            _layouts = _arrival is not null && _arrival == _next ? _nextLayouts : Layouts(_arrival);
+
+            // The next one is laid out meanwhile, or each would wait some frames for the workers.
+            _next = _graphics.Arrivals.Where(a => a != _arrival).MinBy(Distance);
+            _nextLayouts = Layouts(_next);
         }
 
+        // A whole crowd would wait for long, one after the other.
+        double share = (_arrival?.Share ?? 0d) * Math.Clamp(_graphics.Arrivals.Count / 2d, 1d, MostShares);
         long began = Stopwatch.GetTimestamp();
         while (_arrival is not null && _taken < _arrival.Things.Count && _layouts.IsReady(_taken)
-            && Stopwatch.GetElapsedTime(began).TotalSeconds < _arrival.Share)
+            && Stopwatch.GetElapsedTime(began).TotalSeconds < share)
         {
             Take(_arrival.Things[_taken]);
         }
@@ -59,6 +68,14 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
             _graphics.Arrivals.Remove(_arrival);
             _arrival.IsReady = true;
         }
+    }
+
+    /// <summary>Has a worker begin with an arrival's meshes.</summary>
+    private static LayoutAhead Layouts(Arrival? arrival)
+    {
+        var layouts = new LayoutAhead([.. arrival?.Things.Select(static t => t.Mesh) ?? []]);
+        layouts.IsReady(0);
+        return layouts;
     }
 
     private float Distance(Arrival arrival) => arrival.Place is { } place && _graphics.Eye is { } eye ? Vector3.Distance(place.Position, eye) : 0f;

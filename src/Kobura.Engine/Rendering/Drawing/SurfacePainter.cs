@@ -61,10 +61,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         for (int i = 0, end; i < items.Length; i = end)
         {
-            for (end = i + 1; end < items.Length && items[end].Opacity == items[i].Opacity; end++)
-            {
-            }
-
+            end = EndOfLike(items, i);
             _opacity = items[i].Opacity;
             Rlgl.EnableDepthMask();
             Rlgl.ColorMask(false, false, false, false);
@@ -75,6 +72,30 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
 
         _opacity = 1f;
+    }
+
+    /// <summary>Draws what is transparent by its material; the eyes of somebody who fades go with their face.</summary>
+    public void DrawClear(ReadOnlySpan<DrawItem> items)
+    {
+        for (int i = 0, end; i < items.Length; i = end)
+        {
+            end = EndOfLike(items, i);
+            _opacity = items[i].Opacity;
+            Draw(items[i..end]);
+        }
+
+        _opacity = 1f;
+    }
+
+    private static int EndOfLike(ReadOnlySpan<DrawItem> items, int first)
+    {
+        int end = first + 1;
+        while (end < items.Length && items[end].Opacity == items[first].Opacity)
+        {
+            end++;
+        }
+
+        return end;
     }
 
     /// <summary>Finishes the programs for things that may fade later.</summary>

@@ -258,7 +258,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
         _painter.DrawFaded(_queue.Faded);
-        _painter.Draw(_queue.Clear);
+        _painter.DrawClear(_queue.Clear);
         _intake?.Try(0, clear: true);
         _particles.Draw(_world, view, atmosphere);
         Gl.Cut(0);

@@ -32,7 +32,7 @@ public abstract class BuildScreen : Screen
         Across = Align.Center,
         Children =
         {
-            World.Input.UsesGamepad ? [new Badge(KeyNames.Of(Key.PadMenu))] : Controls.Hints(World.Input, "Panel").Select(static k => new Badge(k)),
+            World.Input.UsesGamepad ? [KeyMark.Of(Key.PadMenu)] : KeyMark.All(World.Input, "Panel"),
             new Label("Choose by keys", Roles.Caption) { Wrap = false },
         },
     };

@@ -52,8 +52,8 @@ public sealed partial class BagMenu : SideMenu
 
     protected override bool IsHigh => true;
 
-    /// <summary>Opens it beside the map.</summary>
-    internal static void Show(World world) => Open(world, Way);
+    /// <summary>Opens it beside the map, or in place of the menu that led there.</summary>
+    internal static void Show(World world, SideMenu? from = null) => Open(world, Way, from);
 
     protected override void OnBuilt()
     {

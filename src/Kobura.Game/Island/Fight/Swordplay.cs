@@ -132,6 +132,15 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             AccountProfile.Ensure(this, _ => Presence.Renew(World));
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
+
+            // Who only looked still needs one.
+            World.Interface.Screen<BagMenu>()?.Closed = () =>
+            {
+                if (!IsArmed)
+                {
+                    World.Interface.Screen<MapHud>()?.Teach("Strike");
+                }
+            };
         }
     }
 

@@ -7,7 +7,6 @@ public sealed partial class FightHud
 {
     private readonly Label _difficulty = new("", Roles.Caption) { Name = "difficulty", Wrap = false };
     private readonly Label _left = new("") { Name = "monsters-left", Bold = true, Wrap = false };
-    private readonly Label _sent = new("", Roles.Caption) { Verbatim = true, Wrap = false };
     // Left of the middle: the clock with the place and the hearts grows towards it.
     private readonly Panel _wave = new()
     {
@@ -32,7 +31,7 @@ public sealed partial class FightHud
         {
             Gap = 14f,
             Across = Align.Center,
-            Children = { _difficulty, _left, _sent, Small("call-one", "plus", "Call one monster", () => World.First<Invasion>()?.CallOne()) },
+            Children = { _difficulty, _left, Small("call-one", "plus", "Call one monster", () => World.First<Invasion>()?.CallOne()) },
         });
         var boosts = new Row { Gap = 10f };
         for (int i = 0; i < _boosts.Length; i++)

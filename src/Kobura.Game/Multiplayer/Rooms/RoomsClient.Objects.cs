@@ -80,7 +80,7 @@ public sealed partial class RoomsClient
         link.On<ObjectRow>(nameof(IRoomsClient.ObjectCreated), OnObjectCreated);
         link.On<int>(nameof(IRoomsClient.ObjectDestroyed), OnObjectDestroyed);
         link.On<CallRow>(nameof(IRoomsClient.Called), OnCalled, arriving: link.Place.Hear);
-        link.OnStates(OnStates, _clock);
+        link.OnTimed<byte[]>(nameof(IRoomsClient.States), OnStates, _clock);
     }
 
     private void Publish(RoomObject made) => Ask(

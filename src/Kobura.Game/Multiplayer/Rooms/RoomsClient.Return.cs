@@ -96,9 +96,9 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>In again under the same number, so that all that is here is still right.</summary>
-    private void ComeBack(RoomSnapshot room)
+    private void ComeBack(RoomSnapshot room, double arrived)
     {
-        TakeTime(room);
+        TakeTime(room, arrived);
         _isOut = false;
         CatchUp(room);
         if (_reopens)

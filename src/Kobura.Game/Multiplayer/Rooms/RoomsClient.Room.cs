@@ -67,7 +67,7 @@ public sealed partial class RoomsClient
 
     private void ListenInRoom(RoomsLink link)
     {
-        link.On<RoomSnapshot>(nameof(IRoomsClient.Joined), OnJoined, arriving: link.Place.Arrive);
+        link.OnTimed<RoomSnapshot>(nameof(IRoomsClient.Joined), OnJoined, _clock, arriving: link.Place.Arrive);
         link.On<RoomExit>(nameof(IRoomsClient.Removed), Exit, arriving: _ => link.Place.Leave());
         link.On<PlayerRow>(nameof(IRoomsClient.PlayerJoined), OnPlayerJoined);
         link.On<int, RoomExit>(nameof(IRoomsClient.PlayerLeft), OnPlayerLeft);
@@ -83,7 +83,7 @@ public sealed partial class RoomsClient
         link.On<int>(nameof(IRoomsClient.MasterChanged), OnMasterChanged);
     }
 
-    private void OnJoined(RoomSnapshot room)
+    private void OnJoined(RoomSnapshot room, double arrived)
     {
         if (_link!.Place.HasLeft(room.Seat))
         {
@@ -99,12 +99,12 @@ public sealed partial class RoomsClient
 
         if (_isAtDoor && Room?.Name == room.Name && room.You == _me)
         {
-            ComeBack(room);
+            ComeBack(room, arrived);
             return;
         }
 
         ForgetRoom();
-        TakeTime(room);
+        TakeTime(room, arrived);
         Room = new JoinedRoom(room);
         (_me, _master) = (room.You, room.Master);
         foreach (var player in room.Players)
@@ -126,10 +126,10 @@ public sealed partial class RoomsClient
         Joined?.Invoke();
     }
 
-    private void TakeTime(RoomSnapshot room)
+    private void TakeTime(RoomSnapshot room, double arrived)
     {
         _clock.Forget();
-        _clock.Hear(room.Time, _clock.Local);
+        _clock.Hear(room.Time, arrived);
         _dateAtZero = DateTime.UnixEpoch.AddMilliseconds(room.Date - room.Time);
     }
 

@@ -79,11 +79,12 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
         _hub.On<T1, T2, T3>(notice, (a, b, c) => Post(() => handle(a, b, c)));
 
-    /// <summary>Has object states queued, with the moment when they arrived.</summary>
-    public void OnStates(Action<byte[], double> handle, ServerClock clock) => _hub.On<byte[]>(nameof(IRoomsClient.States), batch =>
+    /// <summary>Has notices queued that tell the server's time, with the moment when they arrived: the main thread may take them much later.</summary>
+    public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         double arrived = clock.Local;
-        Post(() => handle(batch, arrived));
+        arriving?.Invoke(value);
+        Post(() => handle(value, arrived));
     });
 
     /// <summary>Connects and from then on stays connected, until disposed.</summary>

@@ -22,6 +22,9 @@ public sealed class RoomThings : Component
     /// <summary>Metres from a thing within which somebody can have it, and seconds between two looks at who isn't there yet.</summary>
     private const float Reach = 8f, LookEvery = 0.5f;
 
+    /// <summary>Metres from the middle of the map where nobody gets.</summary>
+    private const float Lost = 1000f;
+
     private readonly List<RigidBody> _loose = [];
     private readonly Dictionary<string, SceneObject> _things = [];
     private readonly Dictionary<SceneObject, string> _names = [];
@@ -186,6 +189,7 @@ public sealed class RoomThings : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
+            BringBack();
             Avatar[] far = [.. _far];
             _far.Clear();
             foreach (var avatar in far.Where(a => !a.IsDestroyed && _had.ContainsKey(a.Object)))
@@ -201,6 +205,19 @@ public sealed class RoomThings : Component
         if (_names.ContainsKey(thing) && thing.Get<NetView>() is null && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
         {
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
+        }
+    }
+
+    /// <summary>What has fallen out of the map, or was told to be there, is where it was at the beginning again.</summary>
+    private void BringBack()
+    {
+        foreach (var (thing, name) in _names)
+        {
+            if (!thing.IsDestroyed && SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost && Claims.HolderOf(thing) is null && MapThings.PlaceIn(name) is { } home)
+            {
+                thing.Transform.Position = home;
+                thing.Get<RigidBody>()?.Velocity = default;
+            }
         }
     }
 

@@ -19,9 +19,11 @@ public sealed class SharedThing : Component
     private Vector3? _last;
 
     /// <summary>Null while the map has no such thing, or one that stands where it is, whatever another game tells.</summary>
-    public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && (thing.Get<RigidBody>() is not null || thing.Get<Ride>() is not null) ? thing : null;
+    public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && CanMove(thing) ? thing : null;
 
     public NetView View => _view!;
+
+    internal static bool CanMove(SceneObject thing) => thing.Get<RigidBody>() is not null || thing.Get<Ride>() is not null;
 
     protected override void OnWake()
     {

@@ -12,6 +12,9 @@ public sealed class QVRStoryModeItemHoldings : Component
     /// <summary>Its doors and drawers, by their numbers in the story.</summary>
     public List<AnimationsDynamic> ListAnimationsDynamics { get; } = [];
 
+    /// <summary>What the player has already thought about.</summary>
+    public HashSet<QVRJSONStoryModeItemSlot> Investigated { get; } = [];
+
     /// <summary>It opens upwards.</summary>
     public bool IsSeenFromAbove { get; set; }
 

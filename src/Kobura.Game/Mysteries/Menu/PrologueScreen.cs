@@ -114,6 +114,8 @@ public sealed class PrologueScreen : Screen
         Left();
     }
 
+    protected override bool UsesEnter => true;
+
     protected override bool OnKey(KeyPress key)
     {
         if (key.Key is Key.Space or Key.Enter or Key.E)

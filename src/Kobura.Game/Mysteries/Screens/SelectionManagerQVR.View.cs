@@ -11,7 +11,6 @@ public sealed partial class SelectionManagerQVR
 
     private static readonly Color Backdrop = Color.FromHex("#F3E6D0");
 
-    private readonly HashSet<QVRJSONStoryModeItemSlot> _investigated = [];
     private readonly Column _content = new() { Gap = 8f };
     private readonly Handle _handle = new() { Name = "turn", Anchor = Anchor.Fill };
     private readonly Panel _hint = new()
@@ -85,7 +84,7 @@ public sealed partial class SelectionManagerQVR
         };
         foreach (var thing in things)
         {
-            yield return new Button(thing.name, () => Observe(thing), Roles.Item, _investigated.Contains(thing) ? "check" : "search")
+            yield return new Button(thing.name, () => Observe(thing), Roles.Item, Furniture.Investigated.Contains(thing) ? "check" : "search")
             {
                 Name = "thing-" + thing.key, TextAlign = Align.Start,
             };
@@ -95,12 +94,12 @@ public sealed partial class SelectionManagerQVR
     private IEnumerable<Widget> InTheHand(QVRJSONStoryModeItemSlot slot)
     {
         yield return new Label("Turn it round: some things have two sides.", Roles.Caption);
-        yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking && !_investigated.Contains(slot) };
+        yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking && !Furniture.Investigated.Contains(slot) };
         if (slot.collectable)
         {
-            yield return new Button(_investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Button, "bag")
+            yield return new Button(Furniture.Investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Primary, "bag")
             {
-                Name = "collect", Enabled = _investigated.Contains(slot) && !_isAsking,
+                Name = "collect", Enabled = Furniture.Investigated.Contains(slot) && !_isAsking,
             };
         }
 

@@ -9,6 +9,7 @@ public sealed class KeyMark : Label
 {
     private const float Dot = 4.4f;
     private const float Cross = 15f;
+    private const float Least = 28f;
 
     private static readonly (Key Key, Vector2 Way)[] Places =
         [(Key.PadWest, -Vector2.UnitX), (Key.PadNorth, -Vector2.UnitY), (Key.PadSouth, Vector2.UnitY), (Key.PadEast, Vector2.UnitX)];
@@ -17,6 +18,20 @@ public sealed class KeyMark : Label
     {
         (Role, Bold, Verbatim, Wrap) = (Roles.Caption, true, true, false);
     }
+
+    /// <summary>A badge for each thing to press for an action now.</summary>
+    public static IEnumerable<KeyMark> All(Input input, string action) => Controls.ToPress(input, action).Select(Of);
+
+    /// <summary>A badge for a key. "Left button" would be the mouse's for many: the gamepad's four show their place.</summary>
+    public static KeyMark Of(Key key) => new()
+    {
+        Role = Roles.Badge,
+        TextAlign = Align.Center,
+        MinWidth = Least,
+        MinHeight = Least,
+        Button = key is >= Key.PadSouth and <= Key.PadNorth ? key : Key.None,
+        Text = Controls.NameOf(key),
+    };
 
     /// <summary>One of the gamepad's four main buttons, or none to show the text.</summary>
     public Key Button { get; set => Set(ref field, value); }

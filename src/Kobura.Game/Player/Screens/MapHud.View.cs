@@ -66,7 +66,7 @@ public sealed partial class MapHud
             new Row
             {
                 Gap = 10f,
-                Children = { Controls.Hints(World.Input, action).Select(static k => new Badge(k)), new Label(text) { Bold = true, Wrap = false } },
+                Children = { KeyMark.All(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
             },
         },
     };
@@ -78,7 +78,7 @@ public sealed partial class MapHud
         Across = Align.Center,
         Children =
         {
-            Controls.Hints(World.Input, hint.Action).Select(static k => new Badge(k)),
+            KeyMark.All(World.Input, hint.Action),
             new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) },
         },
     };

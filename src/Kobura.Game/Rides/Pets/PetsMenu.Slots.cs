@@ -12,8 +12,8 @@ public sealed partial class PetsMenu
     // Larger ones need a level.
     private const int LargestForAll = 20, NeededLevel = 10;
 
-    /// <summary>The option that comes with the pet, so that nobody has to know of it: a little larger than natural.</summary>
-    private const int UsualSize = 3;
+    /// <summary>A little larger than natural.</summary>
+    private const int UsualSize = 6;
 
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
@@ -22,63 +22,92 @@ public sealed partial class PetsMenu
         .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
     ];
 
+    // Whom the player thinks of for a place.
+    private PetKind? _looked;
+
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    /// <summary>Whom one has only looked at goes.</summary>
+    private void ShowPlaces()
+    {
+        PetCorner.Of(World)?.ShowPets();
+        Look(View);
+        ShowSlots();
+    }
 
     private void ShowSlots()
     {
-        _list.Children.Clear();
-        for (int slot = 1; slot <= PetRules.Most; slot++)
+        _choice.Visible = false;
+        _list.Children.Set(Enumerable.Range(1, PetRules.Most).Select(SlotCard));
+    }
+
+    /// <summary>Shows all pets by their pictures, to choose who gets a place.</summary>
+    private void ChooseFor(int slot)
+    {
+        var now = Config.pets.Find(p => p.slot == slot);
+        _looked = KeptIn(now);
+        _name.Text = now?.petName ?? "";
+        _size.SetSilently(Math.Max(0, Array.IndexOf(Sizes, now?.petSize ?? UsualSize)));
+        _size.Changed = _ => TryLooked();
+        _apply.Clicked = () => Apply(slot);
+        _choice.Visible = true;
+        _list.Children.Set([KindsToChoose()]);
+        ShowLooked();
+    }
+
+    private static PetKind? KeptIn(JSONConfig.Pet? place) => place is null ? null : PetKind.Of(place.pet.Split('†')[0]);
+
+    private void LookAt(PetKind pet)
+    {
+        _looked = pet;
+        ShowLooked();
+        TryLooked();
+    }
+
+    private void TryLooked()
+    {
+        if (_looked is { } pet)
         {
-            _list.Children.Add(SlotCard(slot));
+            Try(new Pet(pet.Key, "", Sizes[_size.Index]));
         }
     }
 
-    private void Apply(int slot, int kind, int coat, int size, string name)
+    private void Apply(int slot)
     {
-        if (kind == 0)
+        int size = Sizes[_size.Index];
+        if (_looked is not { } pet)
         {
             Interface.Notice("Choose a Pet");
         }
-        else if (size == 0)
-        {
-            Interface.Notice("Choose Pet Size");
-        }
-        else if (Sizes[size - 1] > LargestForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < NeededLevel)
+        else if (size > LargestForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < NeededLevel)
         {
             Interface.Notice("You need Level 10 or greater for this size", Roles.Failure);
         }
         else
         {
-            var pet = PetKind.Of(KeyOf(kind, coat))!;
             Config.updateSavePet(new JSONConfig.Pet
             {
                 pet = pet.Saved,
-                petName = name.Replace("†", "", StringComparison.Ordinal).Trim(),
-                petSize = Sizes[size - 1],
+                petName = _name.Text.Replace("†", "", StringComparison.Ordinal).Trim(),
+                petSize = size,
                 slot = slot,
                 assetID = pet.Number.ToString(CultureInfo.InvariantCulture),
             });
-            Interface.Notice($"Pet {slot} saved", Roles.Success);
-            Keep(slot);
+            Interface.Notice("Pet is following!", Roles.Success);
+            Keep();
         }
     }
-
-    private static string KeyOf(int kind, int coat) => $"{Kinds[kind - 1].Kind}_{(char)('A' + coat)}";
 
     private void Reset(int slot)
     {
         Config.removePet(slot);
-        Interface.Notice($"Pet {slot} removed");
-        Keep(slot);
+        Interface.Notice("Pet is not following anymore!");
+        Keep();
     }
 
-    /// <summary>What the player has begun to choose in the other slots stays as it is.</summary>
-    private void Keep(int slot)
+    private void Keep()
     {
         SaveGame.Instance.autoSaveReturn();
-        PetCorner.Of(World)?.ShowPets();
-        Look(View);
-        _list.Children[slot - 1].Remove();
-        _list.Children.Insert(slot - 1, SlotCard(slot));
+        ShowPlaces();
     }
 }

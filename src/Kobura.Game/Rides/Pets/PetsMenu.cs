@@ -50,6 +50,19 @@ public sealed partial class PetsMenu : SideMenu
         base.OnHidden();
     }
 
+    /// <summary>From the pictures of all pets first back to the four places.</summary>
+    protected override void OnBack()
+    {
+        if (_choice.Visible)
+        {
+            ShowPlaces();
+        }
+        else
+        {
+            base.OnBack();
+        }
+    }
+
     /// <summary>The pet stands beside the menu until another one is looked at, or chosen.</summary>
     private void Try(Pet pet)
     {
@@ -57,9 +70,9 @@ public sealed partial class PetsMenu : SideMenu
         Look("PETS");
     }
 
-    private FetchedPicture PictureOf(string kind) => new(World.Get<ThingPortraits>().Of("pets/" + kind), "paw")
+    private FetchedPicture PictureOf(string kind, float width = 84f) => new(World.Get<ThingPortraits>().Of("pets/" + kind), "paw")
     {
-        Name = "picture-" + kind, Width = 84f, Height = 64f, Fit = Fit.Cover, Radius = 10f,
+        Name = "picture-" + kind, Width = width, Height = width * 0.76f, Fit = Fit.Cover, Radius = 10f,
     };
 
     protected override void OnFrame(float seconds)

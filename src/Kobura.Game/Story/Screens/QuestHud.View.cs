@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
@@ -68,7 +69,7 @@ public sealed partial class QuestHud
                             new Icon("flag", 18f),
                             new Label(title) { Bold = true, Grow = 1f },
                             new Label(count) { Bold = true, Verbatim = true, Wrap = false },
-                            isFirst && !IsElsewhere ? Controls.Hints(World.Input, "Quests").Select(static k => new Badge(k)) : [],
+                            isFirst && !IsElsewhere ? KeyMark.All(World.Input, "Quests") : [],
                         },
                     },
                     text,

@@ -68,18 +68,21 @@ public static class Controls
     /// What to press for an action now, the first of it held: gamepad buttons for who plays with one, otherwise a key. Empty if there is
     /// nothing, and then the action mustn't be named.
     /// </summary>
-    public static IReadOnlyList<string> Hints(Input input, string action)
+    public static IReadOnlyList<Key> ToPress(Input input, string action)
     {
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
         if (key != Key.None)
         {
-            return [NameOf(key)];
+            return [key];
         }
 
         return input.UsesGamepad && InGrip.FirstOrDefault(b => b.Value == action).Key is var held && held != Key.None
-            ? [.. Hints(input, "MenuGrip"), NameOf(held)]
+            ? [.. ToPress(input, "MenuGrip"), held]
             : [];
     }
+
+    /// <summary>The same in their names.</summary>
+    public static IReadOnlyList<string> Hints(Input input, string action) => [.. ToPress(input, action).Select(NameOf)];
 
     /// <summary>The same in one text.</summary>
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));

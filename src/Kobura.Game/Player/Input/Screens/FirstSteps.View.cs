@@ -41,13 +41,9 @@ public sealed partial class FirstSteps
         for (int i = 0; i < Lessons.Length; i++)
         {
             _keys[i].Children.Clear();
-            string[] names = _showsPad && i is Walking or Looking
-                ? [i == Walking ? "Left stick" : "Right stick"]
-                : [.. (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => Controls.Hints(World.Input, a))];
-            foreach (string name in names)
-            {
-                _keys[i].Children.Add(new Badge(name) { MinWidth = KeySize, MinHeight = KeySize });
-            }
+            _keys[i].Children.Add(_showsPad && i is Walking or Looking
+                ? [new Badge(i == Walking ? "Left stick" : "Right stick") { MinWidth = KeySize, MinHeight = KeySize }]
+                : (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => KeyMark.All(World.Input, a)));
         }
     }
 }

@@ -11,6 +11,13 @@ public sealed partial class PetsMenu
     private readonly Column _list = new() { Gap = 10f };
     private readonly Widget _state = new();
 
+    // For the editions in which one chooses among all pets: it stays in view while one looks through their pictures.
+    private readonly Column _choice = new() { Name = "choice", Gap = 8f, Visible = false };
+    private readonly TextField _name = new("Its name") { Name = "pet-name", MostLetters = Protocol.Pets.PetRules.LongestName, Grow = 1f };
+    private readonly DropDown _size = new([.. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], 0) { Name = "pet-size", Width = 84f };
+    private readonly Row _coats = new() { Gap = 6f };
+    private readonly Button _apply = new("Take along", null, Roles.Primary) { Name = "apply", Grow = 1f };
+
     protected override Widget Content()
     {
         foreach (var tab in _tabs.Children)
@@ -19,89 +26,88 @@ public sealed partial class PetsMenu
         }
 
         _claim.Children.Add([_delivery, new Row { Gap = 8f, Children = { _take, _early } }]);
-        return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
+        _choice.Children.Add(
+        [
+            new Row
+            {
+                Gap = 8f,
+                Across = Align.Center,
+                Children = { new Button("", OnBack, Roles.Quiet, "back") { Name = "all-places", Tip = "Back" }, _name, new Label("Size") { Wrap = false }, _size },
+            },
+            new Row { Gap = 8f, Across = Align.Center, Children = { _coats, _apply } },
+        ]);
+        return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, _choice, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
     }
 
-    /// <summary>One of the four places: who is there, and what to have there instead.</summary>
+    /// <summary>One of the four places: who is there, and the way to somebody else.</summary>
     private Panel SlotCard(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);
-        var kept = now is null ? null : PetKind.Of(now.pet.Split('†')[0]);
-        var kind = new DropDown(["Choose Pet", .. Kinds.Select(static p => p.Title)], kept is null ? 0 : 1 + Array.FindIndex(Kinds, p => p.Kind == kept.Kind))
-        {
-            Name = $"pet-{slot}",
-        };
-        var coat = new DropDown(["First coat", "Second coat", "Third coat"], kept?.Coat ?? 0) { Name = $"coat-{slot}", Grow = 1f };
-        var size = new DropDown(
-            ["Choose Pet Size", .. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], now is null ? 0 : 1 + Array.IndexOf(Sizes, now.petSize))
-        {
-            Name = $"size-{slot}", Grow = 1f,
-        };
-        var picture = new Widget { Width = 84f, Height = 64f };
-        kind.Changed = _ =>
-        {
-            if (size.Index == 0)
-            {
-                size.SetSilently(UsualSize);
-            }
-
-            ShowChoice();
-        };
-        (coat.Changed, size.Changed) = (_ => ShowChoice(), _ => ShowChoice());
-        ShowPicture();
-        var name = new TextField("Its name") { Name = $"name-{slot}", MostLetters = Protocol.Pets.PetRules.LongestName, Text = now?.petName ?? "", Grow = 1f };
+        var kept = KeptIn(now);
         return new Panel
         {
             Role = Roles.Card,
             Padding = new Edges(14f, 10f),
             Children =
             {
-                new Column
+                new Row
                 {
-                    Gap = 8f,
+                    Gap = 12f,
+                    Across = Align.Center,
                     Children =
                     {
-                        new Row
+                        kept is null ? new Widget { Width = 84f, Height = 64f, Children = { new Icon("paw", 28f) { Anchor = Anchor.Center } } } : PictureOf(kept.Key),
+                        new Column
                         {
-                            Gap = 10f,
+                            Gap = 6f,
+                            Grow = 1f,
                             Children =
                             {
-                                picture,
-                                new Column
-                                {
-                                    Gap = 6f,
-                                    Grow = 1f,
-                                    Children = { new Row { Gap = 10f, Children = { new Label($"Slot {slot}") { Bold = true, Wrap = false }, name } }, kind },
-                                },
-                            },
-                        },
-                        new Row { Gap = 8f, Children = { coat, new Label("Size"), size } },
-                        new Row
-                        {
-                            Gap = 8f,
-                            Children =
-                            {
-                                new Button("Take along", () => Apply(slot, kind.Index, coat.Index, size.Index, name.Text), Roles.Primary) { Name = $"apply-{slot}", Grow = 1f },
-                                now is null ? null : new Button("Leave at home", () => Reset(slot)) { Name = $"reset-{slot}", Grow = 1f },
+                                kept is null ? null : new Label(now!.petName.Length > 0 ? now.petName : kept.Title) { Bold = true },
+                                new Button("Choose Pet", () => ChooseFor(slot)) { Name = $"choose-{slot}" },
+                                kept is null ? null : new Button("Leave at home", () => Reset(slot), Roles.Quiet) { Name = $"reset-{slot}" },
                             },
                         },
                     },
                 },
             },
         };
+    }
 
-        string? Key() => kind.Index == 0 ? null : KeyOf(kind.Index, coat.Index);
-
-        void ShowPicture() => picture.Children.Set([Key() is { } key ? PictureOf(key) : new Icon("paw", 28f) { Anchor = Anchor.Center }]);
-
-        void ShowChoice()
+    private Grid KindsToChoose()
+    {
+        var all = new Grid { Name = "kinds", Columns = 4, Gap = 6f };
+        all.Children.Add(Kinds.Select(kind => new Button("", () => LookAt(kind), Roles.Tile)
         {
-            ShowPicture();
-            if (Key() is { } key)
+            Name = "kind-" + kind.Kind,
+            Data = kind.Kind,
+            Padding = 4f,
+            Children =
             {
-                Try(new Pet(key, "", size.Index == 0 ? Protocol.Pets.PetRules.Natural : Sizes[size.Index - 1]));
-            }
+                new Column
+                {
+                    Gap = 2f,
+                    Across = Align.Center,
+                    Children = { PictureOf(kind.Key), new Label(kind.Title) { TextSize = 13f, Smallest = 0.78f, MostLines = 2, TextAlign = Align.Center } },
+                },
+            },
+        }));
+        return all;
+    }
+
+    /// <summary>Marks who is looked at, and shows the other coats of that kind.</summary>
+    private void ShowLooked()
+    {
+        foreach (var tile in _list.Tree().OfType<Button>())
+        {
+            tile.Selected = _looked is { } pet && pet.Kind.Equals(tile.Data);
         }
+
+        _coats.Children.Set(PetKind.All.Where(p => p.Kind == _looked?.Kind).Select(coat => new Button("", () => LookAt(coat), Roles.Tile)
+        {
+            Name = $"coat-{coat.Coat}", Padding = 3f, Selected = coat == _looked, Children = { PictureOf(coat.Key, 54f) },
+        }));
+        _coats.Visible = _apply.Enabled = _looked is not null;
     }
 
     private Panel ShopCard(string key, string name, string text, int price) => GoodCard.Of(

@@ -1,6 +1,7 @@
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -11,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Device)]
 [ReadsOnly]
 [Large]
-public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes) : WebAction
+public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes, Pace pace) : WebAction
 {
     private const string Created = "Account successfully created";
     private const string Taken = "Username already exists";
@@ -21,7 +22,15 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
     {
         string name = ask.Text("user_name");
         string save = ask.Optional("user_safe_game", BackUpRules.Largest);
-        string hash = passwords.Hash(ask.Text("user_password"));
+        string password = ask.Text("user_password");
+
+        // Keeping a password is slow on purpose, and anybody may ask for it.
+        if (!pace.Allows($"new password {ask.Address}", 50, 5, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal(FormReader.Much);
+        }
+
+        string hash = passwords.Hash(password);
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
         {
             return Failed;

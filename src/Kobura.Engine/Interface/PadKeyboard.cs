@@ -1,0 +1,89 @@
+namespace Kobura.Engine;
+
+/// <summary>Letters to choose from, for who writes with a gamepad. It lies beside the field that it writes into.</summary>
+internal sealed class PadKeyboard : Panel
+{
+    private const float Side = 44f;
+
+    // From a small kana to the katakana of the same sound.
+    private const int Katakana = 'ア' - 'あ';
+
+    private static readonly string[][] Pages =
+    [
+        ["1234567890", "qwertyuiop", "asdfghjkl-", "zxcvbnm,.?"],
+        ["äöüßáéíóúñ", "àèìòùâêôçå", "¿¡!:;'\"()&", "@#%*+=/_<>"],
+        ["あいうえおかきくけこ", "さしすせそたちつてと", "なにぬねのはひふへほ", "まみむめもやゆよわを", "らりるれろんゃゅょっ"],
+        ["がぎぐげござじずぜぞ", "だぢづでどばびぶべぼ", "ぱぴぷぺぽぁぃぅぇぉ", "ー、。・「」！？〜　"],
+    ];
+
+    private readonly TextField _field;
+    private readonly Grid _letters = new() { Columns = 10, Gap = 4f, CellHeight = Side };
+    private bool _isShifted;
+    private int _page;
+
+    private PadKeyboard(TextField field)
+    {
+        (_field, Name, Padding, Width) = (field, "letters", 12f, 520f);
+        Children.Add(new Column
+        {
+            Gap = 8f,
+            Children =
+            {
+                _letters,
+                new Row
+                {
+                    Gap = 4f,
+                    Children =
+                    {
+                        new Button("Shift", Raise) { Name = "shift" },
+                        new Button("ä あ", Turn) { Name = "more-letters" },
+                        new Button("Space", () => _field.OnText(" ")) { Name = "space", Grow = 1f },
+                        new Button("Del", () => _field.OnKey(new KeyPress(Key.Backspace))) { Name = "erase" },
+                        new Button("", Finish, Roles.Primary, "check") { Name = "written" },
+                    },
+                },
+            },
+        });
+        Fill();
+    }
+
+    public static void Open(TextField field)
+    {
+        var host = field.Interface!;
+        var letters = new PadKeyboard(field);
+        host.OpenPopup(letters, field);
+        host.FocusByKey(letters._letters.Children[letters._letters.Columns]);
+    }
+
+    private void Fill()
+    {
+        _letters.Children.Clear();
+        foreach (char letter in string.Concat(Pages[_page]))
+        {
+            string written = (!_isShifted ? letter : letter is >= 'ぁ' and <= 'ん' ? (char)(letter + Katakana) : char.ToUpperInvariant(letter)).ToString();
+            _letters.Children.Add(new Button(written, () => _field.OnText(written)) { Name = written, Padding = 0f });
+        }
+    }
+
+    private void Raise()
+    {
+        _isShifted = !_isShifted;
+        Fill();
+    }
+
+    private void Turn()
+    {
+        _page = (_page + 1) % Pages.Length;
+        Fill();
+    }
+
+    /// <summary>As the Enter key in a field of one line.</summary>
+    private void Finish()
+    {
+        Interface!.ClosePopup();
+        if (!_field.Multiline)
+        {
+            _field.OnKey(new KeyPress(Key.Enter));
+        }
+    }
+}

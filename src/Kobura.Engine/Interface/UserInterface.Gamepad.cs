@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public sealed partial class UserInterface
+{
+    /// <summary>Seconds until a held direction goes on, and from one step to the next.</summary>
+    private const double Hold = 0.4, Pace = 0.11;
+
+    private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
+
+    private Key _way;
+    private double _goesOnAt;
+
+    /// <summary>Who plays with a gamepad always sees where they are, also in what has just opened or lost the button they were on.</summary>
+    private void KeepFocus()
+    {
+        if (World.Input.UsesGamepad && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog, UsesEnter: false } && _popup is null
+            && Focused is not { IsShown: true, IsUsable: true } && Reachable() is { Count: > 0 } all)
+        {
+            FocusByKey(First(all));
+        }
+    }
+
+    /// <summary>The left stick goes through screens as the arrows do, and both go on while they are held.</summary>
+    private void MoveByHolding()
+    {
+        double now = World.Time.RealNow;
+        var stick = WayOf(new Vector2(World.Input.Axis("Pad.X"), World.Input.Axis("Pad.Y")));
+        var way = stick != Key.None ? stick : Array.Find(Ways, World.Input.IsHeld);
+        bool isNew = way != _way;
+        _way = way;
+        if (way == Key.None || !HasKeyboard)
+        {
+            // Who walks into a dialog doesn't choose in it.
+            _goesOnAt = double.PositiveInfinity;
+        }
+        else if (isNew || now >= _goesOnAt)
+        {
+            _goesOnAt = now + (isNew ? Hold : Pace);
+            if (!isNew || stick != Key.None)
+            {
+                Press(way, repeats: !isNew);
+            }
+        }
+    }
+
+    private static Key WayOf(Vector2 stick) => stick.Length() < 0.55f ? Key.None
+        : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? (stick.X > 0f ? Key.PadRight : Key.PadLeft)
+        : stick.Y > 0f ? Key.PadUp : Key.PadDown;
+}

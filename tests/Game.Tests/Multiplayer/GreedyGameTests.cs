@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Minigames;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Ben's game is a program that does what each deed allows, as often and as far away as it can.</summary>
+public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    [Fact]
+    public async Task Who_starts_games_all_the_time_and_claims_all_grounds_keeps_nobody_from_playing()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        Start();
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        await For(3f, Start);
+        Assert.Null(field.Round);
+
+        for (int ground = 0; ground < field.Grounds.Count; ground++)
+        {
+            Claim("play game", 1, "01", 1, BensGame.ServerTime + (ground * 0.1), ground, BensGame.Me!.Number, true);
+        }
+
+        await For(4f);
+        Assert.Null(field.InTheWay);
+
+        void Start() => Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
+    }
+
+    [Fact]
+    public async Task Nobody_has_the_games_of_others_ask_the_server_all_the_time()
+    {
+        await Meet(Meadow);
+        await For(3f, () => Claim("show presence"));
+        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "getPresence"), 2, 10);
+    }
+
+    [Fact]
+    public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back()
+    {
+        await Meet(Meadow);
+        var ball = World.All<RigidBody>().First(static b => b.Object.Name.StartsWith("football", StringComparison.Ordinal)).Object;
+        var home = ball.Transform.Position;
+        Move(home + Vector3.UnitX);
+        Ann.Transform.Position = home - (Vector3.UnitX * 0.7f);
+        ball.Get<RigidBody>()!.Velocity = Vector3.UnitX;
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
+        object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0];
+        BensGame.CreateObject(MapThings.Thing, new Vector3(900_000f, 0f, 0f), Quaternion.Identity, [name]);
+        await Until(() => World.Room!.Objects.Values.Any(static o => o.Latest.Position.X > 800_000f));
+        await For(1.5f);
+        Assert.True(Vector3.Distance(ball.Transform.Position, home) < 2f);
+    }
+
+    private void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
+
+    private Task For(float seconds, Action? each = null)
+    {
+        var clock = Stopwatch.StartNew();
+        return Until(() =>
+        {
+            each?.Invoke();
+            return clock.Elapsed.TotalSeconds > seconds;
+        });
+    }
+}
