@@ -259,8 +259,9 @@ public sealed class GameWindow : IDisposable
         }
         else if (now > _lookAt && HasPacked())
         {
+            bool isFirst = _isNew;
             (_isNew, _lookAt) = (false, now + Rest);
-            if (Lasting() > _needed + Waste)
+            if (isFirst || Lasting() > _needed + Waste)
             {
                 Tidy();
             }
@@ -271,7 +272,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Lays out what has not been in view yet, which takes less memory so; true once a worker is through with it.</summary>
+    /// <summary>Packs what has not been in view yet; true once a worker is through with it.</summary>
     private bool HasPacked()
     {
         if (_packing is null)
@@ -279,7 +280,7 @@ public sealed class GameWindow : IDisposable
             Mesh[] unseen = [.. _world.ActiveScene.Objects.SelectMany(static o => o.Components).OfType<MeshRenderer>()
                 .SelectMany(static r => r.Coarser.Append(r.Mesh)).OfType<Mesh>()
                 .Where(static m => m is { OnlyShown: true, Device: null }).Distinct()];
-            _packing = Task.Run(() => Array.ForEach(unseen, static m => m.Prepare()));
+            _packing = Task.Run(() => Array.ForEach(unseen, static m => m.Pack()));
         }
 
         if (!_packing.IsCompleted)

@@ -38,7 +38,10 @@ public sealed partial class UserInterface
         else if (isNew || now >= _goesOnAt)
         {
             _goesOnAt = now + (isNew ? Hold : Pace);
-            if (!isNew || stick != Key.None)
+
+            // Who would still walk, where the lower button goes on with a talk, doesn't mean the buttons beside it.
+            bool isStray = stick != Key.None && Focused is null && Top is { UsesEnter: true };
+            if ((!isNew || stick != Key.None) && !isStray)
             {
                 Press(way, repeats: !isNew);
             }

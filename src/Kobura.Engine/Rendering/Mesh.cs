@@ -77,6 +77,21 @@ public sealed class Mesh
             {
                 _layout = Lay();
             }
+
+            _layout?.Unpack();
+        }
+    }
+
+    /// <summary>Does the same for a mesh that may not show for long, and lets it take still less memory until then.</summary>
+    internal void Pack()
+    {
+        lock (_laying)
+        {
+            if (Device is null)
+            {
+                _layout ??= Lay();
+                _layout.Pack();
+            }
         }
     }
 
@@ -87,6 +102,7 @@ public sealed class Mesh
         {
             var layout = _layout?.Version == Version ? _layout : Lay();
             _layout = null;
+            layout.Unpack();
             return layout;
         }
     }

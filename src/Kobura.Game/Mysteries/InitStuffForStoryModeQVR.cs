@@ -67,7 +67,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest))
         {
-            return $"You have \"{Said(open.lockedByName)}\". The flag shows what it opens.";
+            return $"You have \"{Said(open.lockedByName)}\": go back and open it.";
         }
 
         if (!NeedsKey(quest, out var locked))

@@ -21,7 +21,7 @@ public sealed partial class SelectionManagerQVR : Screen
     private const int InHand = 21;
     // Where the room before furniture begins, how far the eye stays away from what stands there, and how far people do.
     private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
-    private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f;
+    private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
 
     private const float InHandView = 34f;
 
@@ -175,6 +175,15 @@ public sealed partial class SelectionManagerQVR : Screen
         Show();
     }
 
+    protected override void OnFrame(float seconds)
+    {
+        var stick = new Vector2(World.Input.Axis("PadLook.X"), -World.Input.Axis("PadLook.Y"));
+        if (_held is not null && stick != Vector2.Zero)
+        {
+            Turn(stick * (PerSecond / PerPixel * seconds));
+        }
+    }
+
     protected override bool OnKey(KeyPress key)
     {
         if (_held is null)
@@ -190,8 +199,8 @@ public sealed partial class SelectionManagerQVR : Screen
             case Key.W or Key.S:
                 Turn(new(0f, key.Key == Key.S ? PerKey / PerPixel : -PerKey / PerPixel));
                 return true;
-            case Key.Q or Key.E:
-                Zoom(key.Key == Key.E ? -ZoomStep : ZoomStep);
+            case Key.Q or Key.E or Key.PadLeftTrigger or Key.PadRightTrigger:
+                Zoom(key.Key is Key.E or Key.PadRightTrigger ? -ZoomStep : ZoomStep);
                 return true;
             default:
                 return base.OnKey(key);

@@ -70,9 +70,14 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
     }
 
-    /// <summary>Whoever leaves waves, and is waved to.</summary>
+    /// <summary>Whoever leaves waves, and is waved to. After the last line nothing is missed by it.</summary>
     protected override void OnBack()
     {
+        if (Talk is { IsSaid: true } talk)
+        {
+            talk.Continue();
+        }
+
         _speakers.TakeLeave();
         DialogueManager.Instance.StopConversation();
     }

@@ -36,6 +36,9 @@ public sealed class Talk
 
     public bool IsOver => Line is null && Choices.Count == 0;
 
+    /// <summary>All has been said, and the last line was heard.</summary>
+    public bool IsSaid => _isHeard && Choices.Count == 0 && _at >= Conversation.Steps.Count;
+
     /// <summary>Runs what stands between this line and whatever is said next.</summary>
     public void Finish()
     {

@@ -51,6 +51,23 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
+    public void Undo_goes_back_one_change_at_a_time_and_brings_a_painting_back()
+    {
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        Worn.STREAMING_TEXTURE_ASSET.setIdAndType("UNIFORM-mine", "UNIFORM");
+        string first = Worn.uniform_KEY;
+        Take("shirt", "Blazer, summer");
+        Assert.Equal((true, ""), (Worn.uniform_KEY != first, Worn.STREAMING_TEXTURE_ASSET.uniformID));
+        Assert.NotNull(Screens.Find("notice"));
+        Take("hat", "Straw hat");
+        Screens.Click("undo");
+        Assert.Equal((EquippedKobura.Nothing, ""), (Worn.hat_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
+        Screens.Click("undo");
+        Assert.Equal((first, "UNIFORM-mine"), (Worn.uniform_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
+    }
+
+    [Fact]
     public void What_was_put_on_last_is_dyed_and_hair_can_be_white()
     {
         Screens.Open<OutfitSaveManager>();

@@ -64,10 +64,16 @@ public sealed class CreepTests : IDisposable
         World.Run(0.7f);
         World.Input.SetAxis("PadLook.Y", 0f);
         var ahead = Vector3.Normalize(UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f });
-        var creep = Creep.Let(World, Player.Transform.Position + (ahead * 0.6f), []);
-        World.Run(0.05f);
-        Player.Get<Aiming>()!.Shoot();
-        Assert.InRange(creep.Object.Get<Life>()!.Left, 1, creep.Object.Get<Life>()!.Most - 1);
+        foreach (float away in (float[])[0.3f, 0.6f, 0.9f])
+        {
+            var creep = Creep.Let(World, Player.Transform.Position + (ahead * away), []);
+            creep.Transform.LocalScale = new Vector3(0.8f);
+            World.Run(0.05f);
+            Player.Get<Aiming>()!.Shoot();
+            Assert.InRange(creep.Object.Get<Life>()!.Left, 1, creep.Object.Get<Life>()!.Most - 1);
+            creep.Object.Destroy();
+            World.Run(0.5f);
+        }
     }
 
     [Fact]

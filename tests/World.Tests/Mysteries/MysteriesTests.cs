@@ -167,6 +167,34 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
+    public void The_pig_rests_wherever_she_has_sniffed_while_the_player_talks()
+    {
+        Enter(1);
+        var pig = World.First<QVR_PetAutoFollow>()!;
+        Player.Transform.Position = pig.Transform.Position + new Vector3(1f, 0f, 0f);
+        Assert.True(World.RunUntil(() => pig.isFollowing, 8f));
+        var other = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).First(static p => p.Get<ConversationTrigger>() is { Conversation.Length: > 0 });
+        Player.Transform.Position = other.Transform.Position + new Vector3(1f, 0f, 0f);
+        pig.Object.Get<NavAgent>()!.Warp(other.Transform.Position + new Vector3(0f, 0f, 1.5f));
+        DialogueManager.Instance.StartConversation(other.Get<ConversationTrigger>()!.Conversation, Player, other);
+        World.Run(0.2f);
+        var (legs, rested, visits) = (pig.Object.Get<NavAgent>()!, 0f, 0);
+        for (var (goal, i) = (legs.Destination, 0); i < 250; i++)
+        {
+            World.Run(0.1f);
+            if (legs.Destination != goal)
+            {
+                Assert.InRange(rested, 4.8f, 5.3f);
+                (goal, rested, visits) = (legs.Destination, 0f, visits + 1);
+            }
+
+            rested = legs.HasArrived ? rested + 0.1f : 0f;
+        }
+
+        Assert.InRange(visits, 2, 5);
+    }
+
+    [Fact]
     public void What_begins_by_itself_is_told_on_one_visit_only()
     {
         Enter(2);
@@ -324,6 +352,32 @@ public sealed class MysteriesTests : IDisposable
         Book.Take("Keys/3");
         Assert.NotEmpty(story.TargetOf(quest));
         Assert.StartsWith("You have \"Locker key 17\"", story.KeyOf(quest), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Who_takes_leave_misses_nothing_after_the_last_line_but_all_before_it()
+    {
+        Enter(2);
+        Assert.False(IsSolvedAfter(1));
+        Assert.True(IsSolvedAfter(20));
+
+        bool IsSolvedAfter(int lines)
+        {
+            var person = World.Find("Vever Dadu")!;
+            Assert.True(DialogueManager.Instance.StartConversation(person.Get<ConversationTrigger>()!.Conversation, Player, person));
+            for (int i = 0; i < lines && !DialogueManager.Instance.Talk!.IsSaid; i++)
+            {
+                DialogueManager.Instance.Talk.Continue();
+                DialogueManager.Instance.Talk.Finish();
+            }
+
+            World.Run(0.1f);
+            World.Input.Press(Key.Escape);
+            World.Run(0.1f);
+            World.Input.Release(Key.Escape);
+            Assert.Null(DialogueManager.Instance.Talk);
+            return Book.IsSolved("route");
+        }
     }
 
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 
 /// <summary>One corner of a mesh as the drawing programs read it.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-internal struct MeshCorner
+public struct MeshCorner
 {
     public Vector3 Position;
     public short NormalX;
@@ -14,7 +14,7 @@ internal struct MeshCorner
     public short Unused;
     public Color Color;
 
-    public static MeshCorner Of(Mesh mesh, int i)
+    internal static MeshCorner Of(Mesh mesh, int i)
     {
         var normal = mesh.Normals[i] * short.MaxValue;
         return new MeshCorner

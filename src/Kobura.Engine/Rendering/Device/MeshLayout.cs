@@ -19,6 +19,7 @@ internal sealed class MeshLayout
 
     private readonly Mesh _mesh;
     private readonly List<MeshSheet> _sheets = [];
+    private PackedSheet[]? _packed;
 
     public MeshLayout(Mesh mesh)
     {
@@ -54,6 +55,23 @@ internal sealed class MeshLayout
 
     /// <summary>For each part the corners of its large triangles, which hide what is behind them.</summary>
     public Vector3[][] Covers { get; }
+
+    /// <summary>Takes less memory until <see cref="Unpack"/>. For what may not show for long.</summary>
+    public void Pack()
+    {
+        _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];
+        _sheets.Clear();
+        _sheets.Capacity = 0;
+    }
+
+    public void Unpack()
+    {
+        if (_packed is { } packed)
+        {
+            _packed = null;
+            _sheets.AddRange(packed.Select(static p => p.Unpack()));
+        }
+    }
 
     private Plane? FrontOf(MeshPart part)
     {
@@ -212,7 +230,7 @@ internal sealed class MeshLayout
 /// Corners and triangles that lie in the graphics card together, with places in the texture if the mesh has such, and with four
 /// bones and four weights a corner if it bends.
 /// </summary>
-internal sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
+public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
 /// <summary>Triangles that follow each other in a sheet.</summary>
 internal readonly record struct MeshRun(int Sheet, int First, int Count);

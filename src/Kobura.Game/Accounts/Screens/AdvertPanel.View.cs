@@ -15,7 +15,7 @@ public sealed partial class AdvertPanel
         {
             Children =
             {
-                new Column { Gap = 20f, Children = { new Label(Tips.Next()) { TextSize = 18f }, _progress, new Label("It counts once the bar is full", Roles.Caption) } },
+                new Column { Gap = 20f, Children = { new Label(Tips.Next()) { TextSize = 18f }, _progress, new Label("Read on until the bar is full", Roles.Caption) } },
             },
         },
     };

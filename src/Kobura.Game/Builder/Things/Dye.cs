@@ -16,7 +16,7 @@ public sealed class Dye : Component
     private static readonly Dictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), Mesh> Dyed = [];
     private static readonly Dictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
 
-    private readonly Dictionary<MeshRenderer, (Mesh Mesh, Material Material)> _own = [];
+    private readonly Dictionary<MeshRenderer, (Mesh Mesh, IReadOnlyList<Mesh> Coarser, Material Material)> _own = [];
     private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
 
     /// <param name="color">Null for its own colours.</param>
@@ -36,15 +36,18 @@ public sealed class Dye : Component
         {
             if (renderer.Mesh is { Colors: not null, IsSkinned: false } mesh)
             {
-                _own.TryAdd(renderer, (mesh, renderer.Material));
+                _own.TryAdd(renderer, (mesh, renderer.Coarser, renderer.Material));
             }
         }
 
         bool hasPainted = _own.Values.Any(static o => o.Material == Finish.Painted.Material());
-        foreach (var (renderer, (mesh, material)) in _own)
+        foreach (var (renderer, (mesh, coarser, material)) in _own)
         {
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
             Lay(renderer, mesh, material, takes ? color : null, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
+
+            // Leaves have other meshes a few steps away.
+            renderer.Coarser = [.. coarser.Select(m => Find(m, takes ? color : null, takes && pattern is not null, isMirrored))];
         }
     }
 

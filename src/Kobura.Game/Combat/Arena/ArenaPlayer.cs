@@ -19,6 +19,9 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds until a shooter is told again that somebody loses no life.
     private const double Told = 20d;
 
+    // The same for who spars with a friend, which both may like to do for long.
+    private const double ToldOfToys = 600d;
+
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
 
     private SceneObject? _lent;
@@ -98,15 +101,18 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         _wasOut = isOut;
     }
 
-    /// <summary>Whoever shoots at somebody outside the arena would wonder why that does nothing.</summary>
+    /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing.</summary>
     private void Explain(Hit hit)
     {
-        if (hit.Tickles && hit.By?.Get<Aiming>() is { IsUp: true } && !AreBothIn(hit.By, Object) && Object.Get<Avatar>() is { IsOwn: false } other && World.Time.Now > _toldUntil)
+        if (hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: true } && !AreBothIn(hit.By, Object) && Object.Get<Avatar>() is { IsOwn: false } other
+            && World.Time.Now > _toldUntil)
         {
-            _toldUntil = World.Time.Now + Told;
+            bool shoots = hit.By.Get<Aiming>() is { IsUp: true };
+            _toldUntil = World.Time.Now + (shoots ? Told : ToldOfToys);
             World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn
                 ? $"\"{other.Name}\" isn't in the paint arena and loses no life"
-                : "Paint takes life only in the paint arena, and you aren't there");
+                : shoots ? "Paint takes life only in the paint arena, and you aren't there"
+                : "Play fights only make others laugh. In the paint arena they take life");
         }
     }
 

@@ -33,6 +33,9 @@ public sealed class Trigger : AvatarPart, IShown
     // Metres to all sides within which something stands in the way of the barrel itself.
     private const float Elbows = 0.2f;
 
+    // How high a creep is, and how far from below the barrel it is still hit.
+    private const float Knees = 0.6f, Feet = 0.45f;
+
     private readonly List<Laser> _lights = [];
     private Transform? _spine, _hand, _arm;
     private Color _color = Color.White;
@@ -148,9 +151,30 @@ public sealed class Trigger : AvatarPart, IShown
 
         float length = Vector3.Distance(chest, mouth);
 
-        // Nobody can aim at a creep right before the feet, so a barrel held over it is enough. One that sticks through a wall hits the wall.
-        return (World.Get<PhysicsWorld>().SphereCast(chest, Elbows, mouth - chest, out hit, length) && !IsRoomOfPuppet(hit.Collider) && Life.Of(hit.Collider) is not null)
+        // A barrel that sticks through a wall hits the wall.
+        return IsOverCreep(mouth, out hit)
+            || (World.Get<PhysicsWorld>().SphereCast(chest, Elbows, mouth - chest, out hit, length) && !IsRoomOfPuppet(hit.Collider) && Life.Of(hit.Collider) is not null)
             || Finds(chest, mouth - chest, length, out hit) || Finds(mouth, way, Farthest, out hit);
+    }
+
+    /// <summary>Nobody can aim at a creep right before the feet, so a barrel held over it is enough.</summary>
+    private bool IsOverCreep(Vector3 mouth, out CastHit hit)
+    {
+        hit = default;
+        var along = (mouth - Transform.Position) with { Y = 0f };
+        foreach (var it in World.Live<Creep>())
+        {
+            var to = it.Transform.Position - Transform.Position;
+            var beside = (to with { Y = 0f }) - (along * Math.Clamp(Vector3.Dot(to, along) / along.LengthSquared(), 0f, 1f));
+            if (IsOwn && MathF.Abs(to.Y) < Knees && beside.Length() < Feet && it.Object.Get<CharacterBody>() is { } body)
+            {
+                var middle = it.Transform.Position + (Transform.Up * (Knees / 2f));
+                hit = new CastHit(middle, Transform.Up, Vector3.Distance(mouth, middle), body);
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool IsRoomOfPuppet(Collider met) => met is CharacterBody && met.Object.Get<Puppet>() is not null;

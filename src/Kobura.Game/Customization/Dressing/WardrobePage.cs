@@ -22,7 +22,7 @@ public sealed partial class WardrobePage : Column
     private readonly Action<EquippedKobura> _write;
     private readonly bool _isGirl;
     private readonly List<SampleLook> _ideas;
-    private readonly Stack<string> _beforeSurprises = [];
+    private readonly Stack<string> _before = [];
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
@@ -194,6 +194,8 @@ public sealed partial class WardrobePage : Column
             return;
         }
 
+        string before = Records.ToJson(worn);
+
         // Who is choosing its colour doesn't want to take it off.
         bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
         if (!Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key))
@@ -217,15 +219,27 @@ public sealed partial class WardrobePage : Column
             // What is read again for its colour has to be there.
             _write(worn);
             Dye(thing, chosen);
+            TellPainting(before, worn);
             if (_search.Text.Length > 0)
             {
                 Looked?.Invoke(ViewOf(Shelf.All.First(s => s.Slots.Contains(thing.type))));
             }
         }
 
+        _before.Push(before);
         _write(worn);
         _list.Refresh();
         Describe();
+    }
+
+    /// <summary>Other clothes come without what was painted on the last ones: nobody shall think that it is gone.</summary>
+    private void TellPainting(string before, EquippedKobura worn)
+    {
+        var had = Records.FromJson<EquippedKobura>(before).STREAMING_TEXTURE_ASSET;
+        if (PaintedPart.All.Any(p => had.IdOf(p).Length > 0 && worn.STREAMING_TEXTURE_ASSET.IdOf(p).Length == 0))
+        {
+            _owner.Interface.Notice("Your painting is kept under \"Paint your own\". Undo puts it on again.");
+        }
     }
 
     /// <summary>What the player must unlock before wearing it; null for what is open.</summary>
@@ -275,7 +289,7 @@ public sealed partial class WardrobePage : Column
     private void Wear(SampleLook idea)
     {
         var worn = _read();
-        var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
+        var before = Remember(worn);
         idea.PutOn(worn);
         if (LacksPrices)
         {
@@ -298,23 +312,29 @@ public sealed partial class WardrobePage : Column
     private void Surprise()
     {
         var worn = _read();
-        _beforeSurprises.Push(Records.ToJson(worn));
-        var before = Records.FromJson<EquippedKobura>(_beforeSurprises.Peek());
+        var before = Remember(worn);
         Surprise(worn, _owner.World.Random, t => LacksPrices ? IsFree(t, before) : Missing(t) is null);
         Looked?.Invoke("UNIFORM");
         Changed(worn);
     }
 
-    /// <summary>Back to the look before the last surprise; without one, extras come off.</summary>
+    /// <summary>Keeps a look for <see cref="Undo"/> before it changes, and gives a copy of it.</summary>
+    private EquippedKobura Remember(EquippedKobura worn)
+    {
+        _before.Push(Records.ToJson(worn));
+        return Records.FromJson<EquippedKobura>(_before.Peek());
+    }
+
+    /// <summary>Back to the look before the last change.</summary>
     private void Undo()
     {
-        if (_beforeSurprises.TryPop(out string? before) && Records.TryFromJson<EquippedKobura>(before) is { } look)
+        if (_before.TryPop(out string? before))
         {
-            Changed(look);
+            Changed(Records.FromJson<EquippedKobura>(before));
         }
         else
         {
-            TakeAllOff();
+            _owner.Interface.Notice("Nothing has changed yet");
         }
     }
 
@@ -329,6 +349,7 @@ public sealed partial class WardrobePage : Column
             return;
         }
 
+        _before.Push(before);
         _write(worn);
         Show(_shelf);
     }
@@ -337,6 +358,7 @@ public sealed partial class WardrobePage : Column
     private void WearFirst()
     {
         var (worn, first) = (_read(), JSONMiyaneKoburaCustomization.createDefaultOutfit().equippedKobura);
+        Remember(worn);
         foreach (var thing in OutfitSlot.All.Select(slot => Wearables.Find(slot.Key(first))).OfType<JSONUniform>())
         {
             Wearables.PutOn(worn, thing);
@@ -372,6 +394,7 @@ public sealed partial class WardrobePage : Column
     private void WearSkin(int tone)
     {
         var worn = _read();
+        Remember(worn);
         worn.skin = tone;
         _write(worn);
         Describe();
@@ -410,5 +433,9 @@ public sealed partial class WardrobePage : Column
     }
 
     /// <summary>Shows the wardrobe of somebody else.</summary>
-    public void Renew() => Show(_shelf);
+    public void Renew()
+    {
+        _before.Clear();
+        Show(_shelf);
+    }
 }

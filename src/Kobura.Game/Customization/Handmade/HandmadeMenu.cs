@@ -56,6 +56,10 @@ public sealed class HandmadeMenu : SideMenu
             else
             {
                 world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
+                if (bench.IsUnkept)
+                {
+                    world.Interface.Notice("What you began still lies on the workbench. Save it there to wear it.");
+                }
             }
         }
     }
@@ -65,6 +69,7 @@ public sealed class HandmadeMenu : SideMenu
         var (online, own, worn, makers, clones) =
             (_online = Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"), _clones = Clones());
         _tabs.Changed = _ => Show();
+        _alone.Changed = _ => online.Refresh();
         own.Uploaded = () =>
         {
             _tabs.SetSilently(0);
@@ -161,7 +166,7 @@ public sealed class HandmadeMenu : SideMenu
                 {
                     if (Read(file) is { } thing)
                     {
-                        Workbench.Go(World, thing);
+                        Workbench.Go(this, thing);
                     }
                 })),
         ],
@@ -178,7 +183,7 @@ public sealed class HandmadeMenu : SideMenu
                 return false;
             }
 
-            Workbench.Clone(World, listed, thing);
+            Workbench.Clone(this, listed, thing);
             return true;
         },
         Nothing = "Nothing here yet",

@@ -37,7 +37,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
 
         Actions.Children.Add((Widget[])
         [
-            new Button("", () => Workbench.Go(Owner.World, OwnThings.Load(Chosen!), Chosen!), Roles.Button, "pencil") { Name = "edit", Tip = "On the workbench" },
+            new Button("", Edit, Roles.Button, "pencil") { Name = "edit", Tip = "On the workbench" },
             new Button("", Double, Roles.Button, "copy") { Name = "double", Tip = "A copy under another name" }, _upload,
         ]);
         _upload.Clicked = () => Upload([Chosen!]);
@@ -61,11 +61,12 @@ internal sealed class OwnThingsPage : SlotPage<string>
 
     protected override void Use(string slot)
     {
-        if (OwnThings.Load(slot) is not { } thing)
+        if (Load(slot) is not { } thing)
         {
-            Tell(false, $"\"{slot}\" is damaged and can't be loaded");
+            return;
         }
-        else if (thing.combinations.RemoveAll(static w => w.mappings.Count == 0) >= 0 && thing.Ways.Count == 0)
+
+        if (thing.combinations.RemoveAll(static w => w.mappings.Count == 0) >= 0 && thing.Ways.Count == 0)
         {
             Tell(false, "Say first where it is worn: on the workbench, at \"Wear\"");
         }
@@ -101,6 +102,26 @@ internal sealed class OwnThingsPage : SlotPage<string>
         return Owner.World.Get<ThingPortraits>().Of(
             $"own-thing-{changed:x}-{Convert.ToHexStringLower(Encoding.UTF8.GetBytes(name))[..Math.Min(40, Encoding.UTF8.GetByteCount(name) * 2)]}",
             () => Task.FromResult(OwnThings.Parts(name)));
+    }
+
+    /// <summary>Null, and told, if it can't be read.</summary>
+    private HandmadeThing? Load(string name)
+    {
+        var thing = OwnThings.Load(name);
+        if (thing is null)
+        {
+            Tell(false, $"\"{name}\" is damaged and can't be loaded");
+        }
+
+        return thing;
+    }
+
+    private void Edit()
+    {
+        if (Load(Chosen!) is { } thing)
+        {
+            Workbench.Go(Owner, thing, Chosen!);
+        }
     }
 
     private void Double()

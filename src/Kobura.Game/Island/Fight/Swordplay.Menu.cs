@@ -44,7 +44,7 @@ public sealed partial class Swordplay
     [MenuRows(Page, "V4")]
     private IReadOnlyList<ActionRow> IslandRows() =>
     [
-        new("Fight by yourself", () => Object.Get<AutoFight>()?.Toggle(), "refresh") { IsOn = () => Object.Get<AutoFight>() is { IsOn: true } },
+        new("Fight automatically", () => Object.Get<AutoFight>()?.Toggle(), "refresh") { IsOn = () => Object.Get<AutoFight>() is { IsOn: true } },
         new("Call one monster", () => World.First<Invasion>()?.CallOne(), "plus"),
     ];
 }

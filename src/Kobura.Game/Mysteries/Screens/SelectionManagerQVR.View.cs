@@ -21,7 +21,6 @@ public sealed partial class SelectionManagerQVR
         Margin = 28f,
         Padding = new Edges(16f, 10f),
         Visible = false,
-        Children = { new KeyLegend((["W", "A", "S", "D"], "Turn it"), (["Q", "E"], "Closer or further")) },
     };
 
     private Frame _frame = null!;
@@ -39,6 +38,9 @@ public sealed partial class SelectionManagerQVR
     private void Show()
     {
         _hint.Visible = _held is not null;
+        _hint.Children.Set([World.Input.UsesGamepad
+            ? new KeyLegend((["Right stick"], "Turn it"), ([Controls.NameOf(Key.PadLeftTrigger), Controls.NameOf(Key.PadRightTrigger)], "Closer or further"))
+            : new KeyLegend((["W", "A", "S", "D"], "Turn it"), (["Q", "E"], "Closer or further"))]);
         _frame.Heading.Text = _slot?.name ?? Furniture.qvrJSONStoryModeItem.name;
         _content.Children.Clear();
         _content.Children.Add(_slot is { } slot ? InTheHand(slot) : Search());

@@ -338,7 +338,7 @@ public sealed class JoiningLessons : Component
                 ? $"The bell! The lesson is over. Still to come today: {TranslationManager.Instance.Say(Timetable.NameOf(next))}"
                 : "The bell! That was the last lesson today.");
         }
-        else if (_way is not null || _listened > 0f)
+        else if ((_way is not null && QuestManager.Instance.Visited == _way) || _listened > 0f)
         {
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }

@@ -147,7 +147,7 @@ public sealed class PetCorner : Component
 
         AudioManagerArchive.Instance.Play("MAGIC_BOOM");
         it.Get<Animal>()?.Do("greet");
-        World.Interface.Notice($"You evolved a {TranslationManager.Instance.Say(title)}", Roles.Success);
+        World.Interface.Notice($"Hatched: {TranslationManager.Instance.Say(title)}", Roles.Success);
         for (float t = 0f; t < Stays; t += World.Time.Delta)
         {
             it.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 25f * World.Time.Delta * MathF.PI / 180f) * it.Transform.Rotation;

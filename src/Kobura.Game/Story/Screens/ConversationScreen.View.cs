@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
@@ -60,7 +61,7 @@ public sealed partial class ConversationScreen
             {
                 Gap = 8f,
                 Across = Align.Center,
-                Children = { new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false } },
+                Children = { KeyMark.Of(World.Input.UsesGamepad ? Key.PadEast : Key.Escape), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false } },
             },
         },
     };
@@ -90,11 +91,11 @@ public sealed partial class ConversationScreen
         _plate.Margin = speaker == Speakers.You ? new Edges(0f, 0f, 28f, 0f) : new Edges(28f, 0f, 0f, 0f);
     }
 
-    private static Button ChoiceButton(int number, string text, Action clicked) => new("", clicked)
+    private Button ChoiceButton(int number, string text, Action clicked) => new("", clicked)
     {
         Name = "choice-" + (number + 1),
         MaxWidth = 430f,
-        Children = { new Row { Gap = 12f, Across = Align.Center, Children = { new Badge($"{number + 1}"), new Label(text) { Bold = true, Verbatim = true } } } },
+        Children = { new Row { Gap = 12f, Across = Align.Center, Children = { World.Input.UsesGamepad ? null : new Badge($"{number + 1}"), new Label(text) { Bold = true, Verbatim = true } } } },
     };
 
     private sealed class Dust : Widget

@@ -19,7 +19,10 @@ internal static class WorldPortrait
     private const float Lawn = 60f, View = 30f;
 
     public static PictureSource Of(World world, ListedCreation listed) =>
-        new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", () => Take(world, listed.Id.ToString(CultureInfo.InvariantCulture)));
+        new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", () => Take(world, listed.Id.ToString(CultureInfo.InvariantCulture)))
+        {
+            IsMadeElsewhere = true,
+        };
 
     /// <summary>The picture of any world by its number: the one that its maker took, if there is one.</summary>
     public static PictureSource Of(World world, long id)
@@ -27,7 +30,10 @@ internal static class WorldPortrait
         string number = id.ToString(CultureInfo.InvariantCulture);
         return new($"world-{number}", async () => await CreationLibrary.FetchPicture(BuiltWorld.Kind, number).ConfigureAwait(false) is { Length: > 0 } taken
             ? taken
-            : await Take(world, number).ConfigureAwait(false));
+            : await Take(world, number).ConfigureAwait(false))
+        {
+            IsMadeElsewhere = true,
+        };
     }
 
     private static async Task<byte[]?> Take(World world, string id)

@@ -20,8 +20,20 @@ public sealed class ColorButton : Button
         Children.Add(new ColorSpot(color));
     }
 
-    /// <summary>The plain name that comes nearest.</summary>
-    public static string NameOf(Color color) => Names.MinBy(n => Way(n.Color.R - color.R) + Way(n.Color.G - color.G) + Way(n.Color.B - color.B)).Name;
+    /// <summary>The plain name that comes nearest; pale and dark colours go by their hue.</summary>
+    public static string NameOf(Color color)
+    {
+        var given = color.ToHsv();
+        bool isGrey = IsGrey(given);
+        return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Way(n.Color.ToHsv(), given, isGrey)).Name;
+    }
 
-    private static int Way(int by) => by * by;
+    private static bool IsGrey((float Hue, float Saturation, float Value) color) => color.Saturation < 0.12f || color.Value < 0.25f;
+
+    private static float Way((float Hue, float Saturation, float Value) a, (float Hue, float Saturation, float Value) b, bool isGrey)
+    {
+        float hue = MathF.Abs(a.Hue - b.Hue);
+        float shade = MathF.Abs(a.Value - b.Value);
+        return isGrey ? shade : (MathF.Min(hue, 360f - hue) / 180f) + (0.3f * shade) + (0.15f * MathF.Abs(a.Saturation - b.Saturation));
+    }
 }

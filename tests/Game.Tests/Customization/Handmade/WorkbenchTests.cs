@@ -16,6 +16,22 @@ public sealed class WorkbenchTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void What_was_never_kept_still_lies_there_after_the_game_has_ended()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<WorkbenchScreen>();
+        foreach (string choice in new[] { "Small parts", "Solids", "ball", "own-look" })
+        {
+            screens.Click(choice);
+        }
+
+        _game.World.Run(0.1f);
+        screens.Click("close");
+        using var next = new World();
+        Assert.Single(next.Get<Workbench>().Thing.item.All);
+    }
+
+    [Fact]
     public void What_is_built_is_kept_with_its_places_and_worn_by_its_name()
     {
         var screens = _game.World.Interface;
@@ -58,6 +74,16 @@ public sealed class WorkbenchTests : IDisposable
         var somebody = _game.World.Create("somebody");
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = HandmadeThings.NameOfOwn("Garden") }] }).Finish();
         Assert.True(Assert.Single(somebody.AllBelow<WornPiece>()).Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0);
+
+        // What is kept nowhere is cleared away only when the player says so.
+        var bench = _game.World.Get<Workbench>();
+        screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);
+        Workbench.Go(screens.Screen<WorkbenchScreen>()!, new HandmadeThing(), "Another");
+        Assert.Equal("Garden", bench.Name);
+        screens.Click("no");
+        screens.Click("save");
+        Workbench.Go(screens.Screen<WorkbenchScreen>()!, new HandmadeThing(), "Another");
+        Assert.Equal("Another", bench.Name);
 
         void Name(string button, string name)
         {

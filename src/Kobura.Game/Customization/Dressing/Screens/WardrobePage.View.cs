@@ -61,7 +61,11 @@ public sealed partial class WardrobePage
                 new Button("More colours", () => Mix(!_picker.Visible), Roles.Quiet, "more") { Name = "more-colours", Padding = 4f },
             },
         });
-        _colors.Children.Add(Spots(_spots, Palette, i => Color(Palette[i])));
+        _colors.Children.Add(Spots(_spots, Palette, i =>
+        {
+            Remember(_read());
+            Color(Palette[i]);
+        }));
         _colors.Children.Add(_picker);
 
         Children.Add(_shelves);
@@ -77,7 +81,8 @@ public sealed partial class WardrobePage
             {
                 Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH,
             },
-            new Button("", Undo, Roles.Button, "undo") { Name = "take-off", Tip = "Undo a surprise, else take off all extras" },
+            new Button("", TakeAllOff, Roles.Button, "close") { Name = "take-off", Tip = "Take off all extras" },
+            new Button("", Undo, Roles.Button, "undo") { Name = "undo", Tip = "Undo" },
         ]);
         Children.Add(_foot);
     }
@@ -85,6 +90,12 @@ public sealed partial class WardrobePage
     /// <summary>Opens or closes the picker. It needs so much room that the things would vanish if all else stayed.</summary>
     private void Mix(bool isOpen)
     {
+        if (isOpen && !_picker.Visible)
+        {
+            // One step back for all colours that are tried out.
+            Remember(_read());
+        }
+
         _picker.Visible = isOpen;
         _head.Visible = _foot.Visible = !isOpen;
         Mixed?.Invoke(isOpen);

@@ -1,19 +1,29 @@
 using Kobura.Engine;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Looks;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere.</summary>
+/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
     /// <summary>Name of a thing's first way to wear it.</summary>
     public const string FirstWay = "Usual";
 
+    private const string Draft = "workbench-draft";
+
+    [Listed]
+    private static readonly KeptFiles[] Kept = [new(Draft)];
+
+    private bool _isOpen;
+    private string _kept = "";
+
     public HandmadeThing Thing { get; private set; } = new();
 
     /// <summary>The name under which it was kept or loaded; empty for something new.</summary>
-    public string Name { get; set; } = "";
+    public string Name { get; private set; } = "";
 
     /// <summary>Whose thing the player hangs on the avatar, to upload it so; null for something of the player's own.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
@@ -23,6 +33,54 @@ public sealed class Workbench : WorldSystem
 
     /// <summary>Whether what they made there is online already.</summary>
     public bool HasUploaded { get; set; }
+
+    /// <summary>Whether what lies there is kept nowhere as it is now.</summary>
+    public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
+
+    // Ways without a place come and go by themselves.
+    private string Present => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
+
+    /// <summary>What lies there is kept under that name now.</summary>
+    public void Note(string name) => (Name, _kept) = (name, Present);
+
+    protected override void OnAdded()
+    {
+        if (HandmadeThing.ReadTree(GameState.Storage.ReadText(Draft)) is { } parts)
+        {
+            Lay(new HandmadeThing { item = parts, combinations = [.. OwnThings.Ways(parts.rootName)] }, parts.rootName);
+            _kept = "";
+        }
+    }
+
+    protected override void OnRemoved()
+    {
+        // Who closes the window while building.
+        if (_isOpen)
+        {
+            Remember();
+        }
+    }
+
+    /// <summary>Writes down what is kept nowhere else, for the next start of the game.</summary>
+    public void Remember()
+    {
+        _isOpen = false;
+        try
+        {
+            if (!IsUnkept)
+            {
+                GameState.Storage.Delete(Draft);
+                return;
+            }
+
+            Thing.item.rootName = Name;
+            GameState.Storage.WriteText(Draft, HandmadeThing.ToJson(Thing.item));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Error("The workbench could not be written down", e);
+        }
+    }
 
     /// <summary>Clears the bench for something else.</summary>
     /// <param name="name">Where it is kept; empty for something new.</param>
@@ -35,26 +93,43 @@ public sealed class Workbench : WorldSystem
             thing.jsonUserGeneratedItemMappings = [];
         }
 
-        (Thing, Name, ClonedFrom) = (thing, name, null);
+        (Thing, ClonedFrom) = (thing, null);
+        Note(name);
     }
 
-    /// <summary>Puts a thing on the bench and goes there.</summary>
-    public static void Go(World world, HandmadeThing? thing = null, string name = "")
+    public static void Go(World world)
     {
-        if (thing is not null)
-        {
-            world.Get<Workbench>().Lay(thing, name);
-        }
-
+        world.Get<Workbench>()._isOpen = true;
         Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
     }
 
+    /// <summary>Puts a thing on the bench and goes there. Asks first if something would be lost.</summary>
+    public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));
+
     /// <summary>Goes there to hang what somebody else built on the avatar.</summary>
-    public static void Clone(World world, ListedCreation from, HandmadeThing thing)
+    public static void Clone(Screen from, ListedCreation original, HandmadeThing thing) => Clear(from, () =>
     {
         (thing.combinations, thing.jsonUserGeneratedItemMappings) = ([], []);
-        world.Get<Workbench>().Lay(thing, from.Name);
-        world.Get<Workbench>().ClonedFrom = from;
-        Go(world);
+        var bench = from.World.Get<Workbench>();
+        bench.Lay(thing, original.Name);
+        bench.ClonedFrom = original;
+    });
+
+    private static void Clear(Screen from, Action lay)
+    {
+        if (from.World.Get<Workbench>().IsUnkept)
+        {
+            from.Interface.Ask("Clear the workbench?", "What you haven't kept is gone then.", "Clear", Lay, "Cancel", destroys: true);
+        }
+        else
+        {
+            Lay();
+        }
+
+        void Lay()
+        {
+            lay();
+            Go(from.World);
+        }
     }
 }

@@ -376,7 +376,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         try
         {
             OwnThings.Replace(Bench.Thing, name);
-            Bench.Name = name;
+            Bench.Note(name);
             World.Get<HandmadeThings>().Forget(HandmadeThings.NameOfOwn(name));
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice("Saved", Roles.Success);
@@ -439,6 +439,7 @@ public sealed partial class WorkbenchScreen : EditScreen
             Bench.Lay(new HandmadeThing());
         }
 
+        Bench.Remember();
         Bench.IsLeft = true;
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }

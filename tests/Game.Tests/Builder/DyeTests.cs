@@ -1,0 +1,26 @@
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Builder;
+using Xunit;
+
+namespace Kobura.GameTests.Builder;
+
+public sealed class DyeTests : IDisposable
+{
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Leaves_have_the_chosen_colour_from_afar_too_and_get_their_own_back()
+    {
+        var bush = _game.World.Spawn("props/bush", default, System.Numerics.Quaternion.Identity);
+        var leaves = bush.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0);
+        var own = leaves.Coarser;
+        var dye = bush.Add<Dye>();
+        dye.Show(Color.FromHex("#FF0000"), null, isMirrored: false);
+        Assert.All(leaves.Coarser, static mesh => Assert.All(mesh.Colors!, static c => Assert.True(c.R > c.G)));
+        dye.Show(null, null, isMirrored: false);
+        Assert.Equal(own, leaves.Coarser);
+    }
+}
