@@ -5,9 +5,13 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
+    // Milliseconds. Games follow the time in these messages, also where nobody moves.
+    private const int TimeEvery = 1000;
+
     private readonly Dictionary<int, Thing> _things = [];
     private readonly List<Thing> _news = [];
     private readonly StateBatch _batch = new();
+    private long _toldTime;
 
     /// <summary>Adds an object of the asker's, or, from the master, one of the room's.</summary>
     public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
@@ -122,8 +126,9 @@ public sealed partial class Room
         }
 
         _news.Clear();
-        if (!_batch.IsEmpty)
+        if (!_batch.IsEmpty || now - _toldTime >= TimeEvery)
         {
+            _toldTime = now;
             byte[] batch = _batch.Take(now);
             foreach (var member in _members.Values)
             {

@@ -8,6 +8,8 @@ internal static unsafe partial class Gl
 {
     private const int Texture2D = 0x0DE1;
     private const int Rgba = 0x1908;
+    private const int Depth = 0x1902;
+    private const int ShortDepth = 0x81A5;
     private const int CompareMode = 0x884C;
     private const int CompareToTexture = 0x884E;
     private const int ClipDistance = 0x3000;
@@ -28,6 +30,14 @@ internal static unsafe partial class Gl
         TexParameter(Texture2D, CompareMode, CompareToTexture);
         TexParameter(Texture2D, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         TexParameter(Texture2D, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.DisableTexture();
+    }
+
+    /// <summary>Gives a square depth texture two bytes a pixel instead of four: for the sun's shadows that is under a centimetre.</summary>
+    public static void KeepDepthsShort(uint texture, int size)
+    {
+        Rlgl.EnableTexture(texture);
+        TexImage(Texture2D, 0, ShortDepth, size, size, 0, Depth, GlType.Float, null);
         Rlgl.DisableTexture();
     }
 
@@ -86,6 +96,9 @@ internal static unsafe partial class Gl
 
     [LibraryImport(nameof(Gl), EntryPoint = "glGetTexImage")]
     private static partial void GetTexImage(int target, int level, int format, int type, void* pixels);
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glTexImage2D")]
+    private static partial void TexImage(int target, int level, int kept, int width, int height, int border, int format, int type, void* pixels);
 
     [LibraryImport(nameof(Gl), EntryPoint = "glTexParameteri")]
     private static partial void TexParameter(int target, int name, int value);

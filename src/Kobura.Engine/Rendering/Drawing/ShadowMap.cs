@@ -13,6 +13,7 @@ internal sealed unsafe class ShadowMap : IDisposable
         Size = size;
         _frame = Rlgl.LoadFramebuffer();
         Texture = Rlgl.LoadTextureDepth(size, size, false);
+        Gl.KeepDepthsShort(Texture, size);
         Gl.CompareDepths(Texture);
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }

@@ -88,20 +88,8 @@ internal sealed class PlacedList : Column
     }
 
     /// <summary>Where to look for it from where the avatar stands.</summary>
-    private string WayTo(PlacedThing thing)
-    {
-        if (Avatar.Own(_screen.World)?.Transform is not { } own || _screen.Ground is not { } ground)
-        {
-            return "";
-        }
-
-        var way = (ground.Transform.Point(thing.Form.Place) - own.Position) with { Y = 0f };
-        float ahead = Vector3.Dot(way, own.Forward), right = Vector3.Dot(way, own.Right);
-        int metres = (int)MathF.Round(way.Length());
-        return metres == 0 ? "Right here"
-            : MathF.Abs(ahead) >= MathF.Abs(right) ? ahead > 0f ? $"{metres} m ahead" : $"{metres} m behind you"
-            : right > 0f ? $"{metres} m to the right" : $"{metres} m to the left";
-    }
+    private string WayTo(PlacedThing thing) =>
+        Avatar.Own(_screen.World)?.Transform is { } own && _screen.Ground is { } ground ? WayInWords.To(ground.Transform.Point(thing.Form.Place), own) : "";
 
     private void Ask() => _screen.Interface.Ask(
         "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);

@@ -35,8 +35,8 @@ public sealed class PeopleWorkshop : WorldSystem
         (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
     }
 
-    /// <summary>What a face shows before its pictures are painted: nothing.</summary>
-    internal Texture Clear { get; } = new(new Picture(1, 1), "clear");
+    /// <summary>What a face shows before its pictures are painted: nothing, in a shape that the same drawing programs read.</summary>
+    internal Texture Clear { get; } = new(new Picture(4, 3), "clear");
 
     /// <summary>True while everybody appears at once, whatever that costs the frame.</summary>
     internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
