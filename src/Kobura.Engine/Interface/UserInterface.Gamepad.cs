@@ -7,16 +7,23 @@ public sealed partial class UserInterface
     /// <summary>Seconds until a held direction goes on, and from one step to the next.</summary>
     private const double Hold = 0.4, Pace = 0.11;
 
+    /// <summary>Seconds that a panel at the side has to find the place itself when its list is made anew.</summary>
+    private const double Patience = 0.3;
+
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
     private Key _way;
-    private double _goesOnAt;
+    private double _goesOnAt, _lostAt;
 
     /// <summary>Who plays with a gamepad always sees where they are, also in what has just opened or lost the button they were on.</summary>
     private void KeepFocus()
     {
-        if (World.Input.UsesGamepad && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog, UsesEnter: false } && _popup is null
-            && Focused is not { IsShown: true, IsUsable: true } && Reachable() is { Count: > 0 } all)
+        double now = World.Time.RealNow;
+        if (!World.Input.UsesGamepad || Top is not { UsesEnter: false } top || _popup is not null || Focused is { IsShown: true, IsUsable: true })
+        {
+            _lostAt = now;
+        }
+        else if ((top.Kind != ScreenKind.Side || now - _lostAt > Patience) && Reachable() is { Count: > 0 } all)
         {
             FocusByKey(First(all));
         }

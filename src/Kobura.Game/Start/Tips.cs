@@ -3,7 +3,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Short hints for players, one line each in the game's texts. A heading, which begins with "#", parts the first steps, those at school, the rest, and what only keys or only a gamepad do.</summary>
+/// <summary>
+/// Short hints for players, one line each in the game's texts. A heading, which begins with "#", parts the first steps, those at school, the rest, and what only keys or
+/// only a gamepad do.
+/// </summary>
 public static class Tips
 {
     private static readonly Lazy<string[][]> Chapters = new(static () =>

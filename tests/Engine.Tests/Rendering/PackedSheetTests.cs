@@ -13,7 +13,12 @@ public sealed class PackedSheetTests
     public void A_packed_sheet_comes_out_unchanged(int corners, bool bends)
     {
         var sheet = new MeshSheet(
-            [.. Numbers(corners).Select(static i => new MeshCorner { Position = new Vector3(i * 0.37f, MathF.Sin(i), -i), NormalY = (short)(i * 257), Color = new Color((byte)i, 7, 200) })],
+            [.. Numbers(corners).Select(static i => new MeshCorner
+            {
+                Position = new Vector3(i * 0.37f, MathF.Sin(i), -i),
+                NormalY = (short)(i * 257),
+                Color = new Color((byte)i, 7, 200),
+            })],
             bends ? null : [.. Numbers(corners).Select(static i => new Vector2(MathF.Cos(i), i))],
             bends ? [.. Numbers(corners * 8).Select(static i => (byte)(i * 31))] : null,
             [.. Numbers(corners).Select(static i => (ushort)(i * 211))]);

@@ -79,7 +79,8 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
     /// <summary>What stands in the records that each player gets, where any text or number isn't enough.</summary>
     private static readonly Dictionary<string, object> Kept = new()
     {
-        ["Creation.Kind"] = Known["kind"], ["Creation.Edition"] = "QZ", ["Creation.State"] = CreationState.HandedIn, ["CreationContent.Data"] = Picture, ["CreationContent.Picture"] = Picture,
+        ["Creation.Kind"] = Known["kind"], ["Creation.Edition"] = "QZ", ["Creation.State"] = CreationState.HandedIn,
+        ["CreationContent.Data"] = Picture, ["CreationContent.Picture"] = Picture,
         ["OwnedCard.Card"] = CardDesign.All[0].Key, ["CardTrade.OpenerCard"] = CardDesign.All[0].Key, ["CardTrade.Status"] = TradeStatuse.TRADE_IN_PROGRESS,
         ["Land.Content"] = Known["content"], ["Avatar.Picture"] = Picture, ["ContestEntry.ContestId"] = Contest.Open.Id, ["ContestEntry.Look"] = "{}",
     };

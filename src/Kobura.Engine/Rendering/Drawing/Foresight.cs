@@ -59,7 +59,9 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         if (clear && double.IsPositiveInfinity(_seconds))
         {
             // People right before the viewer may fade any time.
-            painter.ForeseeFaded([.. _things.Where(static t => t is { Skeleton: not null, Distance: 0f, Material.Transparent: false }).Select(static t => t with { Opacity = 0.5f })]);
+            painter.ForeseeFaded([.. _things
+                .Where(static t => t is { Skeleton: not null, Distance: 0f, Material.Transparent: false })
+                .Select(static t => t with { Opacity = 0.5f })]);
         }
 
         if (pass == SurfaceTraits.Hull)

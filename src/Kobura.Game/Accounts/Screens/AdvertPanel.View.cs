@@ -11,6 +11,12 @@ public sealed partial class AdvertPanel
     protected override Widget Build() => new Frame("Did you know?", Close, "star")
     {
         Width = 480f,
-        Body = { Children = { new Column { Gap = 20f, Children = { new Label(Tips.Next()) { TextSize = 18f }, _progress, new Label("Read on until the bar is full", Roles.Caption) } } } },
+        Body =
+        {
+            Children =
+            {
+                new Column { Gap = 20f, Children = { new Label(Tips.Next()) { TextSize = 18f }, _progress, new Label("Read on until the bar is full", Roles.Caption) } },
+            },
+        },
     };
 }

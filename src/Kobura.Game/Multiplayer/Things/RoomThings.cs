@@ -213,7 +213,8 @@ public sealed class RoomThings : Component
     {
         foreach (var (thing, name) in _names)
         {
-            if (!thing.IsDestroyed && SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost && Claims.HolderOf(thing) is null && MapThings.PlaceIn(name) is { } home)
+            if (!thing.IsDestroyed && SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost
+                && Claims.HolderOf(thing) is null && MapThings.PlaceIn(name) is { } home)
             {
                 thing.Transform.Position = home;
                 thing.Get<RigidBody>()?.Velocity = default;

@@ -60,7 +60,8 @@ internal static partial class WillowWing
             m.Post(Palette.Brick, x, -0.2f, z, width, 0.8f, depth, 0.01f).Post(Palette.White, x, Eaves - 0.3f, z, width, 0.24f, depth + 0.04f, 0.01f);
         }
 
-        foreach (var (x, y, columns) in (ReadOnlySpan<(float, float, int)>)[(-17.8f, 1.7f, 1), (-14f, 2.45f, 3), (-9.6f, 0.8f, 2), (6.7f, 1.1f, 1), (11.9f, 2.3f, 2), (17.4f, 0.75f, 3)])
+        foreach (var (x, y, columns) in (ReadOnlySpan<(float, float, int)>)
+            [(-17.8f, 1.7f, 1), (-14f, 2.45f, 3), (-9.6f, 0.8f, 2), (6.7f, 1.1f, 1), (11.9f, 2.3f, 2), (17.4f, 0.75f, 3)])
         {
             Bricks(m, new Vector3(x, y, -0.08f), columns, (int)x);
         }
@@ -125,7 +126,7 @@ internal static partial class WillowWing
 
         top.Paint(Palette.RoofBlue).Lathe(new Vector3(0f, 13.3f, 0f), [new(0f, 0f), new(3.7f, 0f), new(3.5f, 0.16f), new(0f, 4.2f)], 4);
         top.Rod(Palette.Mustard, new Vector3(0f, 17.3f, 0f), new Vector3(0f, 18.4f, 0f), 0.04f);
-        top.Paint(Palette.Mustard.Shade(0.85f)).Lathe(new Vector3(0f, 11.2f, 0f), 
+        top.Paint(Palette.Mustard.Shade(0.85f)).Lathe(new Vector3(0f, 11.2f, 0f),
             [new(0f, 1.1f), new(0.16f, 1.08f), new(0.45f, 0.86f), new(0.59f, 0.2f), new(0.72f, 0f), new(0.78f, 0f), new(0.64f, 0.2f), new(0.5f, 0.9f), new(0.2f, 1.2f),
                 new(0f, 1.25f)], 20);
         top.Rod(Palette.MetalDark, new Vector3(0f, 12.3f, 0f), new Vector3(0f, 11.3f, 0f), 0.03f, 6).Paint(Palette.MetalDark).Ball(new Vector3(0f, 11.22f, 0f), 0.13f, 2);

@@ -145,7 +145,8 @@ public sealed class Gathering : Component
         foreach (var mind in World.Live<Mind>())
         {
             if (Acts.IsNear(mind.Transform.Position, place, AtRole) && mind.Object.Get<Animator>() is { } animator
-                && (_joined[role] == mind.Object ? mind.Object.Get<NavAgent>()?.Destination is null : animator.IsLed && (part.Holds is null || part.Body.Contains(animator.StateName()))))
+                && (_joined[role] == mind.Object ? mind.Object.Get<NavAgent>()?.Destination is null
+                    : animator.IsLed && (part.Holds is null || part.Body.Contains(animator.StateName()))))
             {
                 return mind.Object;
             }

@@ -270,7 +270,8 @@ internal static class Landmarks
                     break;
                 default:
                     // One boot is heavy.
-                    m.Rod(color, new Vector3(at.X, at.Y - 0.05f, 0f), new Vector3(at.X, at.Y - 0.32f, 0f), 0.065f, 10, 0.055f).Post(color, at.X + 0.04f, at.Y - 0.42f, 0f, 0.2f, 0.12f, 0.11f, 0.04f);
+                    m.Rod(color, new Vector3(at.X, at.Y - 0.05f, 0f), new Vector3(at.X, at.Y - 0.32f, 0f), 0.065f, 10, 0.055f)
+                        .Post(color, at.X + 0.04f, at.Y - 0.42f, 0f, 0.2f, 0.12f, 0.11f, 0.04f);
                     break;
             }
         }
@@ -290,7 +291,8 @@ internal static class Landmarks
             draft.Floor(x - (Wide / 2f), -2.4f + (i == 2 ? 0f : bend), x + (Wide / 2f), 0f, 0.012f);
             if (i != 2)
             {
-                draft.Floor(MathF.Min(x - (Wide / 2f), x + (side * far)), -2.4f + bend - (Wide / 2f), MathF.Max(x + (Wide / 2f), x + (side * far)), -2.4f + bend + (Wide / 2f), 0.013f + (i * 0.001f));
+                draft.Floor(MathF.Min(x - (Wide / 2f), x + (side * far)), -2.4f + bend - (Wide / 2f),
+                    MathF.Max(x + (Wide / 2f), x + (side * far)), -2.4f + bend + (Wide / 2f), 0.013f + (i * 0.001f));
             }
 
             // Each ends in a foot, so that nobody doubts what to do.

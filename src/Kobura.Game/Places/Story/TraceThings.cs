@@ -111,7 +111,8 @@ internal static class TraceThings
             {
                 var book = new Model();
                 float thick = 0.035f + (0.02f * Palette.Chance(seed + i));
-                book.Post(Covers[(seed + (tower * 2) + i) % Covers.Length].Vary(i), 0f, 0f, 0f, 0.23f, thick, 0.3f, 0.005f).Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.225f, thick - 0.012f, 0.306f);
+                book.Post(Covers[(seed + (tower * 2) + i) % Covers.Length].Vary(i), 0f, 0f, 0f, 0.23f, thick, 0.3f, 0.005f)
+                    .Post(Palette.Cream, 0.006f, 0.006f, 0f, 0.225f, thick - 0.012f, 0.306f);
                 m.Put(book, foot, (50f * Palette.Chance((seed * 7) + (tower * 13) + i)) - 25f);
                 foot.Y += thick;
             }

@@ -52,7 +52,8 @@ public sealed class PetSigns : Screen
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
             // What the pet says stands in the same place.
-            sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f } && Vector3.Distance(view.Transform.Position, head) < Farthest;
+            sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
+                && Vector3.Distance(view.Transform.Position, head) < Farthest;
         }
     }
 }

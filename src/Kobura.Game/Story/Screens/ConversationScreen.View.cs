@@ -61,7 +61,11 @@ public sealed partial class ConversationScreen
             {
                 Gap = 8f,
                 Across = Align.Center,
-                Children = { KeyMark.Of(World.Input.UsesGamepad ? Key.PadEast : Key.Escape), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false } },
+                Children =
+                {
+                    KeyMark.Of(World.Input.UsesGamepad ? Key.PadEast : Key.Escape),
+                    new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false },
+                },
             },
         },
     };
@@ -95,7 +99,15 @@ public sealed partial class ConversationScreen
     {
         Name = "choice-" + (number + 1),
         MaxWidth = 430f,
-        Children = { new Row { Gap = 12f, Across = Align.Center, Children = { World.Input.UsesGamepad ? null : new Badge($"{number + 1}"), new Label(text) { Bold = true, Verbatim = true } } } },
+        Children =
+        {
+            new Row
+            {
+                Gap = 12f,
+                Across = Align.Center,
+                Children = { World.Input.UsesGamepad ? null : new Badge($"{number + 1}"), new Label(text) { Bold = true, Verbatim = true } },
+            },
+        },
     };
 
     private sealed class Dust : Widget

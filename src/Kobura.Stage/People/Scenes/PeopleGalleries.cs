@@ -49,7 +49,9 @@ internal static class PeopleGalleries
         for (int i = 0; i < 30; i++)
         {
             bool girl = i is < 10 or >= 20;
-            var look = Students.Look((i % 10 * 2) + (girl ? 0 : 1)) with { Hair = girl ? "HAIR_STYLE_7" : "HAIR_STYLE_2", HairColor = new Look().HairColor, Skin = new Look().Skin };
+            var look = Students.Look((i % 10 * 2) + (girl ? 0 : 1))
+                with
+            { Hair = girl ? "HAIR_STYLE_7" : "HAIR_STYLE_2", HairColor = new Look().HairColor, Skin = new Look().Skin };
             var person = Add(it, look, grid[i], people);
             person.Transform.LocalAngles = new Vector3(0f, i < 20 ? 0f : 60f, 0f);
             person.Get<Animator>()!.Speed = 0f;
