@@ -11,6 +11,9 @@ internal static unsafe class NativeHeap
     /// <summary>Drivers take and give back smaller pieces in each frame; new memory for those would triple its time.</summary>
     private const int Large = 1024 * 1024;
 
+    /// <summary>What they fill and free in each frame of a large place.</summary>
+    private const int Spare = 32 * 1024 * 1024;
+
     /// <summary>The most that a driver without a graphics card fills for one picture and then gives back.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
@@ -32,7 +35,7 @@ internal static unsafe class NativeHeap
     {
         if (Find("malloc_trim") is var trim and not 0)
         {
-            ((delegate* unmanaged<nint, int>)trim)(0);
+            ((delegate* unmanaged<nint, int>)trim)(Spare);
         }
     }
 
