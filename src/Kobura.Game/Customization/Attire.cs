@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Downloads;
+using Kobura.Game.Npc;
 using Kobura.Game.UserContent;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -35,10 +36,11 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Changes only what differs from before.</summary>
+    /// <summary>Changes only what differs from before. Who wears other clothes for a while keeps them on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
+        look = Object.Get<OtherClothes>()?.Over(look) ?? look;
         if (!look.Accessories.SequenceEqual(before.Accessories) || look with { Accessories = before.Accessories } != before)
         {
             person.Look = look;

@@ -108,10 +108,9 @@ public sealed class Barks : Component
         {
             mind.LookAt(culprit.Transform.Position);
             _quietUntil[culprit] = World.Time.Now + Pause;
-            if (World.IsOurs && culprit.Get<Needs>() is { } theirs)
+            if (World.IsOurs && culprit.Get<Needs>() is not null)
             {
-                theirs.Strikes++;
-                SchoolLog.Note(culprit, "was caught littering");
+                Blaming.Count(culprit);
             }
 
             StartRoutine(Excuse(culprit));

@@ -1,6 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Painting;
+using Kobura.Game.Npc;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.People;
 using Kobura.Stage.Saves;
@@ -32,6 +34,22 @@ public sealed class DresserTests : IDisposable
         var got = EquippedKoburaTransfer.Read(sent)!;
         Assert.Equal(sent, Records.ToJson(got));
         Assert.Equal(Records.ToJson(worn), Records.ToJson(got.ToWorn()));
+    }
+
+    [Fact]
+    public void Who_wears_pyjamas_keeps_them_on_when_dressed_and_has_the_new_clothes_afterwards()
+    {
+        var somebody = _game.World.Create("somebody");
+        var person = somebody.Dress(EquippedKoburaTransfer.Mine());
+        var pyjamas = somebody.Add(new OtherClothes { Outfit = "PAJAMAS" });
+        var patterned = new EquippedKobura { skin = 3 };
+        patterned[PaintedPart.Clothes.Print] = "PRINT_CHERRY";
+        somebody.Dress(EquippedKoburaTransfer.Of(patterned));
+        Assert.Equal(("PAJAMAS", "", Skins.All[3]), (person.Look.Outfit, person.Look.Cloth, person.Look.Skin));
+
+        pyjamas.Destroy();
+        _game.World.Run(0.1f);
+        Assert.Equal((Dresser.LookOf(EquippedKoburaTransfer.Of(patterned)).Outfit, "PRINT_CHERRY"), (person.Look.Outfit, person.Look.Cloth));
     }
 
     [Fact]

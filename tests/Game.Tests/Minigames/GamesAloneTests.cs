@@ -71,6 +71,28 @@ public sealed class GamesAloneTests : IDisposable
         Assert.True(seen.Count > 6);
     }
 
+    [Fact]
+    public void A_figure_says_once_for_each_move_where_it_has_come_to_rest_however_uneven_the_frames()
+    {
+        var (random, arrived) = (new Random(5), new List<int>());
+        var figure = World.Create("Figure").Add<GameFigure>();
+        figure.Arrived = arrived.Add;
+        for (int move = 0; move < 100; move++)
+        {
+            int from = move % 40;
+            figure.Go(from, 0);
+            figure.Go(from, 1 + (move % 6));
+            for (int i = 0; i < 400 && figure.IsMoving; i++)
+            {
+                World.Step(0.012f + (random.NextSingle() * 0.01f));
+            }
+
+            World.Step(0.016f);
+        }
+
+        Assert.Equal(Enumerable.Range(0, 100).Select(static m => (m % 40) + 1 + (m % 6)), arrived);
+    }
+
     [Theory]
     [InlineData(-0.15f)]
     [InlineData(0.05f)]

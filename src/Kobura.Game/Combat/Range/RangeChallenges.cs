@@ -33,13 +33,26 @@ public sealed partial class RangeChallenges : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    protected override void OnBuilt()
+    protected override void OnBuilt() => _list.Restart();
+
+    /// <summary>Asks for the filters too, as long as they aren't there.</summary>
+    private Task<Page<RangeChallenge>?> Ask(int page)
     {
-        WebApi.Ask(this, "getSRangeFilters", [], reply => FillFilters(reply.Text.Split('#')));
-        _list.Restart();
+        if (_filters.Children.Count == 0)
+        {
+            WebApi.Ask(this, "getSRangeFilters", [], reply =>
+            {
+                if (reply.Text.Length > 0 && _filters.Children.Count == 0)
+                {
+                    FillFilters(reply.Text.Split('#'));
+                }
+            });
+        }
+
+        return AskForPage(page);
     }
 
-    private async Task<Page<RangeChallenge>?> Ask(int page)
+    private async Task<Page<RangeChallenge>?> AskForPage(int page)
     {
         var reply = await WebApi.Ask("getSRangeChallenges",
         [

@@ -24,9 +24,9 @@ public sealed class GameFigure : Component
     /// <summary>The field where it is, or to which it is on its way.</summary>
     public int Field { get; private set; }
 
-    public bool IsMoving => Field != _end || Vector3.Distance(Transform.LocalPosition, Target) > 0.05f;
+    public bool IsMoving { get; private set; }
 
-    /// <summary>Told where it has come to rest.</summary>
+    /// <summary>Told where it has come to rest, once for each move.</summary>
     public Action<int>? Arrived { get; set; }
 
     /// <summary>Its player's number, which gives it its colour and its corner of each field.</summary>
@@ -39,7 +39,7 @@ public sealed class GameFigure : Component
     /// <summary>Walks on from a field, which others may know better than this machine.</summary>
     public void Go(int from, int eyes)
     {
-        (Field, _end) = (from, Math.Min(from + eyes, EelBoard.End));
+        (Field, _end, IsMoving) = (from, Math.Min(from + eyes, EelBoard.End), eyes > 0);
         if (eyes == 0)
         {
             Transform.LocalPosition = Target;
@@ -47,7 +47,7 @@ public sealed class GameFigure : Component
     }
 
     /// <summary>Is carried straight to a field.</summary>
-    public void Glide(int to) => Field = _end = to;
+    public void Glide(int to) => (Field, _end, IsMoving) = (to, to, true);
 
     protected override void OnWake()
     {
@@ -78,6 +78,7 @@ public sealed class GameFigure : Component
         }
         else
         {
+            IsMoving = false;
             Arrived?.Invoke(Field);
         }
     }

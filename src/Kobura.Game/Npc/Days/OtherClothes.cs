@@ -13,11 +13,14 @@ public sealed class OtherClothes : Component
     /// <summary>By its key in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    protected override void OnWake()
+    /// <summary>How somebody looks in this who has such clothes of their own, which wait until this goes.</summary>
+    internal Look Over(Look own)
     {
-        _own = Object.Get<Person>()!.Look;
-        Wear(_own with { Outfit = Outfit, Accessories = [.. _own.Accessories.Where(static a => !a.Place.StartsWith(Bags, StringComparison.Ordinal))] });
+        _own = own;
+        return own with { Outfit = Outfit, Cloth = "", Accessories = [.. own.Accessories.Where(static a => !a.Place.StartsWith(Bags, StringComparison.Ordinal))] };
     }
+
+    protected override void OnWake() => Wear(Over(Object.Get<Person>()!.Look));
 
     protected override void OnDestroy()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
@@ -58,16 +59,27 @@ internal static class Blaming
         mind.LookAt(culprit.Transform.Position);
         mind.Object.Get<Animator>()?.Play("point", blend: 0.3f);
         SpeechBubbles.Say(mind.Object, Temper.Of(mind.Object).Say("blames", mind.World, culprit.Name));
-        if (culprit.Get<Needs>() is { } theirs)
-        {
-            theirs.Strikes++;
-        }
-
-        SchoolLog.Note(culprit, "was caught littering");
+        Count(culprit);
         yield return Wait.Seconds(Answer);
         if (!culprit.IsDestroyed && Acts.IsNear(culprit.Transform.Position, mind.Transform.Position, InSight))
         {
             SpeechBubbles.Say(culprit, Temper.Of(culprit).Say("excuses", mind.World));
+        }
+    }
+
+    /// <summary>Whoever is caught has a strike more, which the player sees if it is near.</summary>
+    public static void Count(SceneObject culprit)
+    {
+        SchoolLog.Note(culprit, "was caught littering");
+        if (culprit.Get<Needs>() is not { } theirs)
+        {
+            return;
+        }
+
+        theirs.Strikes++;
+        if (SpeechBubbles.Listener(culprit.World) is { } listener && Acts.IsNear(listener.Transform.Position, culprit.Transform.Position, InSight))
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"+Strike for {culprit.Name}", culprit.Transform, 30, MotionTextManager.DoColor.Orange, doRandom: false);
         }
     }
 

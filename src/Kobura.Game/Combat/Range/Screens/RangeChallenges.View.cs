@@ -49,7 +49,6 @@ public sealed partial class RangeChallenges
 
     private void FillFilters(string[] groups)
     {
-        _filters.Children.Clear();
         for (int i = 0; i < Math.Min(groups.Length, _chosen.Length); i++)
         {
             int filter = i;
