@@ -18,7 +18,7 @@ public abstract class SideMenu : Screen
     /// <summary>What a click on a button below the avatar does to the view: steps of the wheel, and units of the window.</summary>
     private const float ZoomStep = 2f, MoveStep = 60f;
 
-    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 11f };
+    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
     private float _shown;
     private MenuDoor? _back;
     private Action? _before;
@@ -262,21 +262,21 @@ public abstract class SideMenu : Screen
     /// <summary>Stand below the avatar.</summary>
     private Widget ViewButtons()
     {
-        var buttons = new Row { Gap = 8f, Anchor = Anchor.Bottom };
+        var buttons = new Row { Gap = 6f, Anchor = Anchor.Bottom };
         foreach (var (view, icon, tip) in Views)
         {
-            buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 11f });
+            buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 8f });
         }
 
         Add("view-nearer", "plus", "Nearer", static c => c.Zoom(ZoomStep));
         Add("view-further", "minus", "Further", static c => c.Zoom(-ZoomStep));
         Add("view-higher", "up", "Higher", static c => c.Move(new(0f, MoveStep)));
         Add("view-lower", "down", "Lower", static c => c.Move(new(0f, -MoveStep)));
-        var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
+        var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 8f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
         buttons.Children.Add(new Button("", () => World.First<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
         {
-            Name = "turn-avatar", Tip = "Turn round", Padding = 11f,
+            Name = "turn-avatar", Tip = "Turn round", Padding = 8f,
         });
         buttons.Children.Add(hold);
         _still.Clicked = () => StandStill(!_still.Selected);
@@ -291,7 +291,7 @@ public abstract class SideMenu : Screen
             }
         }, Roles.Button, icon)
         {
-            Name = name, Tip = tip, Padding = 11f,
+            Name = name, Tip = tip, Padding = 8f,
         });
     }
 
