@@ -35,7 +35,9 @@ public sealed partial class TrimmingsMenu : SideMenu
     protected override void Look(string view)
     {
         bool isBehind = view == HandsFromBehind;
-        World.First<TurnsToCamera>()?.Face(isBehind ? 180f : 0f);
+
+        // The camera aims at the right hand, which the body would hide if it turned round the other way.
+        World.First<TurnsToCamera>()?.Face(isBehind ? -130f : 0f);
         base.Look(isBehind ? View : view);
     }
 
