@@ -27,11 +27,11 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>What stood in Cube land before another land was loaded; null for nothing.</summary>
     public string? LandBefore { get; set; }
 
-    public Vector3? Position { get; set; }
+    /// <summary>Of things in maps.</summary>
+    public RememberedForm Standing { get; } = new();
 
-    public Quaternion? Turn { get; set; }
-
-    public Vector3? Size { get; set; }
+    /// <summary>Of what is built or worn on the workbench, seen from what it hangs on.</summary>
+    public RememberedForm Hanging { get; } = new();
 
     /// <summary>Keeps a colour in place of the oldest.</summary>
     public void Keep(Color color)

@@ -60,7 +60,7 @@ public sealed partial class Room
     {
         (DocumentEntry? Old, DocumentEntry New)[] changes = [.. wanted.Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
-        var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayRule(member)) ? RoomRefusal.NotYours
+        var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
             : more > 0 && !HasRoom(member, kind, built, more) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
         if (refusal != RoomRefusal.None)
@@ -91,7 +91,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whatever of it can be done: of two who want one place the first has it. Nobody takes a whole land away at once but who rules.</summary>
+    /// <summary>Whatever of it can be done: of two who want one place the first has it. Nobody takes a whole land away at once but who opened the room.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditShared(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted)
     {
         var (refusal, done) = (RoomRefusal.None, new List<DocumentEntry>());
@@ -106,7 +106,7 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.TooMuch;
             }
-            else if (!MayRule(member) && old?.Maker != member.Account && !HandsOf(member).Take())
+            else if (!MayTidy(member) && old?.Maker != member.Account && !HandsOf(member).Take())
             {
                 refusal = RoomRefusal.TooFast;
             }

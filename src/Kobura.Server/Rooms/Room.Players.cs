@@ -40,14 +40,22 @@ public sealed partial class Room
             var member = new Member(number > 0 ? number : NextNumber(), who);
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
+
+            // First of all: the others can't make somebody master whom they don't know.
+            TellAll(c => c.PlayerJoined(member.Row), but: member);
             if (earlier is not null)
             {
                 Remove(earlier, RoomExit.Replaced);
             }
 
             Seat(member, who, 0);
-            TellAll(c => c.PlayerJoined(member.Row), but: member);
-            GiveBack(member);
+
+            // Others can only be said to have built what stands here; who was here before knows it.
+            if (number > 0)
+            {
+                GiveBack(member);
+            }
+
             _listingChanged = true;
             return RoomRefusal.None;
         }
@@ -104,8 +112,7 @@ public sealed partial class Room
             return RoomRefusal.NoSuchPlayer;
         }
 
-        // Whoever became master while their connection was broken doesn't take the room from them.
-        if (!who.IsModerator && (other.Account == _creator || other.Visitor is { IsModerator: true }))
+        if (!who.IsModerator && other.Visitor is { IsModerator: true })
         {
             return RoomRefusal.NotMaster;
         }
@@ -177,15 +184,12 @@ public sealed partial class Room
         IsClosed = _members.Count == 0;
     }
 
-    /// <summary>If the master is away or gone, the player who is here longest follows.</summary>
+    /// <summary>Who opened the room is master whenever they are here; else, if the master is away or gone, the player who is here longest follows.</summary>
     private void PassMasterOn(Member? but = null)
     {
-        if (_members.TryGetValue(_master, out var master) && master.Visitor is not null)
-        {
-            return;
-        }
-
-        if (_members.Values.FirstOrDefault(m => m.Visitor is not null) is { } next && next.Number != _master)
+        var here = _members.Values.Where(static m => m.Visitor is not null).ToList();
+        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _master) ?? here.FirstOrDefault();
+        if (next is not null && next.Number != _master)
         {
             _master = next.Number;
             TellAll(c => c.MasterChanged(next.Number), but);

@@ -174,7 +174,12 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    private bool MayRule(Member member) => member.Number == _master || member.Account == _creator || member.Visitor!.IsModerator;
+    /// <summary>Who opened the room, and moderators; for others also once the former has left. A broken connection is no leaving.</summary>
+    private bool MayRule(Member member) =>
+        MayTidy(member) || (member.Number == _master && _members.Values.All(m => m.Account != _creator));
+
+    /// <summary>Whether it may change and take away whatever others built. Nobody comes by that right because others go.</summary>
+    private bool MayTidy(Member member) => member.Account == _creator || member.Visitor!.IsModerator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null)
     {

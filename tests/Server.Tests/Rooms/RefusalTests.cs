@@ -192,20 +192,48 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
-    public async Task Who_took_over_a_room_for_a_while_cannot_put_out_whoever_opened_it()
+    public async Task While_the_connection_of_who_opened_a_room_is_broken_another_runs_it_but_does_not_rule()
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Build(ann, 1));
+        long seat = (await ann.Joined).Seat;
         var ben = await rooms.Enter("Ben", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await (await rooms.Enter("Mod", version, "Moderator")).Ask(nameof(IRoomsHub.Join), "Room", "", true);
+
+        await ann.DisposeAsync();
+        await BecomesMaster(1);
+        Assert.Equal([NotMaster, NotYours, None], [await PutOut(3), await Build(ben, 1), await Build(ben, 2)]);
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L));
+        Assert.Equal((1, NotMaster), ((await ann.Joined).Master, await PutOut(3)));
+
         await ann.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal(None, await (await rooms.Enter("Mod", version, "Moderator")).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal(None, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        Assert.Equal([NotMaster, NotMaster, None], [await PutOut(3), await PutOut(4), await PutOut(5)]);
+        await BecomesMaster(2);
+        Assert.Equal([NotMaster, None, NotYours], [await PutOut(4), await PutOut(3), await Build(ben, 1)]);
+
+        ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        var back = await ann.Joined;
+        Assert.Equal((back.You, NotMaster), (back.Master, await PutOut(back.You)));
 
         Task<RoomRefusal> PutOut(int player) => ben.Ask(nameof(IRoomsHub.PutOut), player);
+
+        static Task<RoomRefusal> Build(RawClient who, long number) => who.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} lighthouse at=0,0,0"))]));
+
+        async Task BecomesMaster(int thing)
+        {
+            while (await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, thing), 0, "student", [], State)) is var answer && answer != None)
+            {
+                Assert.Equal(NotMaster, answer);
+                await Task.Delay(100, TestContext.Current.CancellationToken);
+            }
+        }
     }
 
     [Fact]

@@ -130,29 +130,33 @@ public sealed class EditBar : Panel
     }
 
     /// <summary>One change, with the way back.</summary>
+    /// <param name="change">Of its form as seen from what it hangs on.</param>
     public void Change(Func<Form, Form> change)
     {
         if (_editing.Chosen is { Exists: true } it)
         {
             _editing.Settle();
-            _editing.Change(change(it.Form));
+            _editing.Change(it.Seen(change(it.Own)));
             _editing.Settle();
         }
     }
+
+    /// <summary>What hangs on something has places of its own, which mean nothing in a map.</summary>
+    private RememberedForm Remembered => AtFirst is null ? _memory.Standing : _memory.Hanging;
 
     private bool IsFor(EditTools tool) => AtFirst is not null || _editing.Tool == tool;
 
     /// <summary>Keeps what the present tool changes, or all.</summary>
     private void Remember()
     {
-        if (_editing.Chosen is not { Exists: true, Form: var form })
+        if (_editing.Chosen is not { Exists: true, Own: var form })
         {
             return;
         }
 
-        _memory.Position = IsFor(EditTools.Move) ? form.Place : _memory.Position;
-        _memory.Turn = IsFor(EditTools.Turn) ? form.Turn : _memory.Turn;
-        _memory.Size = IsFor(EditTools.Size) ? form.Size : _memory.Size;
+        Remembered.Place = IsFor(EditTools.Move) ? form.Place : Remembered.Place;
+        Remembered.Turn = IsFor(EditTools.Turn) ? form.Turn : Remembered.Turn;
+        Remembered.Size = IsFor(EditTools.Size) ? form.Size : Remembered.Size;
         Interface?.Notice(AtFirst is not null ? "Remembered" : _editing.Tool switch
         {
             EditTools.Move => "Place remembered",
@@ -163,9 +167,9 @@ public sealed class EditBar : Panel
 
     private void Apply() => Change(f => f with
     {
-        Place = IsFor(EditTools.Move) ? _memory.Position ?? f.Place : f.Place,
-        Turn = IsFor(EditTools.Turn) ? _memory.Turn ?? f.Turn : f.Turn,
-        Size = IsFor(EditTools.Size) ? _memory.Size ?? f.Size : f.Size,
+        Place = IsFor(EditTools.Move) ? Remembered.Place ?? f.Place : f.Place,
+        Turn = IsFor(EditTools.Turn) ? Remembered.Turn ?? f.Turn : f.Turn,
+        Size = IsFor(EditTools.Size) ? Remembered.Size ?? f.Size : f.Size,
     });
 
     /// <summary>Onto the ground, upright or as large as it was made.</summary>

@@ -41,6 +41,9 @@ public sealed partial class EditHandles : Widget
 
     public override bool CanFocus => Editing.Chosen is not null;
 
+    /// <summary>As many digits as the step needs.</summary>
+    private string Metres => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
+
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
 
     public void Follow(Input input, float seconds)
@@ -160,14 +163,14 @@ public sealed partial class EditHandles : Widget
                 {
                     var way = Vector3.Transform(now - before, Quaternion.Inverse(_axes)) / Editing.Step.Metres;
                     way = new Vector3(MathF.Round(way.X), 0f, MathF.Round(way.Z)) * Editing.Step.Metres;
-                    Tell(way.Length(), "0.##", " m");
+                    Tell(way.Length(), Metres, " m");
                     Editing.Change(_from with { Place = _from.Place + Vector3.Transform(way, _axes) });
                 }
 
                 break;
             case EditTools.Move:
                 float far = Stop(Along(at, axis) - Along(_grabbed, axis), handle.Axis == Vector3.UnitY ? Editing.Step.Up : Editing.Step.Metres);
-                Tell(far, "0.##", " m");
+                Tell(far, Metres, " m");
                 Editing.Change(_from with { Place = _from.Place + (axis * far) });
                 break;
             case EditTools.Turn:
@@ -211,7 +214,7 @@ public sealed partial class EditHandles : Widget
         float factor = Vector2.Dot(at - from, way) / MathF.Max(8f, Vector2.Dot(_grabbed - from, way));
         float more = Stop(MathF.Max(0.02f, factor) - 1f, Editing.Step.Part);
         var size = _from.Size * (Vector3.One + ((handle.Axis == Vector3.Zero ? Vector3.One : handle.Axis) * more));
-        Tell((1f + more) * 100f, "0", " %");
+        Tell((1f + more) * 100f, "0.#", " %");
         Editing.Change(_from with { Size = size });
     }
 

@@ -37,21 +37,21 @@ public sealed class Editing
 
     public EditStep Step { get; set; } = EditStep.All[2];
 
-    /// <summary>What is chosen, as it was when the player took it in hand.</summary>
+    /// <summary>What is chosen, as it was when the player took it in hand, seen from what it hangs on.</summary>
     public Form? Taken { get; private set; }
 
     public bool CanUndo => _reached > 0 || IsChanged;
 
     public bool CanRedo => _reached < _done.Count && !IsChanged;
 
-    private bool IsChanged => _before is { } before && Chosen is { Exists: true } it && it.Form != before;
+    private bool IsChanged => _before is { } before && Chosen is { Exists: true } it && it.Own != before;
 
     public bool Can(EditTools tool) => tool != EditTools.None && Chosen?.Tools.HasFlag(tool) == true;
 
     public void Choose(IEditable? it)
     {
         Settle();
-        Taken = it is null ? null : it.Equals(Chosen) ? Taken : it.Form;
+        Taken = it is null ? null : it.Equals(Chosen) ? Taken : it.Own;
         Chosen = it;
         Use(Tool);
     }
@@ -64,7 +64,7 @@ public sealed class Editing
     {
         if (Chosen is { Exists: true } it)
         {
-            _before ??= it.Form;
+            _before ??= it.Own;
             it.Form = form;
             _quiet = 0f;
         }
@@ -103,7 +103,7 @@ public sealed class Editing
     {
         if (IsChanged && Chosen is { } it)
         {
-            var (before, after) = (_before!.Value, it.Form);
+            var (before, after) = (_before!.Value, it.Own);
             _before = null;
             it.Settle();
             Note(() => Put(it, before), () => Put(it, after));
@@ -158,11 +158,11 @@ public sealed class Editing
     internal static Quaternion About(Quaternion axes, Vector3 by, float degrees) =>
         by == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Transform(Vector3.Normalize(by), axes), by.Length() * degrees * MathF.PI / 180f);
 
-    private static void Put(IEditable it, Form form)
+    private static void Put(IEditable it, Form own)
     {
         if (it.Exists)
         {
-            it.Form = form;
+            it.Form = it.Seen(own);
             it.Settle();
         }
     }

@@ -96,8 +96,8 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
-    /// <summary>Who placed a thing may change it, and who rules in the room.</summary>
-    public bool MayChange(PlacedThing thing) => Client is not { } client || client.MayRule || thing.Maker == client.Me!.Account;
+    /// <summary>Who placed a thing may change it, and who opened the room.</summary>
+    public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || thing.Maker == client.Me!.Account;
 
     /// <summary>Whether the player has placed it, here or alone.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == Builder || (thing.Maker == 0 && IsCreators);

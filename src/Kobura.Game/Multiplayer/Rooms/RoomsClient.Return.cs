@@ -33,7 +33,8 @@ public sealed partial class RoomsClient
     /// <summary>The last room that was lost; null if none was.</summary>
     public LeftRoom? Lost { get; private set; }
 
-    private bool IsCreator => Room is { } room && room.Creator == Me?.Account;
+    /// <summary>Who opened the room changes and takes away whatever others built there.</summary>
+    public bool IsCreator => Room is { } room && room.Creator == Me?.Account;
 
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
     {

@@ -41,8 +41,8 @@ public sealed partial class RoomsClient
 
     public bool IsMaster => Room is not null && _me == _master;
 
-    /// <summary>The master rules, and who opened the room: they open and close it, put players out and tidy up.</summary>
-    public bool MayRule => IsMaster || (Room is { } room && room.Creator == Me?.Account);
+    /// <summary>Who opened the room rules, and the master once they have left: they open and close it and put players out.</summary>
+    public bool MayRule => IsCreator || (IsMaster && _players.Values.All(p => p.Account != Room!.Creator));
 
     /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
     public void Leave()

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Builder;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Protocol.Looks;
@@ -96,6 +97,44 @@ public sealed class WorkbenchTests : IDisposable
             screens.Find<TextField>("name-field")!.Text = name;
             screens.Click("yes");
             _game.World.Run(0.1f);
+        }
+    }
+
+    [Fact]
+    public void Remembered_places_fit_another_bone_and_the_way_back_follows_a_bone_that_moves()
+    {
+        var world = _game.World;
+        var (left, right) = (world.Create("left").Transform, world.Create("right").Transform);
+        (left.Position, right.Position, right.Rotation) = (new(1f, 1f, 0f), new(-3f, 2f, 5f), Angles.ToRotation(0f, 90f, 0f));
+        var (one, other) = (Hang(left, 0.1f), Hang(right, 0.4f));
+        var editing = new Editing { Steps = EditStep.Fine };
+        var bar = new EditBar(world, editing, static act => act(), [], []) { AtFirst = _ => editing.Taken!.Value };
+        world.Get<BuilderMemory>().Standing.Place = new(50f, 0f, 50f);
+
+        editing.Choose(other);
+        Click("apply");
+        Assert.Equal(0.4f, other.Place.pos.x, 4);
+        editing.Choose(one);
+        Click("remember");
+        editing.Choose(other);
+        Click("apply");
+        Assert.Equal(0.1f, other.Place.pos.x, 4);
+
+        right.Position = new(7f, 0f, 0f);
+        editing.Undo();
+        Assert.Equal((0.4f, 0f), (MathF.Round(other.Place.pos.x, 4), MathF.Round(other.Place.pos.z, 4)));
+        editing.Redo();
+        right.Rotation = Angles.ToRotation(0f, 20f, 0f);
+        Click("reset");
+        Assert.Equal((0.4f, 0f), (MathF.Round(other.Place.pos.x, 4), MathF.Round(other.Place.pos.z, 4)));
+
+        void Click(string name) => bar.Tree().OfType<Button>().First(b => b.Name == name).Clicked!();
+
+        EditedPlace Hang(Transform bone, float x)
+        {
+            var it = new EditedPlace(new HandmadeThing.Place { pos = new(x, 0f, 0f), scale = new(1f, 1f, 1f) }, world.Create("worn", bone));
+            it.Put();
+            return it;
         }
     }
 

@@ -22,6 +22,8 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     public bool Exists => !Thing.IsDestroyed && Thing.Shown(Part) is { Active: true };
 
+    public Transform Hanging => Shown;
+
     public Vector3 Middle => Shown.Position;
 
     public Quaternion Axes => Shown.Parent!.Rotation;

@@ -18,6 +18,8 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
 
     public bool Exists => !Shown.IsDestroyed;
 
+    public Transform Hanging => Shown.Transform;
+
     public Vector3 Middle => Shown.Transform.Position;
 
     public Quaternion Axes => Shown.Transform.Parent!.Rotation;

@@ -202,7 +202,7 @@ public sealed partial class WorkbenchScreen
     {
         var row = new ThingRow(
             new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
-            Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector()),
+            Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector(), isFine: true),
             new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
         if (place.isTinted)
         {
@@ -217,7 +217,7 @@ public sealed partial class WorkbenchScreen
         bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
         var row = new ThingRow(
             new Button(NameOf(part), () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Tip = $"Weighs {BuildingParts.WeightOf(part.resourcePath)}" },
-            Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector()),
+            Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector(), isFine: true),
             new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
 
         // What moves with another part stands a little to the right below it.
