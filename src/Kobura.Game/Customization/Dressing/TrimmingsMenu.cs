@@ -11,11 +11,15 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu
 {
+    private const string HandsFromBehind = "HANDS_BEHIND";
+
     private readonly Tabs _tabs = new([.. TrimmingFamily.All.Select(static f => f.Name)]) { Name = "families" };
     private readonly WrapRow _places = new() { Gap = 6f }, _kinds = new() { Gap = 6f }, _colors = new() { Gap = 4f };
     private readonly Widget _page = new();
     private readonly HashSet<string> _marked = [];
-    private int _kind, _color;
+
+    // What was chosen last; -1 takes off.
+    private int? _kind, _color;
 
     protected override string Title => "Rings, nails and studs";
 
@@ -23,7 +27,25 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     protected override string View => "HANDS";
 
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views { get; } =
+        [("HANDS", "hand", "Hands from the front"), (HandsFromBehind, "person", "Hands from behind")];
+
     private TrimmingFamily Family => TrimmingFamily.All[_tabs.Index];
+
+    protected override void Look(string view)
+    {
+        bool isBehind = view == HandsFromBehind;
+
+        // The camera aims at the right hand, which the body would hide if it turned round the other way.
+        World.First<TurnsToCamera>()?.Face(isBehind ? -130f : 0f);
+        base.Look(isBehind ? View : view);
+    }
+
+    protected override void OnHidden()
+    {
+        World.First<TurnsToCamera>()?.Face();
+        base.OnHidden();
+    }
 
     protected override Widget Content()
     {
@@ -63,7 +85,7 @@ public sealed partial class TrimmingsMenu : SideMenu
                         },
                     },
                 },
-                new Button("Take off", () => Wear(-1, 0), Roles.Button, "close") { Name = "take-off" },
+                new Button("Take off", () => Wear(-1, null), Roles.Button, "close") { Name = "take-off" },
             },
         };
     }
@@ -71,7 +93,7 @@ public sealed partial class TrimmingsMenu : SideMenu
     /// <summary>Marks all places of the family.</summary>
     private void Begin()
     {
-        (_kind, _color) = (-1, 0);
+        (_kind, _color) = (null, null);
         _marked.Clear();
         _marked.UnionWith(Family.Places.Select(static p => p.Key));
         Fill();
@@ -92,9 +114,9 @@ public sealed partial class TrimmingsMenu : SideMenu
 
             Wear(i, _color);
         })));
-        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(Math.Max(_kind, 0), i), Roles.Tile)
+        _colors.Children.Set(Family.Colors.Select((c, i) => new Button("", () => Wear(null, i), Roles.Tile)
         {
-            Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = _kind >= 0 && i == _color, Children = { new ColorSpot(c.Color) },
+            Name = "colour-" + c.Name, Tip = c.Name, Padding = 4f, Selected = i == _color, Children = { new ColorSpot(c.Color) },
         }));
     }
 
@@ -122,19 +144,21 @@ public sealed partial class TrimmingsMenu : SideMenu
         Fill();
     }
 
-    private void Wear(int kind, int color)
+    /// <param name="kind">Null leaves each place its own, and so does <paramref name="color"/>.</param>
+    private void Wear(int? kind, int? color)
     {
-        if (_marked.Count == 0)
+        var worn = AvatarStyle.Played.Clothes();
+        var now = _marked.Select(p => (Place: p, Is: Family.At(worn, p))).Where(p => kind is not null || p.Is.Kind >= 0).ToList();
+        if (now.Count == 0)
         {
-            Interface.Notice("Choose where first", Roles.Failure);
+            Interface.Notice(_marked.Count == 0 ? "Choose where first" : "Choose what first", Roles.Failure);
             return;
         }
 
-        (_kind, _color) = (kind, color);
-        var worn = AvatarStyle.Played.Clothes();
-        foreach (string place in _marked)
+        (_kind, _color) = (kind ?? _kind, color);
+        foreach (var (place, present) in now)
         {
-            Family.Put(worn, place, kind, color);
+            Family.Put(worn, place, kind ?? present.Kind, color ?? Math.Max(present.Color, 0));
         }
 
         AvatarStyle.Played.Keep(worn);

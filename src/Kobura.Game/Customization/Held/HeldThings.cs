@@ -46,6 +46,9 @@ public static class HeldThings
     public static void PutOn(EquippedKobura worn, string finger, ActionOption? ring, int color) =>
         Finger(worn.RINGS, finger) = ring is null ? NoRing : Number(ring) + color;
 
+    /// <summary>The ring on a finger and its colour, by their places in the table; kind -1 is none.</summary>
+    public static (int Kind, int Color) RingAt(EquippedKobura worn, string finger) => RingOf(Finger(worn.RINGS, finger));
+
     private static ref int Finger(Rings rings, string finger)
     {
         switch (finger)
@@ -75,16 +78,23 @@ public static class HeldThings
         return ribbon;
     }
 
+    private static (int Kind, int Color) RingOf(int number)
+    {
+        int colors = ActionOption.Read("equipment", "Colours").Count();
+        var rings = ActionOption.Read("equipment", "Rings").ToList();
+        int kind = rings.FindIndex(o => number >= Number(o) && number < Number(o) + colors);
+        return kind < 0 ? (-1, 0) : (kind, number - Number(rings[kind]));
+    }
+
     private static SceneObject? Ring(int number)
     {
-        var colors = ActionOption.Read("equipment", "Colours").ToList();
-        if (ActionOption.Read("equipment", "Rings").FirstOrDefault(o => number >= Number(o) && number < Number(o) + colors.Count) is not { } kind
-            || ResourceContainer.Instance.Make("AIRings", kind.Key) is not { } ring)
+        var (kind, chosen) = RingOf(number);
+        if (kind < 0 || ResourceContainer.Instance.Make("AIRings", ActionOption.Read("equipment", "Rings").ElementAt(kind).Key) is not { } ring)
         {
             return null;
         }
 
-        var color = Color.FromHex(colors[number - Number(kind)].More[0]);
+        var color = Color.FromHex(ActionOption.Read("equipment", "Colours").ElementAt(chosen).More[0]);
         foreach (var part in ring.AllBelow<MeshRenderer>())
         {
             part.Materials = [.. part.Materials.Select(static m => m.Copy())];

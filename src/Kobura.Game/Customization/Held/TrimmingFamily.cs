@@ -10,9 +10,11 @@ namespace Kobura.Game.Customization;
 /// <param name="Places">Their names in saved looks, with what players read.</param>
 /// <param name="Kinds">What players read, and the rank of friendship that it needs.</param>
 /// <param name="Put">Puts a kind in a colour on a place, both counted from 0; kind -1 takes off what is there.</param>
+/// <param name="At">The kind and colour on a place, counted in the same way.</param>
 public sealed record TrimmingFamily(
     string Name, string Icon, IReadOnlyList<(string Key, string Text)> Places, IReadOnlyList<(string Text, int Rank)> Kinds,
-    IReadOnlyList<(string Name, Color Color)> Colors, Action<EquippedKobura, string, int, int> Put)
+    IReadOnlyList<(string Name, Color Color)> Colors, Action<EquippedKobura, string, int, int> Put,
+    Func<EquippedKobura, string, (int Kind, int Color)> At)
 {
     private const string Table = "equipment";
 
@@ -30,7 +32,8 @@ public sealed record TrimmingFamily(
             [.. ActionOption.Read(Table, "Fingers").Select(static f => (f.Key, f.Text))],
             [.. ActionOption.Read(Table, "Rings").Select(static r => (r.Text, int.Parse(r.More[1], CultureInfo.InvariantCulture)))],
             [.. ActionOption.Read(Table, "Colours").Select(static c => (c.Text, Color.FromHex(c.More[0])))],
-            static (worn, place, kind, color) => HeldThings.PutOn(worn, place, kind < 0 ? null : ActionOption.Read(Table, "Rings").ElementAt(kind), color)),
+            static (worn, place, kind, color) => HeldThings.PutOn(worn, place, kind < 0 ? null : ActionOption.Read(Table, "Rings").ElementAt(kind), color),
+            HeldThings.RingAt),
         Nails = Of(
             "Nails", "hand",
             [.. from side in "RL" from finger in TrimmingTemplates.Fingers select ($"{side}_{finger.ToUpperInvariant()}", NameOf(side, finger))],
@@ -44,5 +47,6 @@ public sealed record TrimmingFamily(
         $"{(side == 'R' ? "Right" : "Left")} {(finger == "pinky" ? "little finger" : finger == "thumb" ? finger : finger + " finger")}";
 
     private static TrimmingFamily Of(string name, string icon, IReadOnlyList<(string, string)> places, string[] kinds, Func<EquippedKobura, PlacedItems> set) =>
-        new(name, icon, places, [.. kinds.Select(static k => (k, 0))], Trimmings.Colors, (worn, place, kind, color) => set(worn).Put(place, kind + 2, kind < 0 ? 1 : color + 1));
+        new(name, icon, places, [.. kinds.Select(static k => (k, 0))], Trimmings.Colors, (worn, place, kind, color) => set(worn).Put(place, kind + 2, kind < 0 ? 1 : color + 1),
+            (worn, place) => set(worn).At(place) is var (item, color) ? (Math.Max(item - 2, -1), color - 1) : default);
 }

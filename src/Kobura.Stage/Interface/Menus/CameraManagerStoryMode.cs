@@ -91,15 +91,15 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>
     /// Moves the view up, down and aside, so that what is seen follows the pointer. The lens doesn't sink below the avatar's hips.
     /// </summary>
-    private void Move(Vector2 by)
+    public void Move(Vector2 by)
     {
-        if (_flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
+        if (IsLocked || _camera is null || _flown < FlightTime || by == default || _markers!.Find(View) is not { } marker
             || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
         }
 
-        var eye = _camera!.Transform;
+        var eye = _camera.Transform;
         float perUnit = 2f * Vector3.Distance(eye.Position, hips.Position) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) / World.Interface.Size.Y;
         var right = Vector3.Normalize(eye.Right with { Y = 0f });
         float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -Most, Most);
@@ -140,7 +140,7 @@ public sealed class CameraManagerStoryMode : Component
 
         if (_flown >= FlightTime)
         {
-            if (!IsLocked && World.Input.IsDown(PointerButton.Right))
+            if (World.Input.IsDown(PointerButton.Right))
             {
                 Move(World.Input.PointerMoved);
             }

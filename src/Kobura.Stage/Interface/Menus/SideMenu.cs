@@ -14,7 +14,11 @@ public abstract class SideMenu : Screen
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
-    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 11f };
+
+    /// <summary>What a click on a button below the avatar does to the view: steps of the wheel, and units of the window.</summary>
+    private const float ZoomStep = 2f, MoveStep = 60f;
+
+    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
     private float _shown;
     private MenuDoor? _back;
     private Action? _before;
@@ -258,22 +262,37 @@ public abstract class SideMenu : Screen
     /// <summary>Stand below the avatar.</summary>
     private Widget ViewButtons()
     {
-        var buttons = new Row { Gap = 8f, Anchor = Anchor.Bottom };
+        var buttons = new Row { Gap = 6f, Anchor = Anchor.Bottom };
         foreach (var (view, icon, tip) in Views)
         {
-            buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 11f });
+            buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 8f });
         }
 
-        var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
+        Add("view-nearer", "plus", "Nearer", static c => c.Zoom(ZoomStep));
+        Add("view-further", "minus", "Further", static c => c.Zoom(-ZoomStep));
+        Add("view-higher", "up", "Higher", static c => c.Move(new(0f, MoveStep)));
+        Add("view-lower", "down", "Lower", static c => c.Move(new(0f, -MoveStep)));
+        var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 8f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
         buttons.Children.Add(new Button("", () => World.First<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
         {
-            Name = "turn-avatar", Tip = "Turn round", Padding = 11f,
+            Name = "turn-avatar", Tip = "Turn round", Padding = 8f,
         });
         buttons.Children.Add(hold);
         _still.Clicked = () => StandStill(!_still.Selected);
         buttons.Children.Add(_still);
         return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
+
+        void Add(string name, string icon, string tip, Action<CameraManagerStoryMode> act) => buttons.Children.Add(new Button("", () =>
+        {
+            if (Camera is { } camera)
+            {
+                act(camera);
+            }
+        }, Roles.Button, icon)
+        {
+            Name = name, Tip = tip, Padding = 8f,
+        });
     }
 
     private void AddTabs(MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
@@ -318,7 +337,7 @@ public abstract class SideMenu : Screen
     }
 
     /// <summary>Brings the camera to a view that fits beside the panel.</summary>
-    protected void Look(string view)
+    protected virtual void Look(string view)
     {
         float free = Taken.Left + Interface.Size.X - PanelWidth - Edge;
         CameraManagerStoryMode.Show(World, view, free / 2f / Interface.Size.X);
