@@ -39,18 +39,35 @@ public static class Purse
         }
     }
 
-    /// <summary>Buys with that web action and tells the player how it went, once.</summary>
+    /// <summary>Buys with that web action and tells the player how it went, once. The new balance holds even if nobody waits for it any more.</summary>
     /// <param name="owner">Whoever sells; nothing is told once it is gone.</param>
     /// <param name="func">An action that replies OK†message†balance, or FAIL†message.</param>
     /// <param name="fields">What to buy.</param>
     /// <param name="done">Told whether it was bought.</param>
-    public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done) => WebApi.Ask(owner, func, fields, reply =>
+    public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)
     {
-        if (reply.IsOk && int.TryParse(reply[2], CultureInfo.InvariantCulture, out int balance))
-        {
-            Take(balance);
-        }
+        owner.World.Routines.Start(Steps());
 
+        IEnumerable<Wait> Steps()
+        {
+            var asked = WebApi.Ask(func, fields);
+            yield return Wait.For(asked);
+            var reply = asked.Result;
+            if (reply.IsOk && int.TryParse(reply[2], CultureInfo.InvariantCulture, out int balance))
+            {
+                Take(balance);
+            }
+
+            if (!owner.IsDestroyed)
+            {
+                Tell(owner.World, reply);
+                done(reply.IsOk);
+            }
+        }
+    }
+
+    private static void Tell(World world, ApiReply reply)
+    {
         if (reply.IsOk)
         {
             AudioManagerArchive.Instance.playAudioCashSound();
@@ -60,7 +77,6 @@ public static class Purse
             AudioManagerArchive.Instance.playAudioFail();
         }
 
-        owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
-        done(reply.IsOk);
-    });
+        world.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+    }
 }

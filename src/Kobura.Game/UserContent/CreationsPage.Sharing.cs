@@ -158,6 +158,10 @@ public sealed partial class CreationsPage
         Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, picture)]);
     }
 
+    /// <summary>Its maker sees at once what everybody will see of it.</summary>
+    private void ShowTaken(long id, string name, byte[] picture) =>
+        ShowLarge(name, new PictureSource($"taken-{id}-{Owner.World.Time.RealNow:0}", () => Task.FromResult<byte[]?>(picture)) { IsLocal = true });
+
     private void TakeAgain()
     {
         var chosen = Chosen!;
@@ -174,7 +178,7 @@ public sealed partial class CreationsPage
             _library.SetPicture(chosen, picture, Actions, () =>
             {
                 Tell(true, "This is its picture now");
-                ShowLarge(chosen.Name, new PictureSource($"taken-{chosen.Id}-{Owner.World.Time.RealNow:0}", () => Task.FromResult<byte[]?>(picture)) { IsLocal = true });
+                ShowTaken(chosen.Id, chosen.Name, picture);
                 List();
             });
         }));

@@ -76,7 +76,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
-    /// <summary>Told when the player has read a page to its end and the next one comes.</summary>
+    /// <summary>Told when the player has read a page to its end and the next one comes, and at each step with the arrows.</summary>
     public Action? Turned { get; init; }
 
     /// <summary>Whose things it lists, if not those of the player's edition.</summary>
@@ -188,6 +188,11 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
                 Stored?.Invoke(id, present);
                 Propose("");
                 Tell(true, "Successfully uploaded");
+                if (HasViews)
+                {
+                    ShowTaken(id, old?.Name ?? name, picture);
+                }
+
                 List();
             }
         }));
@@ -204,6 +209,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Chooses and uses the one before or after.</summary>
     private void GoOn(int by)
     {
+        Turned?.Invoke();
         if (_list.Beside(Chosen!, by) is { } other)
         {
             Choose(other);

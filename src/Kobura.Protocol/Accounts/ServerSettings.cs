@@ -51,6 +51,9 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Pages of handmade things between two breaks.</summary>
     public int SHOW_ADS_AFTER_X_CLICKS() => Of(7);
 
+    /// <summary>Steps through the list of paintings between two breaks.</summary>
+    public int SHOW_ADS_SHOPDL_AFTER_X_CLICKS() => Of(30);
+
     /// <summary>1 shows the button with which players delete their account.</summary>
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 

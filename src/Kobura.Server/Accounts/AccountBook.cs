@@ -110,6 +110,11 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
             throw new Refusal("There is a bad word in this name. Choose another one");
         }
 
+        if (!player.IsModerator && Names.IsOfStaff(name))
+        {
+            throw new Refusal("Only those who look after the game are called like that");
+        }
+
         if (await IsTaken(name, player.Id).ConfigureAwait(false))
         {
             return false;

@@ -14,6 +14,9 @@ public sealed partial class Names
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
 
+    private static readonly HashSet<string> OfStaff =
+        ["admin", "administrator", "moderator", "moderation", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system", "schoolradio"];
+
     /// <summary>Both words of the names in each language; the first language is for all who speak none of them.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
@@ -30,6 +33,9 @@ public sealed partial class Names
         : Alike.IndexOf(c) is >= 0 and var j ? Syllables[j]
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
         : c));
+
+    /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
+    public static bool IsOfStaff(string name) => OfStaff.Contains(string.Concat(Key(name).Where(char.IsLetter)));
 
     /// <summary>A friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
     public string Make(string language = "")

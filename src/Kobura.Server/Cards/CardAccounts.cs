@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Protocol.Cards;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
@@ -9,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, AccountBook accounts)
 {
     private const int LongestName = 24;
 
@@ -83,6 +84,11 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         if (wording.IsBadName(clean))
         {
             throw new Refusal("This name isn't nice");
+        }
+
+        if (await accounts.IsTaken(Wording.WithoutTags(clean), player.Id).ConfigureAwait(false))
+        {
+            throw new Refusal("Somebody else is called like that");
         }
 
         (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;

@@ -57,15 +57,18 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     }
 
     /// <summary>
-    /// "@Ann Lee hello" goes to Ann Lee alone: the longest name that fits counts. Says to whom it went, or null if nobody has such
-    /// a name. Call it inside a transaction.
+    /// "@Ann Lee hello" goes to Ann Lee alone: friends come first, then the longest name that fits. Says to whom it went, or null if
+    /// nobody has such a name. Call it inside a transaction.
     /// </summary>
     public async Task<string?> Whisper(Player who, string text, string edition)
     {
         string said = text[1..].TrimStart();
         string[] names = [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ').Select(i => Names.Key(said[..i]))];
+
+        // Somebody may have taken the name "Ann I" to read what is meant for a friend called Ann.
         var other = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id)
-            .OrderByDescending(static p => p.NameKey.Length).FirstOrDefaultAsync().ConfigureAwait(false);
+            .OrderByDescending(p => db.Set<Acquaintance>().Any(a => a.PlayerId == who.Id && a.OtherId == p.Id && !a.IsBlocked))
+            .ThenByDescending(static p => p.NameKey.Length).FirstOrDefaultAsync().ConfigureAwait(false);
         string message = other is null ? "" : said[other.Name.Length..].Trim();
         if (message.Length == 0)
         {

@@ -1,6 +1,7 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -33,6 +34,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         if (from is not null)
         {
             await Withdraw(to, from.Value, kind).ConfigureAwait(false);
+            if (!isFriend && kind == Letter.Message
+                && await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share)
+            {
+                // Else a few harmless lines would push out a threat that a moderator should read.
+                throw new Refusal("That is enough for today, until this player adds you");
+            }
+
             await MakeRoom(inbox.Where(l => l.FromId == from), isFriend ? FriendsShare : Share).ConfigureAwait(false);
         }
 

@@ -12,7 +12,7 @@ namespace Kobura.Server.Social;
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
 public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, Connections connections, Pace pace)
 {
-    private const int Shown = 50, LinesKept = 10;
+    private const int Shown = 50, LinesKept = 50;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 

@@ -50,6 +50,9 @@ public sealed partial class Wording
     /// <summary>The same for a room, whose name all players read.</summary>
     public bool IsBadRoomName(string name) => IsBadName(name) || _badInRooms.IsMatch(Names.Key(name.Replace(" ", "")));
 
+    /// <summary>What players read, without colours and pictures.</summary>
+    public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
+
     private bool IsAllowed(string tag, Func<string, bool> maySend)
     {
         string name = tag.TrimStart('/').Split('=')[0];

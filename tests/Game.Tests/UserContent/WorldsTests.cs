@@ -42,8 +42,10 @@ public sealed class WorldsTests : IDisposable
 
         Assert.True(BuiltWorld.Show(world, WorldRecord.Read(text.Replace("bench-of-tomorrow", "bench", StringComparison.Ordinal))!, keeps: true));
         Assert.Equal(before, Shown());
+        world.Run(0.1f);
         BuiltWorld.Show(world, WorldRecord.Read(text)!, keeps: true, addAt: new Vector3(5f, 0f, 0f));
         Assert.Equal((3, 5f), (ground.Things.Count, ground.Things.Max(static t => t.Form.Place.X)));
+        Assert.Equal(world.Time.RealNow, look.SharedAt);
 
         string Shown() => string.Join('\n', ground.Things.Select(static t => t.ToText()[13..]).Order());
     }

@@ -3,6 +3,7 @@ using System.Text.Json;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
+using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -94,11 +95,20 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             using var scope = web.Server.Services.CreateScope();
             for (int i = 0; i < times; i++)
             {
-                await scope.ServiceProvider.GetRequiredService<Changes>().Make(from.Id, async () =>
+                var sending = scope.ServiceProvider.GetRequiredService<Changes>().Make(from.Id, async () =>
                 {
                     await scope.ServiceProvider.GetRequiredService<Letters>().Send(ann.Id, from.Id, Letter.Message, "Hello");
                     return true;
                 });
+                if (i < 10 || from == friend)
+                {
+                    await sending;
+                }
+                else
+                {
+                    // What was written first stays, for a moderator to read.
+                    await Assert.ThrowsAsync<Refusal>(() => sending);
+                }
             }
         }
     }

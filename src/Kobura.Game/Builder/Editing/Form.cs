@@ -14,15 +14,15 @@ public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size,
 
     /// <summary>What players read of it: place, turn and size.</summary>
     /// <param name="turn">In degrees.</param>
-    /// <param name="isFine">To the thousandth instead of the hundredth.</param>
+    /// <param name="isFine">Place and size to the thousandth instead of the hundredth.</param>
     public static string ToText(Vector3 place, Vector3 turn, Vector3 size, bool isFine = false)
     {
         float parts = isFine ? 1000f : 100f;
-        string text = $"{All(place)}  ·  {All(turn)}°";
-        return size == Vector3.One ? text : $"{text}  ·  ×{(size == new Vector3(size.X) ? One(size.X) : All(size))}";
+        string text = $"{All(place, parts)}  ·  {All(turn, 100f)}°";
+        return size == Vector3.One ? text : $"{text}  ·  ×{(size == new Vector3(size.X) ? One(size.X, parts) : All(size, parts))}";
 
-        string All(Vector3 value) => $"{One(value.X)}  {One(value.Y)}  {One(value.Z)}";
+        static string All(Vector3 value, float parts) => $"{One(value.X, parts)}  {One(value.Y, parts)}  {One(value.Z, parts)}";
 
-        string One(float value) => ((MathF.Truncate(MathF.Round(value * parts, 2)) / parts) + 0f).ToString("0.###", CultureInfo.CurrentCulture);
+        static string One(float value, float parts) => ((MathF.Truncate(MathF.Round(value * parts, 2)) / parts) + 0f).ToString("0.###", CultureInfo.CurrentCulture);
     }
 }

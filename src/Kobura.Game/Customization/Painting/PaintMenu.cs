@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
 using Kobura.Game.Player;
 using Kobura.Game.Start;
@@ -22,6 +23,7 @@ public sealed class PaintMenu : SideMenu
 
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
     private PaintPage _paint = null!;
+    private int _steps;
 
     protected override string Title => "Paint your own";
 
@@ -116,6 +118,7 @@ public sealed class PaintMenu : SideMenu
             IsShared = true,
             OnlyAdminsDecide = true,
             GoesOn = true,
+            Turned = () => AdsEngine.CountClick(ref _steps, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
             Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
             Category = () => _paint.Part.Slot,

@@ -20,8 +20,8 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>Seconds between two looks at a list in which something always changes.</summary>
     private const float RenewEvery = 1f;
 
-    /// <summary>Rooms that the player has reported and doesn't want to see again.</summary>
-    private static readonly HashSet<string> Reported = [];
+    /// <summary>Rooms that the player has reported and doesn't want to see again. Somebody else's may have the same name later.</summary>
+    private static readonly HashSet<(string Name, string Host)> Reported = [];
 
     /// <summary>Names of the rooms in the list. Each keeps its place as long as it is there.</summary>
     private readonly List<string> _rows = [];
@@ -114,7 +114,7 @@ public sealed partial class RoomsMenu : SideMenu
         var open = lobby.RoomList.Values.Where(static r => r.Open).ToArray();
         int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
-        var listed = open.Where(static r => !Reported.Contains(r.Name)).ToDictionary(static r => r.Name);
+        var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host))).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!r.IsFull || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
             .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).Select(static r => r.Name).ToArray());
@@ -158,7 +158,7 @@ public sealed partial class RoomsMenu : SideMenu
                 : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
             () => this.Send("blockOriginCreator", pressed, _ =>
             {
-                Reported.Add(room.Name);
+                Reported.Add((room.Name, room.Host));
                 Interface.Notice("The room was reported", Roles.Success);
                 _list.Renew();
             }, [new("room_name", room.Name)]), destroys: true);

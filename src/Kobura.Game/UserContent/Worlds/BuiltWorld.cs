@@ -94,6 +94,7 @@ public static class BuiltWorld
         if (addAt is not null)
         {
             ground.Bring(things);
+            world.First<WorldLook>()?.SharedAt = world.Time.RealNow;
             return true;
         }
 

@@ -32,7 +32,7 @@ public sealed class WorldLook : Component
     /// <summary>Number of the online world that was loaded here last; 0 for none.</summary>
     public long Number { get; internal set; }
 
-    /// <summary>When a whole world was loaded here last, in real seconds; null for never.</summary>
+    /// <summary>When a world was loaded here or added last, in real seconds; null for never.</summary>
     public double? SharedAt { get; internal set; }
 
     private RoomsClient? Client => World.Room;
