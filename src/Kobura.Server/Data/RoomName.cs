@@ -6,11 +6,21 @@ namespace Kobura.Server.Data;
 /// <summary>A player gave a room this name; moderators ask whose room it is.</summary>
 public sealed class RoomName
 {
+    /// <summary>With its lobby, as <see cref="In"/> writes it: elsewhere somebody else may have given the same.</summary>
     public required string Name { get; set; }
 
     public long PlayerId { get; set; }
 
     public DateTime Given { get; set; }
+
+    public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
+
+    /// <summary>Who was the last to open such a room; 0 if nobody was of late.</summary>
+    public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
+    {
+        string name = In(lobby, room);
+        return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
+    }
 
     private sealed class Configuration : IEntityTypeConfiguration<RoomName>
     {

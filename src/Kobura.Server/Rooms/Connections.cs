@@ -72,6 +72,9 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
+    /// <summary>The lobby in which the account is, or out of which it went into its room.</summary>
+    public string? LobbyOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
+
     private Visitor[] Of(long account)
     {
         lock (_ofAccount)

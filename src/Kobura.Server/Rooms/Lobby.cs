@@ -7,6 +7,8 @@ internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
 
+    public string Name { get; } = version;
+
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 

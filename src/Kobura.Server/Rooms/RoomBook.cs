@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
-using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
@@ -18,18 +17,18 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public bool MayBeCalled(string? name) => name is null || !wording.IsBadRoomName(name);
 
-    /// <summary>Whether the account has opened a room of that name of late.</summary>
-    public async Task<bool> HasOpened(long account, string? name)
+    /// <summary>Whether nobody has opened a room of that name in the visitor's lobby since they did.</summary>
+    public async Task<bool> HasOpened(Visitor who, string? name)
     {
         await using var scope = scopes.CreateAsyncScope();
-        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == account).ConfigureAwait(false);
+        return await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name).ConfigureAwait(false) == who.Account;
     }
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {
         if (answer == RoomRefusal.None)
         {
-            _ = Note(who.Account, counter, opened);
+            _ = Note(who.Account, counter, opened is null ? null : RoomName.In(who.Lobby?.Name, opened));
         }
     }
 

@@ -53,7 +53,7 @@ internal sealed class RoomsHub(
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last) =>
         !MayAsk(request?.Properties?.Length ?? 0) ? RoomRefusal.TooFast
         : !MayBeCalled(request) ? RoomRefusal.BadWords
-        : !await book.HasOpened(Who.Account, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+        : !await book.HasOpened(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
         : rooms.Reopen(Who, request!, players, last);
 
     // It can be large, and comes once.

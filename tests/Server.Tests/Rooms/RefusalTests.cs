@@ -285,8 +285,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     [Fact]
     public async Task Who_comes_and_goes_uses_up_no_numbers_of_others()
     {
-        rooms.NoteOpened("Ann", "Room");
         string version = Guid.NewGuid().ToString();
+        rooms.NoteOpened("Ann", version, "Room");
         Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"),
             new Dictionary<long, int> { [rooms.Account("Ann")] = 1 }, ObjectIds.MostPlayers));
         var ben = await rooms.Enter("Ben", version);
@@ -300,7 +300,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     {
         string version = Guid.NewGuid().ToString();
         var players = new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 };
-        rooms.NoteOpened("Ann", "Room");
+        rooms.NoteOpened("Ben", version, "Room");
+        rooms.NoteOpened("Ann", version, "Room");
+        rooms.NoteOpened("Ben", "elsewhere", "Room");
         Assert.Equal(NotYours, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));

@@ -47,10 +47,10 @@ public sealed class RoomsFixture : IAsyncLifetime
     }
 
     /// <summary>Notes that somebody had opened such a room before.</summary>
-    public void NoteOpened(string name, string room)
+    public void NoteOpened(string name, string version, string room)
     {
         long account = Account(name);
-        Change(db => _ = db.RoomNames.Find(room, account) ?? db.RoomNames.Add(new RoomName { Name = room, PlayerId = account }).Entity);
+        Change(db => db.RoomNames.Add(new RoomName { Name = RoomName.In(version, room), PlayerId = account, Given = DateTime.UtcNow }));
     }
 
     public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);

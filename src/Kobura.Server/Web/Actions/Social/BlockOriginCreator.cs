@@ -1,22 +1,20 @@
 using System.Globalization;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Kobura.Server.Social;
-using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Tells the moderators about a room. If it is one of them who does, the player who opened it meets nobody for a day. Field:
+/// Tells the moderators about a room in the lobby where the player is. If it is one of them who does, the player who opened it meets nobody for a day. Field:
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
-public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation) : WebAction
+public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string name = ask.Text("room_name");
-        long creator = await db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given)
-            .Select(static r => r.PlayerId).FirstOrDefaultAsync().ConfigureAwait(false);
+        long creator = await RoomName.GiverOf(db, connections.LobbyOf(ask.Player.Id), ask.Text("room_name")).ConfigureAwait(false);
         if (!ask.Player.IsModerator)
         {
             await moderation.Report(ask.Player, creator, ReportKind.Room).ConfigureAwait(false);
