@@ -9,7 +9,8 @@ namespace Kobura.Game.Combat;
 /// <param name="Title">What players read.</param>
 /// <param name="Toy">What it needs: 0 for bare hands, 1 and 2 for foam swords, 3 for a hammer.</param>
 /// <param name="IsBehind">The player stands behind the puppet.</param>
-public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false)
+/// <param name="Farther">Metres by which the player keeps more away, so that a toy held straight ahead only touches the straw.</param>
+public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float Farther = 0f)
 {
     // Degrees by which a toy points along the arm instead of up.
     private const float Ahead = 50f;
@@ -18,14 +19,16 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
 
     public static IReadOnlyList<FinishingMove> All { get; } =
     [
-        new(1, "Three taps"), new(2, "Tickle attack", 1), new(3, "Poke and whirl", 2), new(4, "Hat trick"), new(5, "Jab and hat"), new(6, "Endless handshake"),
-        new(7, "Poke and handshake"), new(8, "Giggles from behind", 2, IsBehind: true), new(9, "Boo!", 3, IsBehind: true), new(10, "Hat from the side", 1),
-        new(11, "Who was that?", 3, IsBehind: true), new(12, "Slippery floor", 1), new(13, "Flying leap", 2), new(14, "Dust off", 1), new(15, "Belly tickle", 2),
-        new(16, "Whirlwind", 2), new(17, "Dance turn"), new(18, "Pat storm"), new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick"),
+        new(1, "Three taps"), new(2, "Tickle attack", 1, Farther: 0.4f), new(3, "Poke and whirl", 2, Farther: 0.55f), new(4, "Hat trick"),
+        new(5, "Jab and hat"), new(6, "Endless handshake"), new(7, "Poke and handshake"), new(8, "Giggles from behind", 2, IsBehind: true),
+        new(9, "Boo!", 3, IsBehind: true), new(10, "Hat from the side", 1), new(11, "Who was that?", 3, IsBehind: true),
+        new(12, "Slippery floor", 1), new(13, "Flying leap", 2, Farther: 0.3f), new(14, "Dust off", 1),
+        new(15, "Belly tickle", 2, Farther: 0.4f), new(16, "Whirlwind", 2, Farther: 0.65f), new(17, "Dance turn"), new(18, "Pat storm"),
+        new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick"),
     ];
 
     /// <summary>Metres from which hands, or the toy, reach the puppet.</summary>
-    public float Away => Toy > 0 ? 0.95f : 0.67f;
+    public float Away => (Toy > 0 ? 0.95f : 0.67f) + Farther;
 
     /// <summary>Of the player; the puppet has one of its own.</summary>
     public string Movement => $"finale-{Number}";

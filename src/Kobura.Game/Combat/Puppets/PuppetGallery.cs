@@ -27,7 +27,7 @@ internal static class PuppetGallery
     [Template("gallery-finales")]
     public static void BuildFinales(SceneObject it)
     {
-        var grid = new GalleryGrid(8, 3, 1.75f, 1.75f);
+        var grid = new GalleryGrid(8, 3, 2.2f, 1.75f);
         foreach (var move in FinishingMove.All)
         {
             var place = grid[move.Number - 1];

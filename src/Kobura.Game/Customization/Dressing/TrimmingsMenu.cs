@@ -158,7 +158,7 @@ public sealed partial class TrimmingsMenu : SideMenu
         (_kind, _color) = (kind ?? _kind, color);
         foreach (var (place, present) in now)
         {
-            Family.Put(worn, place, kind ?? present.Kind, color ?? Math.Max(present.Color, 0));
+            Family.Put(worn, place, kind ?? present.Kind, color ?? (present.Kind >= 0 ? present.Color : 0));
         }
 
         AvatarStyle.Played.Keep(worn);
