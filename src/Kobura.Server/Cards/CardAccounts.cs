@@ -86,7 +86,8 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("This name isn't nice");
         }
 
-        if (await accounts.IsTaken(Wording.WithoutTags(clean), player.Id).ConfigureAwait(false))
+        string read = Wording.WithoutTags(clean);
+        if ((!player.IsModerator && Names.IsOfStaff(read)) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
         {
             throw new Refusal("Somebody else is called like that");
         }

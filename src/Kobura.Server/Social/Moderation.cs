@@ -31,8 +31,11 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
         {
-            PlayerId = who.Id, AboutId = about, Kind = kind, Said = await Said(who.Id, about).ConfigureAwait(false), Sent =
-            DateTime.UtcNow
+            PlayerId = who.Id,
+            AboutId = about,
+            Kind = kind,
+            Said = await Said(who.Id, about).ConfigureAwait(false),
+            Sent = DateTime.UtcNow,
         });
     }
 
