@@ -255,9 +255,12 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.Leave();
         await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
-        ben.Join("School");
-        await Until(() => ben.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
-        await Until(() => ben.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.Latest.Position, student.Transform.Position) < 0.5f));
+
+        // Ben opened the room and would be master again.
+        var cleo = await _rooms.Enter("Cleo", LobbyVersion.Now);
+        cleo.Join("School");
+        await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
+        await Until(() => cleo.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.Latest.Position, student.Transform.Position) < 0.5f));
     }
 
     private Task Until(Func<bool> holds) => _rooms.Until(() =>
