@@ -355,9 +355,20 @@ internal static class PetBodies
         {
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
-            var middle = root + (new Vector3(way * 0.22f, -0.42f, -0.5f) * s.Girth);
-            body.Egg("Wing" + side, middle, new Vector3(0.2f, 0.52f, 1.15f) * s.Girth, Color.Lerp(color, tips, 0.25f), new(-12f, 0f, 0f));
-            body.Patch(middle + (new Vector3(way * 0.2f, 0.05f, -1.15f) * s.Girth), new Vector3(0.5f, 0.55f, 0.62f) * s.Girth, tips);
+            var feather = new Shapes.Draft { Color = Color.White };
+            feather.Ball(Vector3.Zero, new Vector3(0.06f, 0.2f, 0.52f) * s.Girth, 2);
+
+            // Three rows that lie over each other like tiles; the longest end in the second colour.
+            for (int row = 2; row >= 0; row--)
+            {
+                for (int i = 0; i < 4; i++)
+                {
+                    var at = root + (new Vector3(way * (0.42f - (0.05f * i) - (0.03f * row)), -0.12f - (0.2f * i), 0.12f - (0.52f * row) + (0.05f * i)) * s.Girth);
+                    var turn = Angles.ToRotation(-14f - (4f * i), way * -12f, way * (6f + (7f * i)));
+                    var tone = row == 2 ? tips : Color.Lerp(color, tips, 0.12f + (0.3f * row)).Vary(i, 0.03f);
+                    body.On("Wing" + side, color).Add(feather, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(at), tone);
+                }
+            }
         }
 
         body.Egg("Chest", s.NeckAt, new Vector3(0.5f, 0.6f, 0.5f) * s.Girth, color);
