@@ -126,8 +126,14 @@ internal static class EggModels
         const float Step = MathF.Tau / 24f, High = 0.045f, Wide = 0.055f;
         var draft = m.Paint(color);
         var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);
-        draft.Quad(
-            Corner(draft, number * Step, a), Corner(draft, (number + 1) * Step, b), Corner(draft, (number + 1) * Step, b + Wide), Corner(draft, number * Step, a + Wide));
+        for (int i = 0; i < 4; i++)
+        {
+            // Cut twice each way, or the shell would come through.
+            var (left, low) = (i % 2 * 0.5f, i / 2 * Wide / 2f);
+            var (from, to) = (a + ((b - a) * left) + low, a + ((b - a) * (left + 0.5f)) + low);
+            float start = (number + left) * Step, end = (number + left + 0.5f) * Step;
+            draft.Quad(Corner(draft, start, from), Corner(draft, end, to), Corner(draft, end, to + (Wide / 2f)), Corner(draft, start, from + (Wide / 2f)));
+        }
     }
 
     /// <summary>The lower half of an egg with a broken edge, white inside.</summary>

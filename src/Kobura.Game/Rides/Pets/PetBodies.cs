@@ -355,19 +355,17 @@ internal static class PetBodies
         {
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
-            var feather = new Shapes.Draft { Color = Color.White };
-            feather.Ball(Vector3.Zero, new Vector3(0.06f, 0.2f, 0.52f) * s.Girth, 2);
+            var middle = root + (new Vector3(way * 0.22f, -0.42f, -0.5f) * s.Girth);
+            body.Egg("Wing" + side, middle, new Vector3(0.2f, 0.52f, 1.15f) * s.Girth, color, new(-12f, 0f, 0f));
 
-            // Three rows that lie over each other like tiles; the longest end in the second colour.
-            for (int row = 2; row >= 0; row--)
+            // The long feathers look out from below it, over the tail.
+            var feather = new Shapes.Draft { Color = tips };
+            feather.Ball(Vector3.Zero, new Vector3(0.05f, 0.13f, 0.55f) * s.Girth, 2);
+            for (int i = 0; i < 4; i++)
             {
-                for (int i = 0; i < 4; i++)
-                {
-                    var at = root + (new Vector3(way * (0.42f - (0.05f * i) - (0.03f * row)), -0.12f - (0.2f * i), 0.12f - (0.52f * row) + (0.05f * i)) * s.Girth);
-                    var turn = Angles.ToRotation(-14f - (4f * i), way * -12f, way * (6f + (7f * i)));
-                    var tone = row == 2 ? tips : Color.Lerp(color, tips, 0.12f + (0.3f * row)).Vary(i, 0.03f);
-                    body.On("Wing" + side, color).Add(feather, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(at), tone);
-                }
+                var at = middle + (new Vector3(way * (0.04f - (0.03f * i)), -0.3f + (0.16f * i), -1.12f - (0.05f * i)) * s.Girth);
+                body.On("Wing" + side, tips).Add(
+                    feather, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(-26f + (7f * i), way * 5f, 0f)) * Matrix4x4.CreateTranslation(at), Color.White.Shade(1f - (0.07f * (i % 2))));
             }
         }
 
