@@ -65,7 +65,9 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
     public async Task Decide(Player judge, long about, Verdict verdict)
     {
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        if (verdict != Verdict.Nothing && (!judge.IsAdmin || player.IsAdmin))
+
+        // Nobody does away with what is said about themselves, unless there is nobody above them.
+        if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin)
         {
             throw new Refusal("You may not do this");
         }

@@ -140,7 +140,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }
 
         Girl(0).outfit.PutOn(worn);
-        MenuAvatar.Wear(World, worn);
+        MenuAvatar.WearTheirs(World, worn);
         Interface.Notice("Your avatar wears it now", Roles.Success);
     }
 
