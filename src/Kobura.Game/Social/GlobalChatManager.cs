@@ -187,8 +187,11 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
         {
-            _rows.RemoveAt(0);
-            _list.Children[0].Remove();
+            // Nobody talks the others' lines out of sight.
+            var loudest = _rows.GroupBy(static r => r.From?.Id).MaxBy(static g => g.Count())!;
+            int gone = loudest.Count() > Amount / ChatPage.Shares ? _rows.IndexOf(loudest.First()) : 0;
+            _rows.RemoveAt(gone);
+            _list.Children[gone].Remove();
         }
 
         if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))

@@ -3,6 +3,9 @@ namespace Kobura.Protocol.Social;
 /// <summary>What was said to the whole school since the last look, and what became of what the player said.</summary>
 public sealed class ChatPage
 {
+    /// <summary>Who has said more than this part of what is shown gives way to the others.</summary>
+    public const int Shares = 5;
+
     /// <summary>In the order in which it was said.</summary>
     public List<ChatRow> Rows { get; set; } = [];
 

@@ -70,8 +70,11 @@ internal sealed class WorldPage : Column
         }
     }
 
-    private void Weigh() =>
-        _weight.Text = $"Weighs {_screen.Ground?.Things.Sum(static t => t.Kind.Weight) ?? 0} of {BuiltWorld.HeaviestIn(_screen.World)}";
+    private void Weigh()
+    {
+        PlacedThing[] things = [.. _screen.Ground?.Things ?? []];
+        _weight.Text = $"{things.Length} in all, weighs {things.Sum(static t => t.Kind.Weight)} of {BuiltWorld.HeaviestIn(_screen.World)}";
+    }
 
     private static void Refuse(BuildingGround ground, bool refuses)
     {

@@ -37,7 +37,6 @@ public sealed partial class WorkbenchScreen
                     Children =
                     {
                         EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? Wide : Narrow),
-                        EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
                         EditBar.Small(Edit, "up", "camera-up", "Look higher", () => Raise(OneStepUp)),
                         EditBar.Small(Edit, "down", "camera-down", "Look lower", () => Raise(-OneStepUp)),
                     },

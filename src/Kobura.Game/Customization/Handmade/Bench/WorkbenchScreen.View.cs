@@ -95,6 +95,7 @@ public sealed partial class WorkbenchScreen
                         {
                             _person,
                             _free,
+                            EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
                             new AnyColorButton(() => _background, ShowBackground) { Name = "background", Tip = "Another background", Usual = Backgrounds },
                             new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f },
                         },
