@@ -49,6 +49,21 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Of_a_flood_little_is_done_but_what_stays_ends_as_it_was_told_last()
+    {
+        await Meet(Meadow);
+        int size = 50;
+        await For(0.5f, () =>
+        {
+            Claim("tell news", SchoolPeople.Girls[0].Name, 0);
+            Claim("be of size", size = size == 50 ? 60 : 50);
+        });
+        Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
+        Claim("be of size", 130);
+        await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
+    }
+
+    [Fact]
     public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back()
     {
         await Meet(Meadow);

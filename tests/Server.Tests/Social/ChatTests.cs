@@ -99,6 +99,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!);
         Assert.Equal((await Number(ben), "You are silly"), (report.About.Id, report.Said));
 
+        await web.Change(ben, static p => p.Role = "Moderator");
+        Assert.StartsWith("FAIL", await web.Ask(ben, "decideAboutPlayer", Player(report.About.Id), ("verdict", "0")));
+        await web.Change(ben, static p => p.Role = "");
         var ban = ("verdict", Text((int)Verdict.Ban));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideAboutPlayer", Player(report.About.Id), ban));
         await web.Change(judge, static p => p.Role = "Admin");

@@ -94,7 +94,7 @@ internal sealed class PromptSearch(World world)
         (Prompt Prompt, SceneObject Thing)? best = null;
         float least = float.MaxValue;
         bool isAtGoal = _wantedThing is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
-            && Acts.IsNear(_wantedThing.Transform.Position, player.Transform.Position, Called);
+            && Acts.IsNear(_wantedThing.Transform.Position, player.Transform.Position, QuestReach);
         foreach (var candidate in _near)
         {
             float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f)
