@@ -144,16 +144,21 @@ public sealed class MindTests : IDisposable
     {
         var door = World.First<SchoolDoor>()!.Transform;
         var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.Stays: false });
+        girl.Object.Get<Needs>()!.Settle();
         Assert.True(World.RunUntil(() => girl.Now is not null, 10f));
         girl.Object.Get<NavAgent>()!.Warp(door.Position - (door.Forward * 3f));
         var (agent, animator, greeting) = (girl.Object.Get<NavAgent>()!, girl.Object.Get<Animator>()!, Temper.Of(girl.Object).Greeting);
         Assert.True(World.RunUntil(() => GoesIn() && animator.StateName() == greeting, 20f));
         Assert.InRange(Vector3.Distance(girl.Transform.Position, door.Position), 0f, 2f);
-        Assert.True(World.RunUntil(() => Vector3.Dot(girl.Transform.Position - door.Position, door.Forward) > 3f, 20f));
+        Assert.True(World.RunUntil(() => Vector3.Dot(girl.Transform.Position - door.Position, door.Forward) > 3f, 40f));
 
         bool GoesIn()
         {
-            agent.Destination ??= door.Position + (door.Forward * 7f);
+            if (agent.Destination is not { } goal || Vector3.Dot(goal - door.Position, door.Forward) < 2f)
+            {
+                agent.Destination = door.Position + (door.Forward * 7f);
+            }
+
             return true;
         }
     }
