@@ -48,7 +48,7 @@ public sealed partial class StreamingAssetManager : SideMenu
                 return;
             }
 
-            _all = [.. list.jsonStreamingAssets.Where(static a => a.animation_type == 1)];
+            _all = list.jsonStreamingAssets;
             foreach (string kind in _all.Select(static a => a.asset_category).Distinct())
             {
                 _kinds.Add(kind);

@@ -146,9 +146,6 @@ public static class BuiltWorld
         var (place, turn, size, color) = thing.Form;
         return new WorldRecord.Thing
         {
-            name = thing.Kind.Text,
-            resourcePath = thing.Kind.Template,
-            price = thing.Kind.Weight,
             key = thing.Kind.Name,
             tKey = thing.Photo > 0 ? thing.Photo.ToString(CultureInfo.InvariantCulture) : thing.Pattern?.Key ?? "",
             resource = thing.Photo > 0 ? WorldRecord.Thing.PublicPhoto : WorldRecord.Thing.Resource,

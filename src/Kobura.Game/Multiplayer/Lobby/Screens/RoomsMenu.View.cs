@@ -250,6 +250,7 @@ public sealed partial class RoomsMenu
         plan.Forbids.HasFlag(RoomPlan.Calm) ? new Icon("wing", 18f) { Tip = "No flying and energy blasts" } : null,
         plan.Forbids.HasFlag(Customs.Building) ? new Icon("cube", 18f) { Tip = "Guests place nothing" } : null,
         plan.ShowsNames ? null : new Icon("eye-off", 18f) { Tip = "No names over heads" },
+        room.HasGround && plan.World == 0 ? new Icon("tree", 18f) { Tip = "With what the host has built" } : null,
         room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
     ];
 
