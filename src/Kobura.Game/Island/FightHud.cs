@@ -49,7 +49,7 @@ public sealed partial class FightHud : Screen
 
         _untilLook = LookEvery;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? "All monsters beaten" : $"Monsters left: {invasion.ToBeat}";
+        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? invasion.HasChest ? "A chest waits for you" : "All monsters beaten" : $"Monsters left: {invasion.ToBeat}";
         if (_fight.Visible)
         {
             Show(fighter!);
@@ -91,8 +91,9 @@ public sealed partial class FightHud : Screen
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
-        _ready.Visible = fighter.Limit.IsReady;
-        _ready.Text = fighter.Skills.Waiting.Count > 0 ? "The special blow is ready" : "Choose a special blow";
+        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
+            : fighter.Skills.Waiting.Count > 0 ? "The special blow is ready"
+            : "Choose a special blow";
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
         var boosts = World.Get<Boosts>();
         for (int i = 0; i < Working.Length; i++)

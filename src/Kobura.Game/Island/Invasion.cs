@@ -54,7 +54,7 @@ public sealed class Invasion : Component
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
-    /// <summary>Where there is something to do: the nearest monster, or before the wave the ring that calls it. Null if one stands before it.</summary>
+    /// <summary>Where there is something to do: the nearest monster, a chest that is shut, or before the wave the ring that calls it. Null if one stands before it.</summary>
     public SceneObject? Goal
     {
         get
@@ -62,6 +62,7 @@ public sealed class Invasion : Component
             var here = Avatar.Own(World)?.Transform.Position ?? default;
             var goal = Left > 0
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, here))?.Object
+                : Chest is { } chest ? chest.Object
                 : Sent < 0 && World.IsOurs ? World.All<IslandRing>().FirstOrDefault(static r => r.Kind == RingKind.Waves)?.Object
                 : null;
             return goal is not null && Vector3.Distance(goal.Transform.Position, here) > AtHand ? goal : null;
@@ -73,6 +74,11 @@ public sealed class Invasion : Component
 
     /// <summary>The player has hit a monster in this round.</summary>
     public bool HasFought { get; set; }
+
+    /// <summary>Something that a monster has left behind is still shut.</summary>
+    public bool HasChest => Chest is not null;
+
+    private MonsterLoot? Chest => World.All<MonsterLoot>().FirstOrDefault(static l => l is { Kind: LootKind.Chest, IsOpen: false });
 
     private Islands Islands => World.Get<Islands>();
 
@@ -196,8 +202,11 @@ public sealed class Invasion : Component
         if (_untilCount <= 0f)
         {
             _untilCount = CountEvery;
-            _empty = Left > 0 || Sent < 0 ? 0 : _empty + 1;
-            if (_empty == Empty)
+            if (Left > 0 || Sent < 0)
+            {
+                _empty = 0;
+            }
+            else if (!HasChest && World.Interface.Top is null && ++_empty == Empty)
             {
                 Offer();
             }
@@ -308,5 +317,6 @@ public sealed class Invasion : Component
     {
         AudioManagerArchive.Instance.playAudioClickVW();
         _question = World.Interface.Ask("Play new Map?", "Click \"More Monsters\" if you want to fight against new monsters.", "More Monsters", () => World.Do(new CallMonsters()));
+        _question.IsUnasked = true;
     }
 }

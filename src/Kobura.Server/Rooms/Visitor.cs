@@ -60,6 +60,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     internal Allowance StateBytes { get; } = new(options.StateByteRate, options.StateByteRate * Burst, time);
 
+    /// <summary>What it may have come that all games in the room build: ten at once, then one in two seconds.</summary>
+    internal Allowance Calls { get; } = new(0.5, 10, time);
+
     internal Lobby? Lobby { get; set; }
 
     /// <summary>The room it is in. Set by that room.</summary>

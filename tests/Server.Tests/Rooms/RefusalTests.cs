@@ -267,6 +267,20 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Nobody_fills_a_room_with_rides()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var answers = new List<RoomRefusal>();
+        for (int i = 1; i <= 20; i++)
+        {
+            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, "dragon", [], State)));
+        }
+
+        Assert.Equal(RoomLimits.CalledOfPlayer, answers.Count(static a => a == None));
+    }
+
+    [Fact]
     public async Task Nobody_comes_and_goes_all_the_time()
     {
         string version = Guid.NewGuid().ToString();

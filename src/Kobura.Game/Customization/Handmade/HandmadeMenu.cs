@@ -145,6 +145,7 @@ public sealed class HandmadeMenu : SideMenu
         IsWorn = static listed => ThingWearing.IsWorn(NameOf(listed)),
         UseOf = listed => WearsAlone ? "Wear it" : ThingWearing.UseOf(World, NameOf(listed)),
         IsWide = true,
+        HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
         Tells = static listed => SharedFiles.IsNumber(listed.Text)
@@ -191,6 +192,7 @@ public sealed class HandmadeMenu : SideMenu
         OnlyAdminsDecide = true,
         IsLasting = true,
         IsWide = true,
+        HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Tells = static listed => $"Weighs {listed.Weight}",
         ReadyPicture = PictureOf,
