@@ -26,7 +26,7 @@ public sealed partial class SelectionManagerQVR : Screen
     private const float InHandView = 34f;
 
     // How deep a thing is that thumb and fingers can hold, how far they reach over its edge, and how level that edge is.
-    private const float Thin = 0.045f, Grip = 0.022f, Level = 0.006f;
+    private const float Thin = 0.024f, Grip = 0.022f, Level = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);
