@@ -56,6 +56,10 @@ public sealed partial class StreamingAssetManager : SideMenu
 
             _kinds.Visible = _all.Count > 0;
             ShowKind();
+            if (AllStaticMemberVariable.AISettings.DOWNLOAD_ASSETS_IMMEDIATELLY_ALL() == 1)
+            {
+                _bar.Start();
+            }
         }, AllStaticMemberVariable.CALL_URL_QZ());
     }
 

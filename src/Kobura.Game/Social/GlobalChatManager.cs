@@ -187,9 +187,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
         {
-            // Nobody talks the others' lines out of sight.
-            var loudest = _rows.GroupBy(static r => r.From?.Id).MaxBy(static g => g.Count())!;
-            int gone = loudest.Count() > Amount / ChatPage.Shares ? _rows.IndexOf(loudest.First()) : 0;
+            int gone = ChatPage.Leaving([.. _rows.Select(static r => r.From?.Id)]);
             _rows.RemoveAt(gone);
             _list.Children[gone].Remove();
         }

@@ -35,6 +35,9 @@ public sealed partial class Names
     /// </summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || Japanese().IsMatch(name);
 
+    /// <summary>Whether such letters stand in names, and none that only look like them.</summary>
+    public static bool HasOwnLetters(string letters) => letters.All(static c => Allowed().IsMatch($"{c}") || Japanese().IsMatch($"ア{c}"));
+
     /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same, "かえで" and "カエデ" too.</summary>
     public static string Key(string name) => string.Concat(name.ToLowerInvariant().Select(static c =>
         Marked.IndexOf(c) is >= 0 and var i ? Plain[i]
@@ -45,10 +48,13 @@ public sealed partial class Names
     /// <summary>Finds the keys of names that nobody can tell from that one: "MiIa" is no other than "Mila", nor "Anna.323" than "Anna323".</summary>
     public static Expression<Func<string, bool>> ReadsLike(string name)
     {
+        string wanted = Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
         var key = Expression.Parameter(typeof(string));
         var replace = ((Func<string, string, string>)"".Replace).Method;
-        var read = Lookalikes.Aggregate((Expression)key, (text, l) => Expression.Call(text, replace, Expression.Constant(l.Read), Expression.Constant(l.As)));
-        string wanted = Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
+
+        // The database looks at all names, so only for what can lead to this one.
+        var read = Lookalikes.Where(l => wanted.Contains(l.As, StringComparison.Ordinal))
+            .Aggregate((Expression)key, (text, l) => Expression.Call(text, replace, Expression.Constant(l.Read), Expression.Constant(l.As)));
         return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, Expression.Constant(wanted)), key);
     }
 

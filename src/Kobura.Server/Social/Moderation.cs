@@ -48,11 +48,12 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         }
     }
 
-    /// <summary>The oldest complaints first, those of verified players before all others.</summary>
+    /// <summary>The oldest complaints first, those of verified players before all others, and of each player one before the next.</summary>
     public async Task<List<OpenReport>> Open(long viewer)
     {
         var open = await Reports.AsNoTracking()
-            .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified)).ThenBy(static r => r.Id).Take(Shown)
+            .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified))
+            .ThenBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Distinct()]).ConfigureAwait(false);
         return

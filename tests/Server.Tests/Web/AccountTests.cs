@@ -115,7 +115,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", taken.ToUpperInvariant())));
         Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
-        Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", $"<b>{taken}</b>")));
+        foreach (string alike in (string[])[$"<b>{taken}</b>", $"~{taken}!", "\u0410nna"])
+        {
+            Assert.StartsWith("FAIL†Somebody else", await web.Ask(device, "updateUserNameStyled", ("newUsernameStyled", alike)));
+        }
+
         string number = "-" + Random.Shared.Next(1_000_000);
         string wanted = "New.Jörgen" + number;
         Assert.Equal("OK†" + wanted, await web.Ask(device, "updateUsername", ("user_name", wanted)));

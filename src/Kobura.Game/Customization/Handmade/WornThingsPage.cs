@@ -2,7 +2,6 @@ using Kobura.Engine;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
 using Kobura.Stage;
-using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
 
@@ -146,7 +145,6 @@ internal sealed class WornThingsPage : Column
     private void TakeOff(Asset20 thing)
     {
         ThingWearing.TakeOff(_owner.World, thing);
-        AudioManagerArchive.Instance.Play("music/PartySounds/Bag_03_QZ");
         _owner.Interface.Notice($"Deleted: \"{$"{thing.assetName} {thing.combination_name}".Trim()}\"");
     }
 

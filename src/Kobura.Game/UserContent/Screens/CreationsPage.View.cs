@@ -5,7 +5,7 @@ namespace Kobura.Game.UserContent;
 
 public sealed partial class CreationsPage
 {
-    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating];
+    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating, CreationOrder.Downloads];
 
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };
@@ -121,7 +121,7 @@ public sealed partial class CreationsPage
 
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
-        _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
+        _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated", "Most used"];
         (Gap, _shelves.Grow, _filters.Visible) = (8f, 1f, false);
         _find.Clicked = () =>
         {

@@ -212,7 +212,10 @@ public sealed partial class RoomsMenu
                     Children =
                     {
                         plan.World > 0
-                            ? new FetchedPicture(WorldPortrait.Of(World, plan.World), "map") { Instead = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f }
+                            ? new FetchedPicture(WorldPortrait.Taken(World, plan.World), "map")
+                            {
+                                Else = WorldPortrait.Of(World, plan.World), Instead = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f,
+                            }
                             : new PlaceImage(place) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
                         {
