@@ -82,7 +82,16 @@ public sealed class Invasion : Component
     /// <summary>Something that a monster has left behind is still shut.</summary>
     public bool HasChest => Chest is not null;
 
-    private MonsterLoot? Chest => World.All<MonsterLoot>().FirstOrDefault(static l => l is { Kind: LootKind.Chest, IsOpen: false });
+    /// <summary>The nearest that is shut.</summary>
+    private MonsterLoot? Chest
+    {
+        get
+        {
+            var here = Avatar.Own(World)?.Transform.Position ?? default;
+            return World.All<MonsterLoot>().Where(static l => l is { Kind: LootKind.Chest, IsOpen: false })
+                .MinBy(l => Vector3.DistanceSquared(l.Transform.Position, here));
+        }
+    }
 
     private Islands Islands => World.Get<Islands>();
 
