@@ -120,7 +120,7 @@ public sealed class Curve
         var values = new Vector4[_packed.Length / 4];
         for (int i = 0; i < values.Length; i++)
         {
-            values[i] = new Vector4(_packed[i * 4], _packed[(i * 4) + 1], _packed[(i * 4) + 2], _packed[(i * 4) + 3]) / short.MaxValue;
+            values[i] = Vector4.Normalize(new Vector4(_packed[i * 4], _packed[(i * 4) + 1], _packed[(i * 4) + 2], _packed[(i * 4) + 3]));
         }
 
         return values;
