@@ -73,5 +73,5 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
-        new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true }, static address => GameState.ServerAddress = address);
+        new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true }, static address => (GameState.ServerAddress, GameState.IsServerHere) = (address, true));
 }

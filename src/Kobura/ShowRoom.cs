@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.Models;
 
 namespace Kobura;
 
@@ -13,6 +14,7 @@ internal sealed class ShowRoom : Component
     private SceneObject _subject = null!;
     private Camera _camera = null!;
     private Transform _ground = null!;
+    private SceneObject? _note;
     private float _angle;
 
     public bool Turns { get; set; }
@@ -50,8 +52,27 @@ internal sealed class ShowRoom : Component
         var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(static r => r.ModelledBounds).ToArray();
         if (boxes.Length > 0)
         {
+            _note?.Destroy();
+            _note = null;
             Frame(boxes.Aggregate(static (a, b) => a.Join(b)));
         }
+        else
+        {
+            _note ??= Note();
+            Frame(_note.Get<MeshRenderer>()!.ModelledBounds);
+        }
+    }
+
+    /// <summary>Some things only mark a place, and nobody sees them in the game either.</summary>
+    private SceneObject Note()
+    {
+        var note = new Model();
+        note.Post(Palette.Cream, 0f, 0f, 0f, 3.6f, 0.9f, 0.06f, 0.03f);
+        Lettering.Write(note, "NOTHING TO SEE", new Vector3(0f, 0.58f, 0.035f), 0.22f, Palette.Navy);
+        Lettering.Write(note, "THIS ONLY MARKS A PLACE", new Vector3(0f, 0.26f, 0.035f), 0.14f, Palette.Teal);
+        var it = Object.AddChild("Note");
+        ModelObjects.Show(it, MeshCutter.Cut(note, float.PositiveInfinity));
+        return it;
     }
 
     private void Frame(Bounds box)

@@ -3,6 +3,11 @@ namespace Kobura.Engine;
 /// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
+    // Seconds in which somebody who was busy sees that there is a question.
+    private const double Surprise = 1d;
+
+    private double _shown;
+
     public override ScreenKind Kind => ScreenKind.Dialog;
 
     public override int Order => 200;
@@ -22,6 +27,11 @@ public sealed class QuestionDialog : Screen
     /// <summary>Marks the answer that cannot be taken back.</summary>
     public bool Destroys { get; set; }
 
+    /// <summary>
+    /// It comes up by itself in the middle of play: keys and clicks of the first moment were meant for something else, and Enter never agrees.
+    /// </summary>
+    public bool IsUnasked { get; set; }
+
     public Action? OnYes { get; set; }
 
     public Action? OnNo { get; set; }
@@ -33,7 +43,7 @@ public sealed class QuestionDialog : Screen
     /// <summary>Enter agrees, but never to what cannot be taken back.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
-        if (key.Key is not (Key.Enter or Key.KeypadEnter) || Destroys)
+        if (key.Key is not (Key.Enter or Key.KeypadEnter) || Destroys || IsUnasked)
         {
             return false;
         }
@@ -73,8 +83,15 @@ public sealed class QuestionDialog : Screen
         },
     };
 
+    protected override void OnShown() => _shown = World.Time.RealNow;
+
     private void Answer(Action? action)
     {
+        if (IsUnasked && World.Time.RealNow - _shown < Surprise)
+        {
+            return;
+        }
+
         Close();
         action?.Invoke();
     }

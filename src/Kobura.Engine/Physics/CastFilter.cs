@@ -41,7 +41,7 @@ internal sealed class CastFilter
     /// <param name="seesPeople">Off where other people don't count, whatever the asker says.</param>
     public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
-        _seesPeople = seesPeople && !asker.PassesPeople;
+        _seesPeople = seesPeople && !asker.GetsThroughPeople;
         _asker = asker;
         _solids = solids;
     }

@@ -13,6 +13,9 @@ public sealed partial class CharacterBody
     // Metres a second with which people step aside for a player who walks into them.
     private const float MakingRoom = 0.8f;
 
+    // Seconds for which people who don't step aside can hold it up, and in which it then walks through them.
+    private const float Patience = 1.5f, Passing = 1.5f;
+
     private float _radius;
     private float _lift;
     private float _half;
@@ -23,6 +26,13 @@ public sealed partial class CharacterBody
     private int _groundVersion;
     private int _rest;
     private Vector3 _place;
+
+    // For how long it has been held up so; below zero while it walks through.
+    private float _held;
+    private bool _isHeld;
+
+    /// <summary>Nobody can be shut in by others.</summary>
+    internal bool GetsThroughPeople => PassesPeople || _held < 0f;
 
     internal void Step(PhysicsWorld physics, float seconds)
     {
@@ -58,7 +68,12 @@ public sealed partial class CharacterBody
         var walk = UsesGravity ? Walk - (Up * Vector3.Dot(Walk, Up)) : Walk;
         var move = (walk + drift) * seconds;
         var from = position;
+        _isHeld = false;
         position = Slide(physics, position, move);
+        _held = _held < 0f ? MathF.Min(0f, _held + seconds)
+            : !_isHeld ? MathF.Max(0f, _held - seconds)
+            : _held < Patience ? _held + seconds
+            : -Passing;
         if (rising > 0f || !UsesGravity)
         {
             OnGround = false;
@@ -160,6 +175,10 @@ public sealed partial class CharacterBody
                 var aside = other.Transform.Position - position;
                 aside -= Up * Vector3.Dot(aside, Up);
                 other.Momentum = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * MakingRoom : other.Momentum;
+            }
+            else if (hit.Collider is CharacterBody)
+            {
+                _isHeld = true;
             }
 
             // Walls are upright to a walker; only in flight may it slide up and down.

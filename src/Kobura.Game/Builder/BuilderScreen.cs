@@ -12,7 +12,10 @@ public sealed partial class BuilderScreen : EditScreen
 {
     // Where the avatar doesn't hide it.
     private const float Ahead = 3.4f;
-    private const float Aside = 1.5f;
+
+    // So near a thing comes at least, where a wall leaves no more room.
+    private const float Nearest = 1f;
+    private const float Aside = 1.8f;
     private const float Apart = 1.2f;
 
     // Metres above the avatar's feet at which a wall is in the way.
@@ -100,12 +103,12 @@ public sealed partial class BuilderScreen : EditScreen
         var way = Eye?.Transform.Forward ?? avatar.Forward;
         Editing.Choose(null);
         float half = Memory.HalfOf(kind);
-        way = OpenWay(avatar, Vector3.Normalize(way with { Y = 0f }), half);
+        (way, float far) = OpenWay(avatar, Vector3.Normalize(way with { Y = 0f }), half);
         var aside = Vector3.Cross(Vector3.UnitY, way);
 
         // From above players choose the spot themselves, such as one in a small room.
         float apart = _above is null ? Apart + half : half;
-        var place = Spot(avatar, way, half) + (_above is null ? aside * Aside : Vector3.Zero);
+        var place = Spot(avatar, way, far) + (_above is null ? aside * Aside : Vector3.Zero);
         var first = place;
         for (int i = 1; ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart); i++)
         {
@@ -128,7 +131,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
-        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), Ahead + things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
         {
             Y = avatar.Position.Y,
         } - ground.Transform.Position;
@@ -164,32 +167,35 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Where the player looks; if a wall would hide the thing there, the view turns to the next side without one.</summary>
-    private Vector3 OpenWay(Transform avatar, Vector3 way, float half)
+    /// <summary>
+    /// Where the player looks, and how far off there is room: before a wall, too. Only with one right in the face the view turns to the next side without one.
+    /// </summary>
+    private (Vector3 Way, float Far) OpenWay(Transform avatar, Vector3 way, float half)
     {
-        if (_above is not null || IsOpen(way))
+        float wish = Ahead + half, far = _above is null ? Room(way) : wish;
+        if (far >= Nearest + half)
         {
-            return way;
+            return (way, far);
         }
 
         foreach (float turn in (ReadOnlySpan<float>)[90f, -90f, 180f])
         {
             var other = Vector3.Transform(way, Angles.ToRotation(0f, turn, 0f));
-            if (IsOpen(other))
+            if (Room(other) == wish)
             {
                 World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look(other)).Y);
-                return other;
+                return (other, wish);
             }
         }
 
-        return way;
+        return (way, wish);
 
-        bool IsOpen(Vector3 to) => !World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest), to, out var hit, Ahead + half)
-            || hit.Collider is CharacterBody || hit.Collider!.Object.GetAbove<BuildingGround>() is not null;
+        float Room(Vector3 to) => !World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest), to, out var hit, wish + half)
+            || hit.Collider is CharacterBody || hit.Collider!.Object.GetAbove<BuildingGround>() is not null ? wish : MathF.Min(wish, hit.Distance - half);
     }
 
     /// <summary>Where the player looks.</summary>
-    private Vector3 Spot(Transform avatar, Vector3 way, float half) => _above?.Middle ?? (avatar.Position + (way * (Ahead + half)));
+    private Vector3 Spot(Transform avatar, Vector3 way, float far) => _above?.Middle ?? (avatar.Position + (way * far));
 
     protected override void Remove()
     {

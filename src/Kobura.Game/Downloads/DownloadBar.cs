@@ -20,7 +20,7 @@ public sealed class DownloadBar : Panel
         Role = Roles.Card;
         Padding = new Edges(16f, 12f);
         Children.Add(new Row { Gap = 14f, Children = { new Column { Gap = 6f, Grow = 1f, Children = { _text, _bar } }, _start } });
-        _start.Clicked = () => _owner.StartRoutine(Fetch());
+        _start.Clicked = Start;
     }
 
     /// <summary>Gives a way to fetch each missing part; its task says whether that worked.</summary>
@@ -31,6 +31,15 @@ public sealed class DownloadBar : Panel
 
     /// <summary>True while it fetches.</summary>
     public bool IsBusy { get; private set; }
+
+    /// <summary>Fetches all that is missing.</summary>
+    public void Start()
+    {
+        if (!IsBusy && _start.Visible)
+        {
+            _owner.StartRoutine(Fetch());
+        }
+    }
 
     public void Show(int here, int all)
     {

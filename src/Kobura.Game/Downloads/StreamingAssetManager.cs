@@ -48,7 +48,7 @@ public sealed partial class StreamingAssetManager : SideMenu
                 return;
             }
 
-            _all = [.. list.jsonStreamingAssets.Where(static a => a.animation_type == 1)];
+            _all = list.jsonStreamingAssets;
             foreach (string kind in _all.Select(static a => a.asset_category).Distinct())
             {
                 _kinds.Add(kind);
@@ -56,6 +56,10 @@ public sealed partial class StreamingAssetManager : SideMenu
 
             _kinds.Visible = _all.Count > 0;
             ShowKind();
+            if (AllStaticMemberVariable.AISettings.DOWNLOAD_ASSETS_IMMEDIATELLY_ALL() == 1)
+            {
+                _bar.Start();
+            }
         }, AllStaticMemberVariable.CALL_URL_QZ());
     }
 

@@ -19,6 +19,9 @@ public sealed class ShopGoods
 
     public Good? Find(string item) => goods.Find(g => g.Item == item);
 
+    /// <summary>What the player must buy or unlock before using it; null for what is open.</summary>
+    public Good? Missing(string item) => Find(item) is { IsOwned: false, Price: > 0 } good && !open.Contains(item) ? good : null;
+
     /// <summary>Asks for them; gives null if they can't be had.</summary>
     /// <param name="kind">"clothes" for what the wardrobe sells; usually all else.</param>
     public static void Load(Component owner, Action<ShopGoods?> done, string kind = "") =>

@@ -15,6 +15,9 @@ public sealed partial class FightHud : Screen
 {
     private const float LookEvery = 0.15f;
 
+    // Units of the panel's own margin that an offer can use.
+    private const float Above = 8f;
+
     private static readonly (Boost Kind, string Icon)[] Working =
         [(Boost.Strength, "sparkle"), (Boost.Critical, "star"), (Boost.Chests, "clover"), (Boost.Safety, "shield"), (Boost.Found, "up")];
 
@@ -33,6 +36,8 @@ public sealed partial class FightHud : Screen
         _fight.Visible = isWhole && fighter is { IsFighting: true };
         if (_fight.Visible)
         {
+            // What the map offers at the same place stays below it.
+            _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersTake - Above));
             Listen(fighter!);
         }
 
@@ -49,7 +54,7 @@ public sealed partial class FightHud : Screen
 
         _untilLook = LookEvery;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? "All monsters beaten" : $"Monsters left: {invasion.ToBeat}";
+        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? invasion.HasChest ? "A chest waits for you" : "All monsters beaten" : $"Monsters left: {invasion.ToBeat}";
         if (_fight.Visible)
         {
             Show(fighter!);
@@ -91,8 +96,9 @@ public sealed partial class FightHud : Screen
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
-        _ready.Visible = fighter.Limit.IsReady;
-        _ready.Text = fighter.Skills.Waiting.Count > 0 ? "The special blow is ready" : "Choose a special blow";
+        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
+            : fighter.Skills.Waiting.Count > 0 ? "The special blow is ready"
+            : "Choose a special blow";
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
         var boosts = World.Get<Boosts>();
         for (int i = 0; i < Working.Length; i++)

@@ -54,7 +54,7 @@ public sealed class Invasion : Component
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
-    /// <summary>Where there is something to do: the nearest monster, or before the wave the ring that calls it. Null if one stands before it.</summary>
+    /// <summary>Where there is something to do: the nearest monster, a chest that is shut, or the ring that calls a wave, or the next one. Null if one stands before it.</summary>
     public SceneObject? Goal
     {
         get
@@ -62,17 +62,36 @@ public sealed class Invasion : Component
             var here = Avatar.Own(World)?.Transform.Position ?? default;
             var goal = Left > 0
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, here))?.Object
-                : Sent < 0 && World.IsOurs ? World.All<IslandRing>().FirstOrDefault(static r => r.Kind == RingKind.Waves)?.Object
+                : Chest is { } chest ? chest.Object
+                : !World.IsOurs ? null
+                : Sent < 0 ? Ring(RingKind.Waves)
+                : _empty >= Empty ? Ring(RingKind.Reload)
                 : null;
             return goal is not null && Vector3.Distance(goal.Transform.Position, here) > AtHand ? goal : null;
         }
     }
+
+    private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
     /// <summary>What it will be as soon as everything begins anew.</summary>
     public int NextDifficulty { get; private set; }
 
     /// <summary>The player has hit a monster in this round.</summary>
     public bool HasFought { get; set; }
+
+    /// <summary>Something that a monster has left behind is still shut.</summary>
+    public bool HasChest => Chest is not null;
+
+    /// <summary>The nearest that is shut.</summary>
+    private MonsterLoot? Chest
+    {
+        get
+        {
+            var here = Avatar.Own(World)?.Transform.Position ?? default;
+            return World.All<MonsterLoot>().Where(static l => l is { Kind: LootKind.Chest, IsOpen: false })
+                .MinBy(l => Vector3.DistanceSquared(l.Transform.Position, here));
+        }
+    }
 
     private Islands Islands => World.Get<Islands>();
 
@@ -102,6 +121,11 @@ public sealed class Invasion : Component
                 break;
             case RingKind.Reload when NextDifficulty == Islands.Difficulty:
                 Tell("The difficulty is the same");
+                if (IsBeaten)
+                {
+                    Offer();
+                }
+
                 break;
             case RingKind.Reload:
                 Change(NextDifficulty);
@@ -196,8 +220,11 @@ public sealed class Invasion : Component
         if (_untilCount <= 0f)
         {
             _untilCount = CountEvery;
-            _empty = Left > 0 || Sent < 0 ? 0 : _empty + 1;
-            if (_empty == Empty)
+            if (Left > 0 || Sent < 0)
+            {
+                _empty = 0;
+            }
+            else if (!HasChest && World.Interface.Top is null && ++_empty == Empty)
             {
                 Offer();
             }
@@ -308,5 +335,6 @@ public sealed class Invasion : Component
     {
         AudioManagerArchive.Instance.playAudioClickVW();
         _question = World.Interface.Ask("Play new Map?", "Click \"More Monsters\" if you want to fight against new monsters.", "More Monsters", () => World.Do(new CallMonsters()));
+        _question.IsUnasked = true;
     }
 }

@@ -32,7 +32,7 @@ public sealed class MonsterLoot : Component
     private float _age;
     private bool _isIn, _isAsking;
 
-    /// <summary>A chest opens as soon as who stands beside it has put their weapon down.</summary>
+    /// <summary>A chest opens as soon as who stands beside it can put their weapon down.</summary>
     private bool _waits;
 
     public LootKind Kind { get; private set; }
@@ -78,7 +78,7 @@ public sealed class MonsterLoot : Component
         }
 
         bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
-        if (isIn && !_isAsking && (!_isIn || (_waits && Avatar.Own(World)!.Object.Get<Swordplay>() is { IsFighting: false })))
+        if (isIn && !_isAsking && (!_isIn || (_waits && Avatar.Own(World)!.Object.Get<Swordplay>() is { IsAtPeace: true })))
         {
             _waits = false;
             Take(Avatar.Own(World)!.Object);
@@ -109,11 +109,12 @@ public sealed class MonsterLoot : Component
                     World.Get<Figure>().Refresh(World.First<Invasion>()!);
                 });
                 break;
-            case LootKind.Chest when player.Get<Swordplay>() is { IsFighting: true }:
+            case LootKind.Chest when player.Get<Swordplay>() is { IsAtPeace: false }:
                 _waits = true;
-                MotionTextManager.Instance.instentiateTextWithMotion2D("Put your weapon down to open the chest");
+                World.Interface.Notice($"The chest opens once no monster is near, or when you stop fighting: \"{Controls.Hint(World.Input, "MenuDROP")}\"");
                 break;
             case LootKind.Chest:
+                player.Get<Swordplay>()?.StopFighting();
                 Ask("generateItemV2", reply => Open(reply.Message));
                 break;
         }

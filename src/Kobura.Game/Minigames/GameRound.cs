@@ -102,6 +102,9 @@ public abstract class GameRound : Component
     /// <summary>What the player has to know now, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
+    /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
+    public virtual SceneObject? Goal => null;
+
     /// <summary>What has come of it so far; the game's name if that is empty.</summary>
     public virtual string Score => "";
 

@@ -44,6 +44,7 @@ public sealed class HiddenPlayers : WorldSystem
     private void Show(Avatar who, bool shows)
     {
         Visibility.Show(who.Object, shows);
+        who.Object.Get<CharacterBody>()?.IsPassable = !shows;
         foreach (var pet in World.All<PetFollower>().Where(p => p.Owner == who.Object))
         {
             Visibility.Show(pet.Object, shows);

@@ -76,25 +76,33 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
 
         string key = Said(locked.lockedByName);
-        return Document?.qvrJSONStoryModeItems.Find(i => i.slots.Exists(s => s.name == locked.lockedByName)) is { } place
+        return PlaceOf(locked) is { } place
             ? $"It is locked. What is lost here travels on: look for \"{key}\" in the room \"{Said(place.location)}\"."
             : $"It is locked. You need \"{key}\".";
 
         string Said(string name) => World.Interface.Language?.Invoke(name) ?? name;
     }
 
-    /// <summary>Name of the nearest thing or person that solves a quest; empty if nothing does any more, or if it was found locked.</summary>
+    /// <summary>
+    /// Name of the nearest thing or person that solves a quest, or of the furniture with its key if it was found locked; empty if nothing does any more.
+    /// </summary>
     public string TargetOf(string quest)
     {
-        if (NeedsKey(quest, out _))
+        if (NeedsKey(quest, out var locked))
         {
-            return "";
+            return PlaceOf(locked) is { } place ? NameOf(place) : "";
         }
 
         var here = Avatar.Own(World)?.Transform.Position ?? default;
         return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true })
             .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
+
+    /// <summary>Where the key lies.</summary>
+    private QVRJSONStoryModeItem? PlaceOf(QVRJSONStoryModeItemAction locked) =>
+        Document?.qvrJSONStoryModeItems.Find(i => i.slots.Exists(s => s.name == locked.lockedByName));
+
+    private static string NameOf(QVRJSONObjective record) => $"Mystery {record.id}";
 
     private bool NeedsKey(string quest, [NotNullWhen(true)] out QVRJSONStoryModeItemAction? locked) =>
         _locks.TryGetValue(quest, out locked) && _tried.Contains(locked.lockedByID) && MysteryBook.Instance.itsLockedForMe(locked.lockedByID);
@@ -293,7 +301,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     private SceneObject Make(QVRJSONObjective record, string template, string tag)
     {
         var it = World.Spawn(template, new(record.px, record.py, record.pz), Angles.ToRotation(record.rx, record.ry, record.rz));
-        (it.Name, it.Tag) = ($"Mystery {record.id}", tag);
+        (it.Name, it.Tag) = (NameOf(record), tag);
         if (record is not QVRJSONStoryModeItem)
         {
             it.Transform.LocalScale = new(record.sx, record.sy, record.sz);

@@ -26,12 +26,13 @@ public sealed partial class SelectionManagerQVR : Screen
     private const float InHandView = 34f;
 
     // How deep a thing is that thumb and fingers can hold, how far they reach over its edge, and how level that edge is.
-    private const float Thin = 0.045f, Grip = 0.022f, Level = 0.006f;
+    private const float Thin = 0.024f, Grip = 0.022f, Level = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);
 
     private readonly List<MeshRenderer> _hidden = [];
+    private readonly HashSet<string> _unlocked = [];
     private Camera? _eye;
     private QVRJSONStoryModeItemSlot? _slot;
     private SceneObject? _held;
@@ -40,6 +41,9 @@ public sealed partial class SelectionManagerQVR : Screen
     private Vector3[] _surface = [];
     private float _zoom;
     private bool _isAsking;
+
+    // What was open has closed, as it was in the way of what the player has opened.
+    private bool _hasClosed;
     private HudMode _mode;
 
     /// <summary>What is searched.</summary>
@@ -210,6 +214,7 @@ public sealed partial class SelectionManagerQVR : Screen
     private void Act(QVRJSONStoryModeItemAction action)
     {
         var part = Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position);
+        _hasClosed = false;
         switch (action.actualAction)
         {
             case QVRJSONStoryModeItemAction.Exit:
@@ -221,6 +226,12 @@ public sealed partial class SelectionManagerQVR : Screen
                 StoryLines.Tell(action.jsonDialoguesQVR ?? [], static () => { });
                 break;
             case QVRJSONStoryModeItemAction.Open:
+                if (action.lockedByID.Length > 0 && _unlocked.Add(action.lockedByID))
+                {
+                    Interface.Notice($"The key fits: \"{World.Interface.Language?.Invoke(action.lockedByName) ?? action.lockedByName}\"", Roles.Success);
+                }
+
+                _hasClosed = part?.Instead.Any(static p => p.Opened) == true;
                 part?.OpenDoor();
                 break;
             case QVRJSONStoryModeItemAction.Close:

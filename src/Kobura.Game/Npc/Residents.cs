@@ -255,7 +255,7 @@ public sealed class Residents : Component
                 new()
                 {
                     Home = home, Heart = heart, Turn = post?.Turn, Pastime = who.Does, Stays = who.Stays || group is not null, Class = nature == Nature.Student ? who.Class : "",
-                    Lines = who.Lines,
+                    Lines = who.Lines, Posts = IsSchool ? who.Posts : [],
                 }));
         if (isAtPost && mind.PostSeat() is { IsFree: true } seat)
         {

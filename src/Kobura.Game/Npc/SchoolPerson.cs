@@ -20,10 +20,8 @@ public sealed class SchoolPerson
         Traits = entry["looks"];
         Lines = [.. entry.All("says").Select(ConditionalText.Read)];
         (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
-        Post = entry["at"] is { Length: > 0 } at
-            && at.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z, var turn]
-            ? (new(x, y, z), turn)
-            : null;
+        Posts = [.. entry.All("at").Select(static at => at.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray())
+            .Select(static n => (new Vector3(n[0], n[1], n[2]), n[3]))];
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         Temper = entry["temper"] is { Length: > 0 } temper ? Temper.Find(temper) : null;
         Likes = entry["likes"] is { Length: > 0 } need ? Enum.Parse<Need>(need) : null;
@@ -60,7 +58,10 @@ public sealed class SchoolPerson
     public string Does { get; }
 
     /// <summary>Where in the school town that is done, and to which side they look; null for anywhere near the spot.</summary>
-    public (Vector3 At, float Turn)? Post { get; }
+    public (Vector3 At, float Turn)? Post => Posts.Count > 0 ? Posts[0] : null;
+
+    /// <summary>All such places, between which they go to and fro.</summary>
+    public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; }
 
     /// <summary>She never goes far from there.</summary>
     public bool Stays { get; }

@@ -43,12 +43,8 @@ internal static class Spots
         }
     }
 
-    public static void AddPath(SceneObject paths, string name, IReadOnlyList<Vector3> points)
-    {
-        var path = paths.AddChild("Waypoints_" + name);
-        path.Add<WaypointPath>(p => p.Loop = true);
-        AddPoints(path, "Waypoint", points);
-    }
+    /// <summary>A way round: after its last point comes the first.</summary>
+    public static void AddPath(Scene scene, string name, IReadOnlyList<Vector3> points) => AddPoints(scene.Add("Waypoints_" + name), "Waypoint", points);
 
     public static void AddPoints(SceneObject parent, string name, IReadOnlyList<Vector3> points)
     {

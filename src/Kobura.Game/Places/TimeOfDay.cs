@@ -84,6 +84,7 @@ public static class TimeOfDay
         sky.Fog = Color.Lerp(sky.Fog, grey, clouds * 0.7f);
         (sky.FogStart, sky.FogEnd) = (sky.FogStart * (1f - (0.65f * clouds)), sky.FogEnd * (1f - (0.5f * clouds)));
         sky.Clouds = 0.45f + (0.55f * clouds);
+        sky.Shadowing = 1f - (0.76f * clouds);
     }
 
     /// <summary>Rain darkens stone and sand more than grass, and gives them something of the sky's colour.</summary>

@@ -85,9 +85,7 @@ public sealed class DownloadedMovements : AvatarPart
     {
         var asked = WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ());
         yield return Wait.For(asked);
-        _all = asked.IsCompletedSuccessfully && Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets is { } got
-            ? [.. got.Where(static a => a.animation_type == 1)]
-            : null;
+        _all = asked.IsCompletedSuccessfully ? Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets : null;
     }
 
     private IEnumerable<Wait> Steps(string id, float speed)

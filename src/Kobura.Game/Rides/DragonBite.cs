@@ -27,7 +27,8 @@ public sealed record DragonBite(int Ride, int Victim) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (by.Avatar is { } rider && rider.Object.Get<Rider>()?.Steers is Dragon && Avatar.Of(by.World, Victim) is { } victim && victim != rider)
+        if (by.Avatar is { } rider && rider.Object.Get<Rider>()?.Steers is Dragon && Avatar.Of(by.World, Victim) is { } victim && victim != rider
+            && !Prank.IsUnwelcome(rider.Object))
         {
             DragonBreath.Nibble(victim, rider);
         }

@@ -52,7 +52,7 @@ public sealed class Rider : AvatarPart, IInHands
     {
         if (IsResting(nameof(GetOn)))
         {
-            Tell("Wait a moment before you do that again");
+            Tell(Refusal(nameof(GetOn)));
             return false;
         }
 

@@ -11,7 +11,12 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class Saddle : Component
 {
+    // How far a blanket's sides swing out on the way, how often in a second, and the metres a second at which they do so fully.
+    private const float Flutter = 0.07f, Beat = 2.2f, Fast = 5f;
+
     private SceneObject? _cushion, _blanket;
+    private Vector3 _was;
+    private float _pace;
 
     /// <summary>From the front on; who has the first one steers.</summary>
     public int Number { get; init; }
@@ -59,5 +64,15 @@ public sealed class Saddle : Component
         {
             blanket.ActiveSelf = !Seat.IsFree;
         }
+
+        if (_blanket is { ActiveSelf: true } cloth && seconds > 0f)
+        {
+            float pace = MathF.Min(1f, Vector3.Distance(Transform.Position, _was) / seconds / Fast);
+            _pace += (pace - _pace) * MathF.Min(1f, 4f * seconds);
+            float out_ = 1f + (_pace * Flutter * (1f + MathF.Sin((float)World.Time.Now * Beat * MathF.Tau)));
+            cloth.Transform.LocalScale = new Vector3(out_, 1f, 1f);
+        }
+
+        _was = Transform.Position;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class CanvasChatManager : Screen
         _lines.Add(new RoomLineShown(account, name, by.Avatar?.Object.Get<Presence>()?.Tag, text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
         if (_lines.Count > Most)
         {
-            _lines.RemoveAt(0);
+            _lines.RemoveAt(ChatPage.Leaving([.. _lines.Select(static l => l.Account)]));
         }
 
         CanvasLoggerManager.Instance.addHistoryItem($"{name}: {RichText.Plain(text)}");

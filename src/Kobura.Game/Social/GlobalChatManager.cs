@@ -187,8 +187,9 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Add(fresh.Select(Entry));
         while (_rows.Count > Amount)
         {
-            _rows.RemoveAt(0);
-            _list.Children[0].Remove();
+            int gone = ChatPage.Leaving([.. _rows.Select(static r => r.From?.Id)]);
+            _rows.RemoveAt(gone);
+            _list.Children[gone].Remove();
         }
 
         if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))

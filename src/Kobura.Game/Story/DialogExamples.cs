@@ -28,8 +28,6 @@ internal static class DialogExamples
             Title = "What do you feel like?",
             Choices = [new("flag", "Explore", "Walk about as you like", static () => { }), new("people", "Meet others", "Join a room", static () => { })],
         });
-        catalogue.AddScreen("dialogs/picture", static () => Picture("", null));
-        catalogue.AddScreen("dialogs/picture-and-text", static () => Picture("Taken at the fountain. Shall everybody see it?", static () => { }));
         catalogue.AddScreen("dialogs/wait", static () => new WaitExample());
         catalogue.AddTemplate("dialogs/conversation", static it =>
         {
@@ -47,22 +45,6 @@ internal static class DialogExamples
         dialog.setText(
             "Cancel", "Save", isLong ? "Tell more about it" : "Name it", isLong ? "" : "Others will see this name.",
             static _ => { }, null, isLong ? "It all began\nwith a cat." : "My corner");
-        return dialog;
-    }
-
-    private static MimzuUseGenericDialogImageMicro Picture(string text, Action? share)
-    {
-        var picture = new Picture(320, 180);
-        for (int i = 0; i < 320 * 180; i++)
-        {
-            var (x, y) = (i % 320, i / 320);
-            bool isHill = y > 120 + (MathF.Sin(x * 0.03f) * 18f);
-            bool isSun = ((x - 240) * (x - 240)) + ((y - 50) * (y - 50)) < 600;
-            picture[x, y] = isHill ? Palette.Grass : isSun ? Palette.Mustard : Palette.Sky;
-        }
-
-        var dialog = new MimzuUseGenericDialogImageMicro();
-        dialog.Show("OK", "Your photo", text, new Texture(picture), right: share, rightText: "Share");
         return dialog;
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Island;
+using Kobura.Game.Minigames;
 using Kobura.Game.Mysteries;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -100,7 +101,7 @@ public sealed class Wayfinder : Component
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal
+            Target = World.First<GameField>()?.Round?.Goal ?? World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal
                 ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
             FindWay();
             Looked?.Invoke();

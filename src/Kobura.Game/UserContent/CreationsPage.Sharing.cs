@@ -98,6 +98,7 @@ public sealed partial class CreationsPage
         _judging.Visible = slot is not null && isChecked;
         _takeDown.Visible = IsModerator && isOthers;
         _rating.SetSilently(slot?.Rating ?? 0);
+        (_about.Visible, _about.Text) = (IsShared && slot is not null, slot is null ? "" : About(slot));
         (_unlisted.Visible, _reusable.Visible) = (HasTraits && isOwn, HasTraits && isOwn);
         (_unlisted.Enabled, _reusable.Enabled) = (slot?.State is CreationState.Private or CreationState.Refused, slot?.State is CreationState.Private or CreationState.Refused);
         (_unlisted.Selected, _reusable.Selected) = (slot?.Traits.HasFlag(CreationTraits.Unlisted) == true, slot?.Traits.HasFlag(CreationTraits.Reusable) == true);
@@ -198,6 +199,13 @@ public sealed partial class CreationsPage
         var chosen = Chosen!;
         mark(chosen, Actions, () => Choose(chosen));
     }
+
+    /// <summary>Such as "Hats  12/24/2026  (download) 7"; what comes with the game has no date of its own.</summary>
+    private string About(ListedCreation creation) => string.Join("  ", ((string[])
+    [
+        TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),
+        creation.Text == ListedCreation.ReadyMade ? "" : Dates.Day(creation.Saved), $"<icon=download> {creation.Downloads}",
+    ]).Where(static part => part.Length > 0));
 
     private static string OpinionOf(ListedCreation creation) =>
         creation.Rating > 0 ? $"<icon=star> {creation.Rating}  <icon=heart> {creation.Likes}" : $"<icon=heart> {creation.Likes}";

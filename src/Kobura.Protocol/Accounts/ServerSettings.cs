@@ -69,5 +69,8 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Seconds after which a map that doesn't end is left at once.</summary>
     public int FORCE_EXIT() => Of(7);
 
+    /// <summary>1 fetches all movements as soon as a player opens their list.</summary>
+    public int DOWNLOAD_ASSETS_IMMEDIATELLY_ALL() => Of(0);
+
     private int Of(int usual, [CallerMemberName] string name = "") => find(name, usual);
 }

@@ -16,9 +16,6 @@ public sealed class WorldRecord
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
-    /// <summary>Always 0; it keeps its place in the order of the fields.</summary>
-    public int PRICE;
-
     public int SKYBOX;
     public bool NIGHT;
 
@@ -68,9 +65,6 @@ public sealed class WorldRecord
     {
         /// <summary>Where a picture laid on it comes from.</summary>
         public const int Resource = 0, PrivatePhoto = 1, PublicPhoto = 2;
-
-        public string name = "", resourcePath = "";
-        public int price;
 
         /// <summary>Its name in the catalogue.</summary>
         public string key = "";

@@ -24,6 +24,9 @@ public static class RoomLimits
 
     public const int ObjectsOfPlayer = 300;
 
+    /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for those who change them quickly.</summary>
+    public const int CalledOfPlayer = 6;
+
     /// <summary>Bytes a room keeps for those who come later: buffered calls and what objects are made with.</summary>
     public const int KeptBytes = 4 * 1024 * 1024;
 

@@ -3,6 +3,17 @@ namespace Kobura.Protocol.Social;
 /// <summary>What was said to the whole school since the last look, and what became of what the player said.</summary>
 public sealed class ChatPage
 {
+    /// <summary>Who has said more than this part of what is shown gives way to the others.</summary>
+    public const int Shares = 5;
+
+    /// <summary>Which of too many lines goes: the oldest, unless somebody talks the others' lines out of sight.</summary>
+    /// <param name="writers">Who wrote each of them, the oldest first.</param>
+    public static int Leaving<T>(IReadOnlyList<T> writers)
+    {
+        var loudest = writers.Index().GroupBy(static w => w.Item).MaxBy(static g => g.Count())!;
+        return loudest.Count() > writers.Count / Shares ? loudest.First().Index : 0;
+    }
+
     /// <summary>In the order in which it was said.</summary>
     public List<ChatRow> Rows { get; set; } = [];
 

@@ -94,13 +94,10 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }
 
-    /// <summary>Whether somebody has that name, or one that nobody can tell from it: "MiIa" is no other than "Mila".</summary>
+    /// <summary>Whether somebody has that name, or one that reads like it. Who had theirs before keeps it.</summary>
     /// <param name="but">Number of an account that doesn't count.</param>
-    public Task<bool> IsTaken(string name, long but = 0)
-    {
-        string key = Names.Key(name).Replace('l', 'i').Replace('1', 'i').Replace('0', 'o');
-        return db.Players.AnyAsync(p => p.Id != but && p.NameKey.Replace("l", "i").Replace("1", "i").Replace("0", "o") == key);
-    }
+    public Task<bool> IsTaken(string name, long but = 0) =>
+        db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name));
 
     /// <summary>Gives the player another name, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)

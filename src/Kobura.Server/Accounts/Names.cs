@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Texts;
 
@@ -14,6 +15,13 @@ public sealed partial class Names
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
 
+    // What players read over, or take for each other, in a key. Small syllables look like large ones.
+    private static readonly (string Read, string As)[] Lookalikes =
+    [
+        (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
+    ];
+
     private static readonly HashSet<string> OfStaff =
         ["admin", "administrator", "moderator", "moderation", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system", "schoolradio"];
 
@@ -27,12 +35,28 @@ public sealed partial class Names
     /// </summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || Japanese().IsMatch(name);
 
+    /// <summary>Whether such letters stand in names, and none that only look like them.</summary>
+    public static bool HasOwnLetters(string letters) => letters.All(static c => Allowed().IsMatch($"{c}") || Japanese().IsMatch($"ア{c}"));
+
     /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same, "かえで" and "カエデ" too.</summary>
     public static string Key(string name) => string.Concat(name.ToLowerInvariant().Select(static c =>
         Marked.IndexOf(c) is >= 0 and var i ? Plain[i]
         : Alike.IndexOf(c) is >= 0 and var j ? Syllables[j]
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
         : c));
+
+    /// <summary>Finds the keys of names that nobody can tell from that one: "MiIa" is no other than "Mila", nor "Anna.323" than "Anna323".</summary>
+    public static Expression<Func<string, bool>> ReadsLike(string name)
+    {
+        string wanted = Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
+        var key = Expression.Parameter(typeof(string));
+        var replace = ((Func<string, string, string>)"".Replace).Method;
+
+        // The database looks at all names, so only for what can lead to this one.
+        var read = Lookalikes.Where(l => wanted.Contains(l.As, StringComparison.Ordinal))
+            .Aggregate((Expression)key, (text, l) => Expression.Call(text, replace, Expression.Constant(l.Read), Expression.Constant(l.As)));
+        return Expression.Lambda<Func<string, bool>>(Expression.Equal(read, Expression.Constant(wanted)), key);
+    }
 
     /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
     public static bool IsOfStaff(string name) => OfStaff.Contains(string.Concat(Key(name).Where(char.IsLetter)));

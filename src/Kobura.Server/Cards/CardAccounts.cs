@@ -86,8 +86,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("This name isn't nice");
         }
 
-        string read = Wording.WithoutTags(clean);
-        if ((!player.IsModerator && Names.IsOfStaff(read)) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
+        // What stands around the letters tells nobody apart.
+        string read = string.Concat(Wording.WithoutTags(clean).Where(char.IsLetterOrDigit));
+        if (!Names.HasOwnLetters(read) || (!player.IsModerator && Names.IsOfStaff(read)) || await accounts.IsTaken(read, player.Id).ConfigureAwait(false))
         {
             throw new Refusal("Somebody else is called like that");
         }

@@ -23,6 +23,9 @@ public sealed partial class Room
     // What who rules took away from others, and may bring back.
     private readonly Dictionary<(DocumentKind Document, long Number), DocumentEntry> _takenFrom = [];
 
+    /// <summary>Whether who opened the room has built something that stands here.</summary>
+    private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
+
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
     {
@@ -42,8 +45,10 @@ public sealed partial class Room
         }
 
         var built = BuiltOf(kind);
+        bool hadGround = HasGround;
         var guard = MayRule(member) && IsWholeGround(built, wanted) ? null : _guards.Of(kind.Name);
         var (refusal, done) = kind.IsOwned ? EditOwned(member, kind, built, wanted, guard) : EditShared(member, kind, built, wanted);
+        _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
             byte[] news = DocumentEntry.Pack(done);

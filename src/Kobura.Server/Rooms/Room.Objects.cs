@@ -58,7 +58,14 @@ public sealed partial class Room
             return RoomRefusal.NotYours;
         }
 
-        if (_things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
+        // Every game in the room has to build it.
+        if (IsCalled(thing) && !who.Calls.Take())
+        {
+            return RoomRefusal.TooFast;
+        }
+
+        if ((IsCalled(thing) && _things.Values.Count(t => t.Owner == made.Owner && IsCalled(t)) >= RoomLimits.CalledOfPlayer)
+            || _things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
         }
@@ -110,6 +117,8 @@ public sealed partial class Room
 
         return RoomRefusal.None;
     });
+
+    private static bool IsCalled(Thing thing) => thing is { Owner: not 0, MapName: null } && thing.Template != LookRecord.Avatar;
 
     private bool MayMove(Member member, Thing thing) =>
         thing.Owner == member.Number || (thing.Owner == 0 && member.Number == _master);

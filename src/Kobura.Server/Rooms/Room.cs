@@ -60,7 +60,7 @@ public sealed partial class Room
             {
                 return IsClosed || !_visible
                     ? null
-                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, _properties.Pick(_lobbyKeys));
+                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
             }
         }
     }

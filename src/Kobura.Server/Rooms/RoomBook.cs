@@ -3,6 +3,7 @@ using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
@@ -21,7 +22,11 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     public async Task<bool> HasOpened(Visitor who, string? name)
     {
         await using var scope = scopes.CreateAsyncScope();
-        return await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name).ConfigureAwait(false) == who.Account;
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        long giver = await RoomName.GiverOf(db, who.Lobby?.Name, name).ConfigureAwait(false);
+
+        // Rooms that were open while the server was brought up to date may stand there as they once did, without their lobby.
+        return giver == who.Account || (giver == 0 && await db.RoomNames.AnyAsync(r => r.Name == name && r.PlayerId == who.Account).ConfigureAwait(false));
     }
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)

@@ -26,6 +26,11 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Rooms show the one that it had when it came in.</summary>
     public string Name { get; private set; } = player.Name;
 
+    public DateTime Created => player.Created;
+
+    /// <summary>The network that the connection comes from.</summary>
+    public string Network { get; init; } = "";
+
     /// <summary>Whether every room is open to it, full ones aside.</summary>
     public bool IsAdmin => player.IsAdmin;
 
@@ -59,6 +64,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     internal Allowance StateMessages { get; } = new(options.StateRate, options.StateRate * Burst, time);
 
     internal Allowance StateBytes { get; } = new(options.StateByteRate, options.StateByteRate * Burst, time);
+
+    /// <summary>What it may have come that all games in the room build: ten at once, then one in two seconds.</summary>
+    internal Allowance Calls { get; } = new(0.5, 10, time);
 
     internal Lobby? Lobby { get; set; }
 

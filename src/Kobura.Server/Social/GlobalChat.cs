@@ -13,7 +13,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// <summary>Counts how often a player has collected chat experience.</summary>
     public const string Level = "chatExperience";
 
-    private const int LongestName = 30;
+    private const int LongestName = 30, LookedThrough = 10;
 
     /// <summary>What is newer than a message, without what blocked players said.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
@@ -25,7 +25,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         found = of != 0
             ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer)
             : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
-        var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync().ConfigureAwait(false);
+        var rows = await Fairly(found, most).ConfigureAwait(false);
         if (rows.Count == 0)
         {
             return [];
@@ -54,6 +54,16 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 Sent = m.Sent,
             }),
         ];
+    }
+
+    /// <summary>The newest. Where there are more, who says the most gives way: nobody talks the others' lines out of sight.</summary>
+    private static async Task<List<ChatMessage>> Fairly(IQueryable<ChatMessage> found, int most)
+    {
+        var known = await found.OrderByDescending(static m => m.Id).Take(most * LookedThrough).Select(static m => new { m.Id, m.PlayerId }).ToListAsync().ConfigureAwait(false);
+        int share = Math.Max(1, most / ChatPage.Shares);
+        long[] shown = [.. known.GroupBy(static m => m.PlayerId).SelectMany(g => g.Select((m, i) => (m.Id, IsExtra: i >= share)))
+            .OrderBy(static m => m.IsExtra).ThenByDescending(static m => m.Id).Take(most).Select(static m => m.Id)];
+        return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync().ConfigureAwait(false);
     }
 
     /// <summary>

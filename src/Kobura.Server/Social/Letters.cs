@@ -11,7 +11,7 @@ namespace Kobura.Server.Social;
 /// </summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 {
-    /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, and from all others.</summary>
+    /// <summary>Letters that a player's inbox holds from the server and those whom the player has added, from all other verified players, and from all who aren't.</summary>
     private const int MostFromFriends = 200, MostFromOthers = 50;
 
     /// <summary>The same from each single player. Their own oldest make room first, so that nobody pushes out what others wrote.</summary>
@@ -51,7 +51,11 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         }
         else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false))
         {
-            await MakeRoom(inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId)), MostFromOthers).ConfigureAwait(false);
+            // Accounts that were made for it push out only what others of their kind wrote.
+            bool isVerified = await db.Players.AnyAsync(p => p.Id == from && p.Verified).ConfigureAwait(false);
+            await MakeRoom(
+                inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && db.Players.Any(p => p.Id == l.FromId && p.Verified == isVerified)),
+                MostFromOthers).ConfigureAwait(false);
         }
 
         // Who takes a request back and makes it again and again calls nobody to the inbox any more.

@@ -12,7 +12,7 @@ namespace Kobura.Server.Social;
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
 public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, Connections connections, Pace pace)
 {
-    private const int Shown = 50, LinesKept = 50;
+    private const int Shown = 50, LinesRead = 2000, LinesKept = 150;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
@@ -48,11 +48,12 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         }
     }
 
-    /// <summary>The oldest complaints first, those of verified players before all others.</summary>
+    /// <summary>The oldest complaints first, those of verified players before all others, and of each player one before the next.</summary>
     public async Task<List<OpenReport>> Open(long viewer)
     {
         var open = await Reports.AsNoTracking()
-            .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified)).ThenBy(static r => r.Id).Take(Shown)
+            .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified))
+            .ThenBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Distinct()]).ConfigureAwait(false);
         return
@@ -65,7 +66,9 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
     public async Task Decide(Player judge, long about, Verdict verdict)
     {
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        if (verdict != Verdict.Nothing && (!judge.IsAdmin || player.IsAdmin))
+
+        // Nobody does away with what is said about themselves, unless there is nobody above them.
+        if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin)
         {
             throw new Refusal("You may not do this");
         }
@@ -147,12 +150,15 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         return "Your pictures broke the rules and were taken away.";
     }
 
+    /// <summary>What was written to that player alone comes first, and repeating a harmless line hides nothing.</summary>
     private async Task<string> Said(long to, long by)
     {
-        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id)
-            .Take(LinesKept).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
-        var written = await db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id).Take(LinesKept)
-            .Select(static l => l.Text).ToListAsync().ConfigureAwait(false);
-        return string.Join('\n', said.Concat(written));
+        var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
+            .Select(static l => l.Text)).ConfigureAwait(false);
+        var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
+        return string.Join('\n', written.Concat(said));
+
+        static async Task<IEnumerable<string>> Newest(IQueryable<string> lines) =>
+            (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Distinct().Take(LinesKept);
     }
 }

@@ -28,31 +28,15 @@ public static class Assets
         return isName && System.IO.File.Exists(file) ? System.IO.File.ReadAllBytes(file) : null;
     }
 
-    private static Asset Read(TextLine row) => new(
-        id: row[0],
-        asset_category: row[1],
-        asset_name: row[2],
-        asset_node_name: row[3],
-        animation_type: row[4] == "animation" ? 1 : 0,
-        asset_node: row[5],
-        description: row[6])
+    private static Asset Read(TextLine row) => new(id: row[0], asset_category: row[1], asset_name: row[2], description: row[3])
     {
         asset_data = Convert.ToHexStringLower(SHA256.HashData(File(row[0]) ?? throw new InvalidDataException($"The asset {row[0]} has no file"))),
     };
 
-    /// <summary>An entry as the game reads it. What it leaves out has the game's default.</summary>
-    public sealed record Asset(
-        string id, string asset_category, string asset_name, string asset_node_name, int animation_type, string asset_node, string description)
+    /// <summary>A movement as the game reads it. What it leaves out has the game's default.</summary>
+    public sealed record Asset(string id, string asset_category, string asset_name, string description)
     {
         /// <summary>SHA-256 of the file, by which the game knows a damaged download.</summary>
         public required string asset_data { get; init; }
-
-        public float asset_speed => 1f;
-
-        public float scale_X => 1f;
-
-        public float scale_Y => 1f;
-
-        public float scale_Z => 1f;
     }
 }

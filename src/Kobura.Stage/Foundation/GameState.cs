@@ -26,8 +26,8 @@ public static class GameState
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
     public static string ServerAddress { get; set; } = "";
 
-    /// <summary>Nobody on another machine reaches the server, as with the one inside the game.</summary>
-    public static bool IsServerHere => Uri.TryCreate(ServerAddress, UriKind.Absolute, out var address) && address.IsLoopback;
+    /// <summary>It is the server inside the game, which nobody on another machine reaches.</summary>
+    public static bool IsServerHere { get; set; }
 
     /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
     public static string? AccountAside { get; set; }
@@ -42,7 +42,7 @@ public static class GameState
     public static void Reset(World world, PrivateStorage storage, IWebRequests web)
     {
         (_world, _storage, _web) = (world, storage, web);
-        ServerAddress = "";
+        (ServerAddress, IsServerHere) = ("", false);
         AccountAside = null;
         HasEnded = false;
         foreach (var holder in GameCode.Types)

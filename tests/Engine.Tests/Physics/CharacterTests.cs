@@ -200,6 +200,15 @@ public class CharacterTests
         Assert.True(player.Transform.Position.Z < 2.6f, $"{player.Transform.Position}");
         room.World.Run(6f);
         Assert.True(player.Transform.Position.Z > 3f, $"{player.Transform.Position}");
+
+        // Somebody whom another game moves doesn't step aside.
+        player.Transform.Position = Vector3.Zero;
+        other.Transform.Position = new(0f, 0f, 2f);
+        other.IsSimple = true;
+        room.World.Run(2f);
+        Assert.True(player.Transform.Position.Z < 2f, $"{player.Transform.Position}");
+        room.World.Run(3f);
+        Assert.True(player.Transform.Position.Z > 3f, $"{player.Transform.Position}");
     }
 
     [Fact]

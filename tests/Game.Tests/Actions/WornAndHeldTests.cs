@@ -44,16 +44,20 @@ public sealed class WornAndHeldTests : GameInMap
     }
 
     [Theory]
-    [InlineData("""{"uniformTexture_KEY":"BLAZER_SUMMER_DEFAULT"}""", true)]
+    [InlineData("""{"uniformTexture_KEY":"BLAZER_SUMMER_DEFAULT","hat_KEY":"HAT_1","scarf_KEY":"SCARF_ROUND"}""", true)]
     [InlineData("{ half a", false)]
-    public void Only_a_whole_outfit_of_somebody_else_is_put_on(string sent, bool isWorn)
+    public void Only_a_whole_outfit_of_somebody_else_is_put_on_without_what_is_locked(string sent, bool isWorn)
     {
         string before = SaveGame.Instance.getKoburasEquipment().uniform_KEY;
+        Web.Replies["getGoods"] = """{"goods":[{"Item":"HAT_1","Price":2},{"Item":"SCARF_ROUND","Price":2,"IsOwned":true}]}""";
         Web.Replies["getRandomOutfit"] = "OK†" + Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(sent));
         Avatar.Get<QuickChange>()!.WearSurprise();
         World.Run(0.5f);
         Assert.Equal(isWorn ? "BLAZER_SUMMER_DEFAULT" : before, SaveGame.Instance.getKoburasEquipment().uniform_KEY);
         Assert.NotEqual("BLAZER_SUMMER_DEFAULT", before);
+        Assert.Equal(
+            (EquippedKobura.Nothing, isWorn ? "SCARF_ROUND" : EquippedKobura.Nothing),
+            (SaveGame.Instance.getKoburasEquipment().hat_KEY, SaveGame.Instance.getKoburasEquipment().scarf_KEY));
     }
 
     [Fact]

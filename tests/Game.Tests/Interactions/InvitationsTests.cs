@@ -293,6 +293,24 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.False(Bens.IsDestroyed);
     }
 
+    [Fact]
+    public async Task Who_gets_no_yes_again_and_again_isnt_heard_for_a_while()
+    {
+        await Meet();
+        for (int number = 1; number <= 4; number++)
+        {
+            Ask("HUG", number);
+            await Until(() => Asking.Question is not null);
+            World.Interface.Click("V1");
+            await Until(() => _heard.Count == number && Asking.Question is null);
+            World.Run(1f);
+        }
+
+        Ask("HUG", 5);
+        await Until(() => _heard.Count == 5);
+        Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[4]), Asking.Question));
+    }
+
     private async Task Meet()
     {
         var key = _rooms.Service<SigningKey>();

@@ -3,6 +3,9 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -46,6 +49,21 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Of_a_flood_little_is_done_but_what_stays_ends_as_it_was_told_last()
+    {
+        await Meet(Meadow);
+        int size = 50;
+        await For(0.5f, () =>
+        {
+            Claim("tell news", SchoolPeople.Girls[0].Name, 0);
+            Claim("be of size", size = size == 50 ? 60 : 50);
+        });
+        Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
+        Claim("be of size", 130);
+        await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
+    }
+
+    [Fact]
     public async Task A_ball_that_somebody_has_put_where_nobody_gets_comes_back()
     {
         await Meet(Meadow);
@@ -60,6 +78,42 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room!.Objects.Values.Any(static o => o.Latest.Position.X > 800_000f));
         await For(1.5f);
         Assert.True(Vector3.Distance(ball.Transform.Position, home) < 2f);
+    }
+
+    [Fact]
+    public async Task Nobody_empties_machines_from_afar()
+    {
+        await Meet(1);
+        await Until(() => World.All<Supply>().Any());
+        var near = World.All<Supply>()[0];
+        int stock = near.Stock;
+        Move(near.Transform.Position + (Vector3.UnitX * 30f));
+        await Until(() => Vector3.Distance(Ben.Transform.Position, near.Transform.Position) > 25f);
+        Claim("take goods", near.Number);
+        await For(0.5f);
+        Assert.True(near.Stock >= stock);
+        Move(near.Transform.Position + Vector3.UnitX);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, near.Transform.Position) < 2f);
+        stock = near.Stock;
+        Claim("take goods", near.Number);
+        await Until(() => near.Stock < stock);
+    }
+
+    [Fact]
+    public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
+    {
+        await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
+        var student = World.All<Needs>()[0].Object;
+        var place = student.Transform.Position;
+        var bens = BensGame.CreateObject(StudentTemplate.Name, place + Vector3.UnitX, Quaternion.Identity, [student.Name])!;
+        await Until(() => Vector3.Distance(student.Transform.Position, place + Vector3.UnitX) < 0.1f);
+        foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), place - (Vector3.UnitY * 50f)])
+        {
+            BensGame.SetState(bens, nowhere, Quaternion.Identity);
+            await For(2f);
+            Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
+        }
     }
 
     private void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);

@@ -42,6 +42,12 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Theory]
+    [InlineData("abaaaa", 0)]
+    [InlineData("baaaaa", 1)]
+    [InlineData("abcdefg", 0)]
+    public void Too_many_lines_of_one_go_before_those_of_others(string writers, int gone) => Assert.Equal(gone, ChatPage.Leaving([.. writers]));
+
+    [Theory]
     [InlineData("OK", "")]
     [InlineData("BAD_WORD", "what")]
     [InlineData(null, "what")]

@@ -92,6 +92,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOut), 3));
         Assert.Equal(PutOut, await Join("Ben", "owl"));
+        rooms.Account("Bens next", isNew: true);
+        Assert.Equal(PutOut, await Join("Bens next", "owl"));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         Assert.Equal(None, await Join("Boss", "", role: "Admin"));
@@ -264,6 +266,20 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var answers = await Task.WhenAll(Enumerable.Range(1, 100).Select(i =>
             ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, LookRecord.Avatar, Values.Pack([""]), State))));
         Assert.InRange(answers.Count(static a => a == None), 5, 40);
+    }
+
+    [Fact]
+    public async Task Nobody_fills_a_room_with_rides()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var answers = new List<RoomRefusal>();
+        for (int i = 1; i <= 20; i++)
+        {
+            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, "dragon", [], State)));
+        }
+
+        Assert.Equal(RoomLimits.CalledOfPlayer, answers.Count(static a => a == None));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
@@ -98,6 +99,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!);
         Assert.Equal((await Number(ben), "You are silly"), (report.About.Id, report.Said));
 
+        await web.Change(ben, static p => p.Role = "Moderator");
+        Assert.StartsWith("FAIL", await web.Ask(ben, "decideAboutPlayer", Player(report.About.Id), ("verdict", "0")));
+        await web.Change(ben, static p => p.Role = "");
         var ban = ("verdict", Text((int)Verdict.Ban));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideAboutPlayer", Player(report.About.Id), ban));
         await web.Change(judge, static p => p.Role = "Admin");
@@ -105,6 +109,28 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
         Assert.Equal("[]", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task Who_talks_all_the_time_pushes_nobody_elses_lines_out_nor_an_own_threat()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await Say(ann, "Who has seen my hat?");
+        await Say(ben, "I'll get you");
+        await using (var scope = web.Server.Services.CreateAsyncScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long his = await Number(ben);
+            db.AddRange(Enumerable.Range(0, 200).Select(_ => new ChatMessage { PlayerId = his, Text = "la la", Sent = DateTime.UtcNow }));
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        }
+
+        var rows = (await Poll(judge, 0)).Rows;
+        Assert.Equal((30, true), (rows.Count, rows.Exists(static r => r.Text == "Who has seen my hat?")));
+        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Last();
+        Assert.Equal("la la\nI'll get you", report.Said);
     }
 
     [Fact]

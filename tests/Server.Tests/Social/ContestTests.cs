@@ -63,13 +63,35 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("CANNOT_BE_DELETED", await web.Ask(ann, "deleteFashion", ("fashionID", Text(last.Id))));
     }
 
+    [Fact]
+    public async Task New_accounts_decide_no_contest()
+    {
+        var (ann, ben, cleo) = (await Person(), await Person(), await Person());
+        var contest = new Contest(Contest.Open.Id - 2);
+        await web.Change(cleo, static p => p.Verified = true);
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        ContestEntry bens = new() { ContestId = contest.Id, PlayerId = await Number(ben), Look = "{}" }, anns = new() { ContestId = contest.Id, PlayerId = await Number(ann), Look = "{}" };
+        db.AddRange(bens, anns);
+        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        foreach (var (voter, look) in new[] { (ann, bens), (ben, bens), (cleo, anns) })
+        {
+            db.Add(new ContestVote { PlayerId = await Number(voter), Day = contest.Begins, ContestId = contest.Id, LookId = look.Id });
+        }
+
+        await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        Assert.Equal([1, 2], (await Row(ann, contest.Id)).Looks.Take(2).Select(static l => l.Votes));
+    }
+
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
 
     /// <summary>Somebody who has played enough to take part.</summary>
     private async Task<string> Person()
     {
         string device = await web.NewPlayer();
-        long id = (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
+        long id = await Number(device);
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         db.AddRange(Enumerable.Range(1, 4)

@@ -62,7 +62,7 @@ internal static class MenuStops
         g.Click("Friends");
         g.Picture("friends");
         g.Click("More");
-        g.Click("The girls");
+        g.Click("Classmates");
         g.Click("Meet them");
         g.Watch(2f);
         g.Click("Kimi Nakano");

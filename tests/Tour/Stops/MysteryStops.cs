@@ -112,7 +112,12 @@ internal static class MysteryStops
             Write(g);
         }
 
+        // Something that nobody has to find out is still open.
         g.Pause();
+        g.Click("next-day");
+        g.Play(0.3f);
+        g.Picture("mysteries-left-open");
+        g.Click("no");
         g.Click("leave");
         g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");
         g.Play(1f);

@@ -39,7 +39,7 @@ internal static class WardrobeStops
     public static void Girls(Guide g)
     {
         g.Click("More");
-        g.Click("The girls");
+        g.Click("Classmates");
         g.Watch(3f);
         g.Picture("wardrobe-girls");
         g.Click("shelf-hat");

@@ -173,16 +173,19 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_stays_shut_for_who_fights_and_for_who_the_server_refuses()
+    public void A_chest_stays_shut_while_a_monster_is_near_and_for_who_the_server_refuses()
     {
         var hands = Player.Get<Hands>()!;
         hands.Use();
+        var monster = Monster.Send(World, Player.Transform.Position + new Vector3(4f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: false);
         var chest = MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Chest);
         World.Run(1f);
         Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "generateItemV2");
 
-        hands.PutDown();
         _game.Web.Replies["generateItemV2"] = "FAIL†Later";
+        monster.Remove();
+        World.Run(0.3f);
+        Assert.False(Player.Get<Swordplay>()!.IsFighting);
         ComeAgain();
         Assert.False(chest.IsOpen);
         _game.Web.Replies["generateItemV2"] = "OK†You found \"Moon flower\"";

@@ -123,6 +123,32 @@ public sealed class RangeTests : IDisposable
         Assert.Equal(5f, target.Time);
     }
 
+    [Fact]
+    public void The_list_of_challenges_stays_as_the_player_left_it()
+    {
+        _game.Web.Replies["getSRangeFilters"] = "A†B#Sniping#All#CRATE";
+        _game.Web.Replies["getSRangeChallenges"] = """{"currentScenario":"B"}""";
+        var screens = World.Interface;
+        screens.Open<RangeChallenges>();
+        World.Run(0.5f);
+        var scenario = screens.Find<DropDown>("filter-1")!;
+        Assert.Equal((2, false), (scenario.Index, scenario.Enabled));
+        screens.Click("Done");
+        Assert.Equal((0, true), (scenario.Index, scenario.Enabled));
+        scenario.Index = 1;
+        screens.Find<DropDown>("filter-4")!.Index = 1;
+        World.Run(0.5f);
+        screens.Screen<RangeChallenges>()!.Close();
+        World.Run(0.5f);
+        _game.Web.Asked.Clear();
+
+        screens.Open<RangeChallenges>();
+        World.Run(0.5f);
+        var asked = Assert.Single(_game.Web.Asked, static a => a["func"].StartsWith("getSRange", StringComparison.Ordinal));
+        Assert.Equal(("1", "A", "Any", "CRATE"), (asked["showOnlyAccomplished"], asked["dropdownScenario"], asked["dropdownChallengeType"], asked["dropdownDestroyableType"]));
+        Assert.Equal(1, screens.Find<DropDown>("filter-1")!.Index);
+    }
+
     private (string Kind, RangeTarget[] Targets) Shelves(string kind) => (kind, [.. World.All<RangeTarget>().Where(t => t.Group?.Kind == kind)]);
 
     private void Press(string key, float seconds)

@@ -338,7 +338,7 @@ public sealed class MysteriesTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_found_a_door_locked_is_told_of_its_key_and_led_there_no_more()
+    public void Who_has_found_a_door_locked_is_told_of_its_key_and_led_to_it()
     {
         var day = Enter(2);
         var story = World.First<InitStuffForStoryModeQVR>()!;
@@ -347,7 +347,8 @@ public sealed class MysteriesTests : IDisposable
         Assert.NotEmpty(story.TargetOf(quest));
         Assert.Null(story.KeyOf(quest));
         Search(World.All<QVRStoryModeItemHoldings>().First(h => h.qvrJSONStoryModeItem == locker));
-        Assert.Empty(story.TargetOf(quest));
+        var drawer = day.qvrJSONStoryModeItems.Find(static i => i.slots.Exists(static s => s.name == "Locker key 17"))!;
+        Assert.Equal($"Mystery {drawer.id}", story.TargetOf(quest));
         Assert.Contains("Locker key 17", story.KeyOf(quest), StringComparison.Ordinal);
         Book.Take("Keys/3");
         Assert.NotEmpty(story.TargetOf(quest));

@@ -140,6 +140,42 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_through_the_entrance_greets_in_their_own_way_and_goes_on()
+    {
+        var door = World.First<SchoolDoor>()!.Transform;
+        var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.Stays: false });
+        girl.Object.Get<Needs>()!.Settle();
+        Assert.True(World.RunUntil(() => girl.Now is not null, 10f));
+        girl.Object.Get<NavAgent>()!.Warp(door.Position - (door.Forward * 3f));
+        var (agent, animator, greeting) = (girl.Object.Get<NavAgent>()!, girl.Object.Get<Animator>()!, Temper.Of(girl.Object).Greeting);
+        Assert.True(World.RunUntil(() => GoesIn() && animator.StateName() == greeting, 20f));
+        Assert.InRange(Vector3.Distance(girl.Transform.Position, door.Position), 0f, 2f);
+        Assert.True(World.RunUntil(() => Vector3.Dot(girl.Transform.Position - door.Position, door.Forward) > 3f, 40f));
+
+        bool GoesIn()
+        {
+            if (agent.Destination is not { } goal || Vector3.Dot(goal - door.Position, door.Forward) < 2f)
+            {
+                agent.Destination = door.Position + (door.Forward * 7f);
+            }
+
+            return true;
+        }
+    }
+
+    [Fact]
+    public void Tidy_people_wipe_up_the_paint_before_them()
+    {
+        var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.Stays: false });
+        girl.Object.Get<Needs>()!.Manners = Manners.Tidy;
+        girl.Object.Get<NavAgent>()!.Warp(new(0f, 0f, 20f));
+        Splashes.Of(World).Hit(new(1.5f, 0.8f, 20f), -Vector3.UnitY);
+        World.Run(0.1f);
+        Assert.Equal(1, Splashes.Of(World).Count);
+        Assert.True(World.RunUntil(() => Splashes.Of(World).Count == 0, 30f));
+    }
+
+    [Fact]
     public void Who_stands_about_greets_a_player_who_comes_by_but_only_once()
     {
         World.First<Timetable>()!.HasEase = true;

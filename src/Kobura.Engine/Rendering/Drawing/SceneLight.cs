@@ -26,6 +26,7 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
         program.Set("toSun", ToSun);
         program.Set("sunColor", atmosphere.SunColor);
         program.Set("shadeColor", atmosphere.Shadow);
+        program.Set("shadowing", atmosphere.Shadowing);
         program.Set("fogColor", atmosphere.Fog);
         program.Set("fogRange", new Vector2(atmosphere.FogStart, 1f / MathF.Max(0.01f, atmosphere.FogEnd - atmosphere.FogStart)));
         program.Set("time", time);

@@ -13,6 +13,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Part of the view's height that a metre has where textures show in their finer pixels.</summary>
     private const float NearHeight = 0.3f;
 
+    /// <summary>After so many corners the card begins to paint them. Software drawing would else wait for the whole picture and let other processors idle.</summary>
+    private const int CornersAtOnce = 120_000;
+
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
     /// <summary>The light on photographs, which are always taken in high quality.</summary>
@@ -223,6 +226,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         Material? material = null;
         Skeleton? skeleton = null;
         bool isNear = false;
+        int corners = 0;
         for (int i = 0; i < items.Length;)
         {
             ref readonly var item = ref items[i];
@@ -270,7 +274,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 Rlgl.DrawVertexArrayElements(item.Piece.First, item.Piece.Count, null);
             }
 
+            corners += item.Piece.Count * (end - i);
             i = end;
+            if (corners > CornersAtOnce)
+            {
+                corners = 0;
+                Gl.Flush();
+            }
         }
     }
 

@@ -212,6 +212,7 @@ internal static class SurfaceShader
         uniform vec3 movingSize;
         uniform vec3 movingShift;
         uniform float shadowPixels;
+        uniform float shadowing;
         uniform vec4 sunZ;
         uniform vec3 clearOfShadow;
 
@@ -336,7 +337,7 @@ internal static class SurfaceShader
             float lit = smoothstep(0.0, 0.05, sun);
         #endif
         #ifdef SHADOWED
-            lit *= sunlight();
+            lit *= mix(1.0, sunlight(), shadowing);
         #endif
         #ifdef LEAVES
             // Light comes through from behind.

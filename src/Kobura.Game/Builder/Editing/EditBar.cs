@@ -26,6 +26,7 @@ public sealed class EditBar : Panel
     private readonly Button _pattern = new("Pattern", null, Roles.Quiet, "grid") { Name = "choose-pattern", Tip = "Lay a pattern on it" };
     private readonly ColorPicker _picker = new();
     private readonly Row _kept = new() { Gap = 6f };
+    private readonly Button _straight;
     private readonly List<Button> _tools = [];
     private readonly List<Button> _steps = [];
     private readonly List<Button> _colors = [];
@@ -50,6 +51,7 @@ public sealed class EditBar : Panel
         _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
         _pattern.Clicked = () => Open(Patterns);
         _picker.Changed = color => _wanted = color;
+        _straight = Small("straight", "straight", "Not turned at all", () => Change(static f => f with { Turn = Quaternion.Identity }));
         Children.Add(new Column
         {
             Gap = 4f,
@@ -74,6 +76,7 @@ public sealed class EditBar : Panel
                         Small("save", "remember", "Remember it as it is now", Remember),
                         Small("download", "apply", "As remembered", Apply),
                         Small("home", "reset", "As it was at first", Reset),
+                        _straight,
                         new Widget { Width = 8f, Grow = 1f },
                         Small("flip", "mirror", "Mirror it", () => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) })),
                         acts,
@@ -124,6 +127,9 @@ public sealed class EditBar : Panel
 
         _name.Text = name;
         _pattern.Visible = it.Patterns.Count > 0;
+
+        // What stands on the ground gets upright by the button beside it.
+        _straight.Visible = AtFirst is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
         _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));

@@ -5,13 +5,10 @@ public sealed class RangeChallenge
 {
     public int id;
     public string challenge_name = "";
-    public string base64_content = "";
     public string challenge_description = "";
     public string difficulty = "";
     public string experience_reward = "";
     public string scenario = "A";
-    public int trigger_it;
-    public string challenge_type = "";
     public string destroyable_type = "";
 }
 
@@ -19,7 +16,9 @@ public sealed class RangeChallenge
 public sealed class RangeChallengePage
 {
     public string nextScenarioIn = "";
+    /// <summary>Today's.</summary>
     public string currentScenario = "";
+
     public int total;
     public List<RangeChallenge> jsonSRangeChallenges = [];
 }

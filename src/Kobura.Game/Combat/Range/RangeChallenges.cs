@@ -11,7 +11,6 @@ namespace Kobura.Game.Combat;
 public sealed partial class RangeChallenges : Screen
 {
     private const int PageSize = 10;
-    private const string Any = "Any";
 
     [Listed(Order = 20)]
     private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null : new("trophy", "Challenges"), static world =>
@@ -26,25 +25,32 @@ public sealed partial class RangeChallenges : Screen
         }
     });
 
-    private readonly string[] _chosen = [Any, Any, Any, Any];
-
     // Written beside the game's own thread, where the answer is read.
-    private volatile string _next = "";
+    private volatile RangeChallengePage _answer = new();
+
+    private RangeChoice _choice = new();
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    protected override void OnBuilt() => _list.Restart();
+    protected override void OnBuilt()
+    {
+        _choice = World.First<RangeShelves>()?.Choice ?? _choice;
+        _tabs.SetSilently(_choice.IsDone ? 1 : 0);
+        ShowFilters();
+        _list.Restart();
+    }
 
     /// <summary>Asks for the filters too, as long as they aren't there.</summary>
     private Task<Page<RangeChallenge>?> Ask(int page)
     {
-        if (_filters.Children.Count == 0)
+        if (_choice.Values.Count == 0)
         {
             WebApi.Ask(this, "getSRangeFilters", [], reply =>
             {
-                if (reply.Text.Length > 0 && _filters.Children.Count == 0)
+                if (reply.Text.Split('#') is { Length: 4 } groups && _choice.Values.Count == 0)
                 {
-                    FillFilters(reply.Text.Split('#'));
+                    _choice.Values = [.. groups.Select(static g => g.Split('†', StringSplitOptions.RemoveEmptyEntries))];
+                    ShowFilters();
                 }
             });
         }
@@ -57,25 +63,18 @@ public sealed partial class RangeChallenges : Screen
         var reply = await WebApi.Ask("getSRangeChallenges",
         [
             new("page", (page + 1).ToString(CultureInfo.InvariantCulture)),
-            new("showOnlyAccomplished", _tabs.Index == 1 ? "1" : "0"),
-            new("preSelectedScenarioCantChoose", AllStaticMemberVariable.basicUser?.SCENARIO ?? "A"),
-            new("dropdownScenario", _chosen[0]),
-            new("dropdownChallengeType", _chosen[1]),
-            new("dropdownChallengeTypeDetail", _chosen[2]),
-            new("dropdownDestroyableType", _chosen[3]),
+            new("showOnlyAccomplished", _choice.IsDone ? "1" : "0"),
+            new("dropdownScenario", _choice.Text(0)),
+            new("dropdownChallengeType", _choice.Text(1)),
+            new("dropdownChallengeTypeDetail", _choice.Text(2)),
+            new("dropdownDestroyableType", _choice.Text(3)),
         ]).ConfigureAwait(false);
         if (Records.TryFromJson<RangeChallengePage>(reply.Text) is not { } got)
         {
             return null;
         }
 
-        _next = got.nextScenarioIn;
+        _answer = got;
         return new(got.jsonSRangeChallenges, got.total);
-    }
-
-    private void Choose(int filter, string value)
-    {
-        _chosen[filter] = value;
-        _list.Restart();
     }
 }

@@ -14,6 +14,9 @@ public sealed class RangeShelves : Component
 
     public string Scenario { get; private set; } = "A";
 
+    /// <summary>What the player looks at in the list of challenges: it stays as it is until they leave.</summary>
+    internal RangeChoice Choice { get; } = new();
+
     protected override void OnStart()
     {
         Scenario = AllStaticMemberVariable.basicUser?.SCENARIO is { } today && RangeGroup.Letters.Contains(today) ? today : "A";

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>Dresses the girls of the game, and keeps their looks together under names.</summary>
 [Screen("girls")]
-[MenuDoor("The girls", "friendship", "Who they are, and what they wear", Order = 70, Group = MenuGroup.Others)]
+[MenuDoor("Classmates", "friendship", "Who they are, and what they wear", Order = 70, Group = MenuGroup.Others)]
 public sealed class GirlsCustomizationSaveManager : SideMenu
 {
     private readonly Tabs _tabs = new(["Dress up", "Copy", "Kept here", "Meet them"]);
@@ -21,7 +21,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     private WardrobePage _dress = null!;
     private int _chosen;
 
-    protected override string Title => "The girls";
+    protected override string Title => "Classmates";
 
     protected override string Icon => "friendship";
 
@@ -140,7 +140,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }
 
         Girl(0).outfit.PutOn(worn);
-        MenuAvatar.Wear(World, worn);
+        MenuAvatar.WearTheirs(World, worn);
         Interface.Notice("Your avatar wears it now", Roles.Success);
     }
 

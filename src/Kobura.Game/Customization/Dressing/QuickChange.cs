@@ -34,15 +34,13 @@ public sealed class QuickChange : AvatarPart
         {
             // Rings tell of one's own friends, and neither skin nor face is clothing.
             (theirs.skin, theirs.traits, theirs.RINGS) = (worn.skin, worn.traits, worn.RINGS);
-            worn = theirs;
-        }
-        else
-        {
-            // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
-            var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
-            WardrobePage.Surprise(worn, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, before));
+            MenuAvatar.WearTheirs(World, theirs);
+            return;
         }
 
+        // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
+        var before = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
+        WardrobePage.Surprise(worn, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, before));
         MenuAvatar.Wear(World, worn);
     });
 

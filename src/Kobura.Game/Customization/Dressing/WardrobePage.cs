@@ -163,7 +163,7 @@ public sealed partial class WardrobePage : Column
         Dye(null);
     }
 
-    private static bool IsWorn(EquippedKobura worn, JSONUniform thing) => thing.type switch
+    internal static bool IsWorn(EquippedKobura worn, JSONUniform thing) => thing.type switch
     {
         // Several keys show the same.
         "UNIFORM" or "HAIR" => Dresser.ModelOf(thing.type, worn[thing.type]) == Dresser.ModelOf(thing.type, thing.key),
@@ -243,8 +243,7 @@ public sealed partial class WardrobePage : Column
     }
 
     /// <summary>What the player must unlock before wearing it; null for what is open.</summary>
-    private Good? Missing(JSONUniform thing) =>
-        _goods?.Find(thing.key) is { IsOwned: false, Price: > 0 } good && !_goods.open.Contains(thing.key) ? good : null;
+    private Good? Missing(JSONUniform thing) => _goods?.Missing(thing.key);
 
     /// <summary>Whether they can wear it even if nobody knows what they have unlocked.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
@@ -291,19 +290,9 @@ public sealed partial class WardrobePage : Column
         var worn = _read();
         var before = Remember(worn);
         idea.PutOn(worn);
-        if (LacksPrices)
+        if (HasPrices)
         {
-            int locked = UnpaidClothes.LeaveOut(worn, before, key => Wearables.Find(key) is { } thing && !IsFree(thing, before));
-            if (locked > 0)
-            {
-                MenuAvatar.TellNoPrices(_owner.World);
-            }
-        }
-        else if (HasPrices)
-        {
-            // What somebody wears already stays on where clothes cost nothing.
-            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.LeaveOut(worn, before, key =>
-                Wearables.Find(key) is { } thing && (Missing(thing) is not null || Gates.IsLocked(thing)) && (CostsPoints || !IsWorn(before, thing))));
+            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.LeaveOut(worn, before, _goods), _goods);
         }
 
         Changed(worn);

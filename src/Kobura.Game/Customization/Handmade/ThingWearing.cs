@@ -48,6 +48,7 @@ internal static class ThingWearing
     public static void TakeOff(World world, Asset20 worn)
     {
         Equipment.ASSET_EQUIPS_2_0.Remove(worn);
+        Rustle();
         Show(world);
     }
 
@@ -112,9 +113,13 @@ internal static class ThingWearing
             }
         }
 
+        Rustle();
         Show(world);
         changed?.Invoke();
     }
+
+    /// <summary>Something is put on or taken off.</summary>
+    private static void Rustle() => AudioManagerArchive.Instance.Play("music/PartySounds/Bag_03_QZ");
 
     private static void Show(World world)
     {

@@ -45,7 +45,7 @@ internal sealed class WornThingsPage : Column
                 {
                     new Label("Height for doors") { Wrap = false },
                     _height,
-                    new Button("", () => Keep(Usual), Roles.Quiet, "undo") { Name = "reset-height", Tip = "The usual height", Padding = 8f },
+                    new Button("", KeepUsual, Roles.Quiet, "undo") { Name = "reset-height", Tip = "The usual height", Padding = 8f },
                 },
             },
         ]);
@@ -121,11 +121,11 @@ internal sealed class WornThingsPage : Column
                             Children =
                             {
                                 new Label(thing.assetName) { Verbatim = true, Bold = true, Wrap = false },
-                                new Label($"{thing.combination_name}  {things.WeightOf(thing)}", Roles.Caption) { Verbatim = true, Wrap = false },
+                                new Label(About(thing, things.WeightOf(thing)), Roles.Caption) { Name = "about", Verbatim = true, Wrap = false },
                                 new Label(_seen.GetValueOrDefault(thing.asset_id, ""), Roles.Caption) { Name = "seen-by", Wrap = false },
                             },
                         },
-                        new Button("", () => Change(() => ThingWearing.TakeOff(_owner.World, thing)), Roles.Quiet, "close")
+                        new Button("", () => Change(() => TakeOff(thing)), Roles.Quiet, "close")
                         {
                             Name = "take-off", Tip = "Take it off", Padding = 8f,
                         },
@@ -135,10 +135,29 @@ internal sealed class WornThingsPage : Column
         });
     }
 
+    /// <summary>Such as "Hats  #12  Usual  Weighs 8"; what the server doesn't keep has no number.</summary>
+    private static string About(Asset20 thing, int weight) => string.Join("  ", ((string[])
+    [
+        TranslationManager.Instance.Say(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",
+        thing.combination_name, TranslationManager.Instance.Say($"Weighs {weight}"),
+    ]).Where(static part => part.Length > 0));
+
+    private void TakeOff(Asset20 thing)
+    {
+        ThingWearing.TakeOff(_owner.World, thing);
+        _owner.Interface.Notice($"Deleted: \"{$"{thing.assetName} {thing.combination_name}".Trim()}\"");
+    }
+
     private void Change(Action act)
     {
         act();
         List();
+    }
+
+    private void KeepUsual()
+    {
+        Keep(Usual);
+        _owner.Interface.Notice("Collider height Default");
     }
 
     private void Keep(float height)

@@ -108,7 +108,12 @@ public sealed class TakenUp : AvatarPart, IShown
 
             if (thing.More.Count > 4)
             {
-                Worn.Put(thing.More[4], Make(thing.More[3]));
+                var other = Make(thing.More[3]);
+                Worn.Put(thing.More[4], other);
+                if (thing.More[0] == "Shoulder")
+                {
+                    other?.Add<Bow>();
+                }
             }
         }
     }

@@ -48,7 +48,7 @@ public sealed partial class BagMenu : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    protected override float PanelWidth => 620f;
+    protected override float PanelWidth => HighWidth;
 
     protected override bool IsHigh => true;
 

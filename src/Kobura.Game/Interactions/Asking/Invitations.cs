@@ -23,6 +23,9 @@ public sealed class Invitations : AvatarPart
     private const float Earlier = 1.5f;
     private const float GettingReady = 3.5f;
 
+    /// <summary>Questions without a yes that somebody can ask one after the other, and seconds by which each further one makes them wait.</summary>
+    private const int Welcome = 3, Insistence = 30;
+
     // How many times as tall as the other one somebody may be to count as alike.
     private const float Alike = 1.15f;
 
@@ -56,6 +59,9 @@ public sealed class Invitations : AvatarPart
 
     private readonly List<Accord> _together = [];
     private readonly HashSet<Invitation> _refused = [];
+
+    // How often the player has said no to somebody, one time after the other, and from when on they can ask again.
+    private readonly Dictionary<int, (int Times, double From)> _insisting = [];
     private int _count;
     private bool _isQuiet;
 
@@ -175,7 +181,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
+        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || World.Time.RealNow < _insisting.GetValueOrDefault(asker.Player).From || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }
@@ -213,6 +219,7 @@ public sealed class Invitations : AvatarPart
             Forget();
             if (word == Reply.Yes)
             {
+                _insisting.Remove(other);
                 Start(it);
             }
         }
@@ -352,6 +359,12 @@ public sealed class Invitations : AvatarPart
 
     private void Forget()
     {
+        if (Question is { IsMine: false, Other.Player: var asker })
+        {
+            int times = _insisting.GetValueOrDefault(asker).Times + 1;
+            _insisting[asker] = (times, World.Time.RealNow + (Insistence * Math.Max(0, times - Welcome)));
+        }
+
         Question = null;
         ActionMenu.Instance.enableAfterPairGame();
         ActionMenu.Instance.Enter(ActionMenu.Instance.HomePage);

@@ -34,7 +34,7 @@ public sealed class Carrying : AvatarPart, IInHands
     {
         Walks = true,
         Holds = ("action/CarryA", "action/CarryB"),
-        Touches = (Touch.Both("SideLeg", new(0.02f, -0.05f, -0.065f), Vector3.UnitZ, new(1f, -0.6f, -0.6f)),
+        Touches = (Touch.Both("SideLeg", new(0.055f, -0.03f, 0.055f), new(-0.6f, 0f, -0.8f), new(1f, -0.6f, -0.6f)),
             Touch.Both("Spine3", new(0.07f, 0.07f, 0.07f), -Vector3.UnitY, new(1f, -0.4f, 0f))),
         Told = News,
     };

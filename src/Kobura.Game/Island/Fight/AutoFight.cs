@@ -28,7 +28,7 @@ public sealed class AutoFight : AvatarPart
         {
             Object.Get<ThirdPersonUserControl>()?.Enabled = false;
             (_legs, _waited, _untilLook) = (Object.Add<NavAgent>(static a => (a.Speed, a.StoppingDistance) = (Speed, 0.3f)), 0f, 0f);
-            Tell("You fight by yourself now. Walk to stop it");
+            Tell("Automatic fighting is on. Walk, and you fight yourself");
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class AutoFight : AvatarPart
             _legs = null;
             legs.Destroy();
             Object.Get<ThirdPersonUserControl>()?.Enabled = true;
-            Tell("You fight on your own again");
+            Tell("Automatic fighting is off. You strike yourself");
         }
     }
 

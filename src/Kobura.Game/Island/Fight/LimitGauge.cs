@@ -15,14 +15,19 @@ public sealed class LimitGauge
     /// <param name="faster">Bought levels of filling it faster.</param>
     public void Add(int faster)
     {
-        Filled = Math.Clamp(Filled + 0.001f + (faster / 2000f), 0f, 1f);
+        Filled = Math.Clamp(Filled + PerHit(faster), 0f, 1f);
         IsReady |= Filled >= 1f;
     }
+
+    /// <summary>So many hits fill what is still empty.</summary>
+    public int HitsLeft(int faster) => (int)MathF.Ceiling(((1f - Filled) / PerHit(faster)) - 0.01f);
 
     /// <param name="longer">Bought levels of a longer special attack.</param>
     public void Begin(int longer) => _drain = MathF.Max(0.001f, 0.027f - (longer / 500f));
 
-    public void Step(float seconds)
+    private static float PerHit(int faster) => 0.001f + (faster / 2000f);
+
+    public void Drain(float seconds)
     {
         if (_drain == 0f || (_untilDrain += seconds) < DrainEvery)
         {

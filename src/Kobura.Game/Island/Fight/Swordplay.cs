@@ -81,6 +81,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
+    /// <summary>Doesn't fight, or could put the weapon down now: no monster is near, nor does the fight go on by itself.</summary>
+    public bool IsAtPeace => !IsFighting
+        || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(Opponent));
+
     /// <summary>Has drunk what keeps monsters off.</summary>
     public bool IsSafe { get; private set; }
 
@@ -89,6 +93,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     public SkillQueue Skills { get; } = new();
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
+
+    /// <summary>Monsters to hit until the special blow is ready.</summary>
+    internal int HitsToSpecial => Limit.HitsLeft(Account?.vw_limit_faster ?? 0);
 
     private bool IsGaugeFull => Limit.IsReady;
 
@@ -100,7 +107,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsFighting ? Fights : IsArmed ? AtRest : Unarmed;
 
-    bool IInHands.LooksAhead => IsFighting || (IsOwn && World.Live<Monster>().Any(m => Vector3.Distance(m.Transform.Position, Transform.Position) < Opponent));
+    bool IInHands.LooksAhead => IsFighting || (IsOwn && IsMonsterWithin(Opponent));
 
     string IInHands.Page => IsFighting ? Page : "";
 
@@ -168,7 +175,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     {
         if (!Limit.IsReady)
         {
-            Tell("Hit more monsters until the gauge is full");
+            Tell($"{HitsToSpecial} more hits until the special blow. The shop has what makes it sooner");
         }
         else if (Skills.Waiting.Count == 0)
         {
@@ -239,7 +246,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
         _busy -= seconds;
         _sinceBlow += seconds;
-        Limit.Step(seconds);
+        Limit.Drain(seconds);
         IsSafe = World.Get<Boosts>().IsOn(Boost.Safety);
         if (IsFighting && !IsArmed && !IsDrinking)
         {
@@ -251,6 +258,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             Listen();
         }
     }
+
+    private bool IsMonsterWithin(float metres) =>
+        World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, Transform.Position) < metres);
 
     private bool CanStrike => IsFighting && _busy <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
 

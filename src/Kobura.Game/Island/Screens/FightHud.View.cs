@@ -22,7 +22,7 @@ public sealed partial class FightHud
     private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(
         static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
-    private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f, Visible = false };
+    private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f };
     private readonly WaySign _way = new();
 
     protected override Widget Build()

@@ -13,6 +13,9 @@ public class CatchBunnies : GameRound
     private const int Count = 10;
     private const float Reach = 1.5f;
 
+    // So few are hard to find.
+    private const int Few = 3;
+
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
         8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
@@ -26,6 +29,10 @@ public class CatchBunnies : GameRound
     private readonly List<SceneObject> _bunnies = [];
 
     public override string Hint => $"{_bunnies.Count} left";
+
+    public override SceneObject? Goal => Player is { } player && _bunnies.Count <= Few
+        ? _bunnies.MinBy(b => Vector3.DistanceSquared(b.Transform.Position, player.Transform.Position))
+        : null;
 
     protected override float Lead => 6.5f;
 

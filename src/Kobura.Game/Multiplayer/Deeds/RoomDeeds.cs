@@ -12,6 +12,9 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Seconds by which two deeds may come closer together than they were done.</summary>
     private const double Hurry = 2;
 
+    /// <summary>Seconds between two of what others may do at any pace: no game has so much to tell for long. Of what stays only the last one counts.</summary>
+    private const double Flood = 0.2, FloodOfWhatStays = 0.5;
+
     /// <summary>Metres that an avatar may have gone since its player did something.</summary>
     private const float Ahead = 3f;
 
@@ -263,15 +266,21 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Also starts the pause until the next one.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
+        double every = rule.Every > 0f || hurry == 0 ? rule.Every : rule.Stays ? FloodOfWhatStays : Flood;
+        if (every == 0)
+        {
+            return true;
+        }
+
         var key = (player?.Number ?? 0, rule.Name);
         double now = World.Time.RealNow;
         double next = _next.GetValueOrDefault(key);
-        if (rule.Every == 0f || now + hurry < next)
+        if (now + hurry < next)
         {
-            return rule.Every == 0f;
+            return false;
         }
 
-        _next[key] = Math.Max(now, next) + rule.Every;
+        _next[key] = Math.Max(now, next) + every;
         return true;
     }
 }

@@ -25,6 +25,13 @@ public sealed class SharedStudent : Component
     // Metres between a seat and who sits there: some sit far ahead on it.
     private const float OnSeat = 0.7f;
 
+    // Nobody is faster, in metres a second, and nobody is put elsewhere more often than after so many seconds.
+    private const float Fastest = 25f;
+    private const double BetweenJumps = 3d;
+
+    // Metres to the nearest ground; from farther nobody comes back.
+    private const float OffGround = 8f;
+
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
     // How she moves, and the blaster of somebody who fights at a player's side.
@@ -35,6 +42,8 @@ public sealed class SharedStudent : Component
     private ReadOnlyMemory<byte> _shown;
     private float _untilLook;
     private int _looks;
+    private double _nextJump;
+    private bool _isNowhere;
 
     // Where the student sits in the game that moves it.
     private Seat? _seat;
@@ -73,7 +82,7 @@ public sealed class SharedStudent : Component
             _body = Student?.Get<Animator>() is { } animator ? new(animator) : _body;
             _shown = default;
             _looks = Student is null ? _looks + 1 : 0;
-            if (_looks > Missed && !View.IsMine && World.First<Residents>() is { AreThere: true } residents)
+            if (_looks > Missed && !View.IsMine && !IsNowhere(Transform.Position) && World.First<Residents>() is { AreThere: true } residents)
             {
                 residents.Call(Who, Transform.Position);
             }
@@ -104,6 +113,7 @@ public sealed class SharedStudent : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
+            _isNowhere = IsNowhere(Transform.Position);
             KeepSeat(student);
         }
 
@@ -132,9 +142,31 @@ public sealed class SharedStudent : Component
         }
         else if (student.Get<Animator>()!.IsLed && !IsOver)
         {
+            Follow(student, seconds);
+        }
+    }
+
+    /// <summary>Another game may tell of any place: who is told to be where nobody can be, or everywhere at once, stays here.</summary>
+    private void Follow(SceneObject student, float seconds)
+    {
+        if (Vector3.Distance(student.Transform.Position, Transform.Position) > 1f + (Fastest * seconds))
+        {
+            _isNowhere = World.Time.Now < _nextJump ? _isNowhere : IsNowhere(Transform.Position);
+            if (World.Time.Now < _nextJump || _isNowhere)
+            {
+                return;
+            }
+
+            _nextJump = World.Time.Now + BetweenJumps;
+        }
+
+        if (!_isNowhere)
+        {
             student.Transform.SetPositionAndRotation(Transform.Position, Transform.Rotation);
         }
     }
+
+    private bool IsNowhere(Vector3 place) => World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(place, out _, OffGround);
 
     protected override void OnDestroy()
     {

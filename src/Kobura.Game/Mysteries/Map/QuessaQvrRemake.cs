@@ -15,6 +15,9 @@ internal static class QuessaQvrRemake
 {
     public const string Name = "Quessa_QVR_REMAKE";
 
+    /// <summary>Of the pictures of its days.</summary>
+    internal const int PictureWidth = 320, PictureHeight = 180;
+
     private const float Morning = 9.5f;
 
     private static readonly Lazy<PlacePlan> Plan = new(static () => new PlacePlan(TextTable.Read("map", "mysteries").Blocks[0]));
@@ -48,15 +51,16 @@ internal static class QuessaQvrRemake
     }
 
     /// <summary>One picture for each day of the story.</summary>
+    internal static IEnumerable<PlacePicture> Pictures => StoryText.Days.Select(static day => new PlacePicture(
+        day.Picture, static scene => Plan.Value.Build(scene),
+        () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day)));
+
     [CatalogueFamily("pictures of the mysteries")]
     public static void AddPictures(Catalogue catalogue)
     {
-        foreach (var day in StoryText.Days)
+        foreach (var picture in Pictures)
         {
-            var picture = new PlacePicture(
-                day.Picture, Plan.Value.Build,
-                () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day));
-            catalogue.AddPassingAsset(day.Picture, () => picture.Show(320, 180));
+            catalogue.AddPassingAsset(picture.Name, () => picture.Show(PictureWidth, PictureHeight));
         }
     }
 

@@ -15,7 +15,7 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class QVRStoryModeManager : SideMenu
 {
     [Listed(Order = 5)]
-    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", static () => Enter(Book.Day + 1), Roles.Primary, "forward")
+    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", GoOn, Roles.Primary, "forward")
     {
         Name = "next-day",
         Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
@@ -55,6 +55,21 @@ public sealed partial class QVRStoryModeManager : SideMenu
         {
             PlayPrologue();
         }
+    }
+
+    /// <summary>To the next day. What nobody has to find out is left behind only by who knows of it.</summary>
+    private static void GoOn()
+    {
+        int open = Book.OpenToday;
+        if (open == 0)
+        {
+            Enter(Book.Day + 1);
+            return;
+        }
+
+        GameState.World.Interface.Ask(
+            "On to the next day?", $"Optional quests still open today: {open}. You can come back to this day from the start menu.",
+            "To the next day", static () => Enter(Book.Day + 1), "Stay");
     }
 
     private static void Enter(int day)

@@ -79,6 +79,11 @@ public sealed partial class SelectionManagerQVR
             };
         }
 
+        if (_hasClosed)
+        {
+            yield return new Label("They are in each other's way: only one is open at a time.", Roles.Caption) { Name = "one-at-a-time" };
+        }
+
         QVRJSONStoryModeItemSlot[] things = [.. item.slots.Where(s => Furniture.Shows(s) && Furniture.ThingOf(s) is not null)];
         yield return new Label(things.Length > 0 ? "What you see" : "There is nothing to be seen yet.", things.Length > 0 ? Roles.Heading : Roles.Caption)
         {

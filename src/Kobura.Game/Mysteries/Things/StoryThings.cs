@@ -19,6 +19,17 @@ internal static class StoryThings
     // Small letters are drawn roughly, so they are drawn large and then made small.
     private const float Drawn = 24f;
 
+    /// <summary>Who writes how; players know the four friends by their hands before they know their names.</summary>
+    private static readonly Dictionary<string, Hand> Hands = new()
+    {
+        ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
+        ["Haru"] = new(Lean: 0f, Wide: 0.86f, Size: 0.84f, Space: 0.11f, Dance: 0f, IsCapital: true),
+        ["Jiro"] = new(Lean: 0.42f, Wide: 0.84f, Size: 1.18f, Space: -0.015f, Dance: 0.075f, Climb: 0.07f),
+        ["Mei"] = new(Lean: 0.1f, Wide: 1.2f, Size: 0.84f, Space: 0.075f, Dance: 0.02f, Climb: -0.02f),
+        ["Natsu"] = new(Lean: -0.2f, Wide: 0.9f, Size: 1.15f, Space: 0.02f, Dance: 0.12f, Climb: 0.04f, IsThick: true),
+        ["Teacher"] = new(Lean: 0.3f, Wide: 1.05f, Size: 1.5f, Dance: 0.01f, Climb: 0.12f, IsThick: true),
+    };
+
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
     {
         ["paper"] = static (m, main, _) => Sheet(m, main, 0.17f, 0.23f),
@@ -264,21 +275,26 @@ internal static class StoryThings
             _ => 0.006f,
         };
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
-        bool byHand = entry["shape"] is "song" or "letter";
+        Hand?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Hands[h]).DefaultIfEmpty(null)];
 
         // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
-        float room = entry["shape"] == "book" ? 0.128f : 0.15f;
+        float room = entry["shape"] switch { "book" => 0.128f, "letter" => 0.172f, _ => 0.15f };
         Write(
             m, entry.All("front"),
             new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep),
-            0f, ink, room, byHand);
-        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, ink, room, byHand);
-        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, byHand, isUnder: true);
+            0f, ink, room, hands);
+
+        // Who writes on both sides takes turns there, too.
+        int turned = entry.All("front").Count();
+        Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
+        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, hands, isUnder: true);
+
+        T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];
     }
 
     /// <summary>Short lines, each in the next ink; one side has room for six.</summary>
-    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, bool byHand, bool isUnder = false)
+    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Hand?[] hands, bool isUnder = false)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
         if (all.Length == 0)
@@ -287,12 +303,12 @@ internal static class StoryThings
         }
 
         // The longest line gives all of them their size.
-        float size = MathF.Min(Letters, room / MathF.Max(1f, all.Max(static l => Lettering.Width(l, 1f))));
+        float size = MathF.Min(Letters, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthNear(l, 1f, hands[i % hands.Length])).Max()));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
         {
             var middle = (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * Letters * 1.9f, 0f)) * Drawn;
-            Lettering.WriteNear(side, all[i], middle, size * Drawn, ink[i % ink.Length], byHand);
+            Lettering.WriteNear(side, all[i], middle, size * Drawn, ink[i % ink.Length], hands[i % hands.Length]);
         }
 
         if (!isUnder)

@@ -20,7 +20,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
         {
             Range = 2.1f,
             Height = 0.9f,
-            Weight = 0.3f,
+            Weight = 0.7f,
             Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
         },
         new(Tag.QVR_AREA_TRIGGER, static (_, _) => "Look closer", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())

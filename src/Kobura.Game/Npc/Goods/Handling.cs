@@ -108,22 +108,25 @@ public static class Handling
     }
 
     /// <summary>Bends down and does away with something that lies there.</summary>
-    public static IEnumerable<Wait> Clear(SceneObject who, Litter litter)
+    public static IEnumerable<Wait> Clear(SceneObject who, Litter litter) => Clear(who, litter.Transform.Position, litter.IsSpilled, new ClearLitter(litter.Id));
+
+    /// <summary>Bends down to a place, or kneels there with a sponge; at the end it is done.</summary>
+    public static IEnumerable<Wait> Clear(SceneObject who, Vector3 place, bool wipes, RoomDeed done)
     {
         var animator = who.Get<Animator>()!;
-        who.Get<ThirdPersonCharacter>()!.TurnTo(litter.Transform.Position);
-        var sponge = litter.IsSpilled ? Hold(who, Sponge) : null;
+        who.Get<ThirdPersonCharacter>()!.TurnTo(place);
+        var sponge = wipes ? Hold(who, Sponge) : null;
         try
         {
-            animator.Play(litter.IsSpilled ? "sit-kneel" : "pick-up", blend: 0.3f);
-            if (litter.IsSpilled)
+            animator.Play(wipes ? "sit-kneel" : "pick-up", blend: 0.3f);
+            if (wipes)
             {
                 animator.Play("wipe", PersonController.Arms, blend: 0.4f);
             }
 
-            yield return Wait.Seconds(litter.IsSpilled ? Using : Reaching);
-            AudioManagerArchive.Instance.PlayAt(litter.IsSpilled ? "audioCleaningSound" : "audioPickUpObject", who.Transform.Position);
-            who.World.Do(new ClearLitter(litter.Id));
+            yield return Wait.Seconds(wipes ? Using : Reaching);
+            AudioManagerArchive.Instance.PlayAt(wipes ? "audioCleaningSound" : "audioPickUpObject", who.Transform.Position);
+            who.World.Do(done);
         }
         finally
         {

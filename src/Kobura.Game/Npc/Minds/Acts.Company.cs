@@ -114,7 +114,7 @@ public static partial class Acts
             if (isHug && friend is { IsDestroyed: false, IsIdle: true } && IsNear(friend.Transform.Position, mind.Transform.Position, 1.5f))
             {
                 yield return Wait.Run(mind.Hug(friend));
-                mind.World.Spawn("Splatter Items/STAR_SPLATTER", ((mind.Transform.Position + friend.Transform.Position) / 2f) + Vector3.UnitY).Destroy(3f);
+                mind.World.Do(new StudentSplash(mind.Object.Name, StudentSplash.Stars));
             }
 
             foreach (var needs in new[] { mind.Object.Get<Needs>(), friend.Object.Get<Needs>() })

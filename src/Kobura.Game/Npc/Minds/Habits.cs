@@ -18,6 +18,9 @@ public sealed record Habits
     /// <summary>Degrees to which it looks while it does that, exactly at its heart; null if any place near there will do.</summary>
     public float? Turn { get; init; }
 
+    /// <summary>All places where it does that, if there are several.</summary>
+    public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; init; } = [];
+
     /// <summary>Never goes far from there.</summary>
     public bool Stays { get; init; }
 

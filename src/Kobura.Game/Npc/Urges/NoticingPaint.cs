@@ -1,13 +1,19 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who comes upon spots of paint is surprised, says so and rather goes elsewhere.</summary>
+/// <summary>Who comes upon spots of paint is surprised and says so. Tidy people wipe them up, others rather go elsewhere.</summary>
 internal static class NoticingPaint
 {
     private const float InSight = 4f;
     private const float Elsewhere = 9f;
+
+    // Metres to a spot from which a sponge reaches it, and spots that one wipes at before it is somebody else's turn.
+    private const float Before = 0.55f;
+    private const int Turns = 3;
+    private const float Fades = 3.5f;
 
     [Listed]
     private static readonly Urge Notice = new(Nature.Student, static mind => Spot(mind) is null ? 0f : 0.9f, Follow) { Insists = true, Rests = 75f };
@@ -23,19 +29,44 @@ internal static class NoticingPaint
         mind.Object.Get<Animator>()?.Play("surprised", blend: 0.3f);
         SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Paint"));
         yield return Wait.Seconds(2f);
+        if (mind.Object.Get<Needs>()?.IsTidyNow() == true && Handling.IsFree(mind.Object))
+        {
+            yield return Wait.Run(WipeUp(mind));
+            yield break;
+        }
+
         yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, mind.Transform.Position - ((spot.Transform.Position - mind.Transform.Position) * 2f), Elsewhere)));
     }
 
+    private static IEnumerable<Wait> WipeUp(Mind mind)
+    {
+        for (int i = 0; i < Turns && Spot(mind) is { } spot; i++)
+        {
+            var place = spot.Transform.Position with { Y = mind.Transform.Position.Y };
+            var aside = (mind.Transform.Position - place) + new Vector3(0.001f, 0f, 0f);
+            yield return Wait.Run(mind.WalkTo(place + (Vector3.Normalize(aside) * Before)));
+            yield return Wait.Run(Handling.Clear(mind.Object, place, wipes: true, new StudentWipes(mind.Object.Name)));
+
+            // What is wiped fades for a moment.
+            yield return Wait.Seconds(Fades);
+        }
+
+        SchoolLog.Note(mind.Object, "has tidied up");
+    }
+
+    /// <summary>The nearest one in sight; null for none.</summary>
     private static SceneObject? Spot(Mind mind)
     {
+        SceneObject? nearest = null;
+        float most = InSight;
         foreach (var spot in mind.World.FindAllTagged(AllStaticMemberVariable.Tag.AI_BLOOD))
         {
-            if (Acts.IsNear(spot.Transform.Position, mind.Transform.Position, InSight))
+            if (Acts.IsNear(spot.Transform.Position, mind.Transform.Position, most))
             {
-                return spot;
+                (nearest, most) = (spot, Vector3.Distance(spot.Transform.Position, mind.Transform.Position));
             }
         }
 
-        return null;
+        return nearest;
     }
 }

@@ -91,6 +91,15 @@ internal static class ServingNeeds
         }
 
         needs.LastServed = mind.World.Time.Now;
+        if (wish.Need == Need.TOILET)
+        {
+            // Hands are washed.
+            mind.World.Do(new StudentSplash(mind.Object.Name, StudentSplash.Water));
+        }
+        else if (wish.Need is { } served && served == needs.Likes)
+        {
+            mind.World.Do(new StudentSplash(mind.Object.Name, wish.IsCritical ? StudentSplash.Hearts : StudentSplash.Heart));
+        }
     }
 
     /// <summary>Who finds a seat taken goes to another one.</summary>

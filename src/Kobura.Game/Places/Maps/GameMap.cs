@@ -125,8 +125,7 @@ internal sealed class GameMap : IMapRecipe
         Spots.AddStarts(
             scene, start, Arrival.Yaw,
             [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
-        scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);
-        Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
+        Spots.AddPath(scene, "Outside", [.. places.Select(static p => p.Item3)]);
         foreach (var (play, at, yaw) in Gatherings)
         {
             Gathering.AddTo(scene, play, Above(at), yaw);

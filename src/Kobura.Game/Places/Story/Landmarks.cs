@@ -373,4 +373,90 @@ internal static class Landmarks
         m.Rod(Palette.Red, new Vector3(0.12f, -0.08f, 0.15f), new Vector3(-0.42f, 0.27f, 0.15f), 0.022f, 6, 0.006f)
             .Rod(Palette.Navy, new Vector3(0f, 0f, 0.12f), new Vector3(0f, 0f, 0.17f), 0.06f, 16);
     });
+
+    /// <summary>A seat woven of willow that hangs from the ceiling, 3.2 m above; one looks out of it forward.</summary>
+    public static readonly Prop NestSeat = new(static m =>
+    {
+        const float Wide = 0.78f;
+        var middle = new Vector3(0f, 1.12f, 0f);
+        m.Rod(Palette.Metal, new(0f, 1.95f, -0.1f), new(0f, 3.2f, -0.1f), 0.014f, 6).Rod(Palette.MetalDark, new(0f, 3.16f, -0.1f), new(0f, 3.2f, -0.1f), 0.09f, 14);
+        for (int i = 0; i <= 16; i++)
+        {
+            // Open in front.
+            float turn = (52f + (i * 16f)) * MathF.PI / 180f;
+            for (int k = 0; k < 9; k++)
+            {
+                m.Rod(Palette.WoodLight.Vary(i, 0.08f), On(turn, k), On(turn, k + 1), 0.014f, 5);
+            }
+        }
+
+        for (int k = 1; k < 9; k++)
+        {
+            for (int i = 0; i < 16; i++)
+            {
+                m.Rod(Palette.Wood.Vary(k, 0.08f), On((52f + (i * 16f)) * MathF.PI / 180f, k), On((68f + (i * 16f)) * MathF.PI / 180f, k), k is 1 or 8 ? 0.022f : 0.012f, 5);
+            }
+        }
+
+        m.Paint(Palette.Rose).Ball(new(0f, 0.45f, 0f), new Vector3(0.52f, 0.11f, 0.5f), 3);
+        m.Paint(Palette.Mustard).Ball(new(-0.26f, 0.72f, -0.36f), new Vector3(0.2f, 0.2f, 0.1f), 2);
+        m.Paint(Palette.Cream).Ball(new(0.24f, 0.7f, -0.38f), new Vector3(0.22f, 0.18f, 0.1f), 2);
+        m.Seat(new Vector3(0f, 0.52f, 0.16f));
+        m.SolidPost(new Vector3(0f, 0f, -0.1f), 1.2f, 0.5f, 1f);
+
+        Vector3 On(float turn, int level)
+        {
+            var (sin, cos) = MathF.SinCos(turn);
+            var (round, up) = MathF.SinCos(MathF.PI * (0.08f + (0.84f * level / 9f)));
+            return middle + new Vector3(sin * round * Wide, up * 0.86f, cos * round * Wide);
+        }
+    });
+
+    /// <summary>A carpet in the shape of a cat's head.</summary>
+    public static readonly Prop CatRug = new(static m =>
+    {
+        foreach (var (tone, size, y) in (ReadOnlySpan<(Color, float, float)>)[(Palette.Cream, 1f, 0.03f), (Palette.Rose.Shade(1.06f), 0.92f, 0.036f)])
+        {
+            var draft = m.Paint(tone, Finish.Airy);
+            int heart = draft.Corner(new(0f, y, 0f), Vector3.UnitY), last = 0;
+            for (int i = 0; i <= 36; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 36f);
+                int next = draft.Corner(new(sin * 1.35f * size, y, cos * 1.02f * size), Vector3.UnitY);
+                if (i > 0)
+                {
+                    draft.Triangle(heart, last, next);
+                }
+
+                last = next;
+            }
+
+            foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                draft.Triangle(
+                    draft.Corner(new(side * 0.42f * size, y, 0.8f), Vector3.UnitY), draft.Corner(new(side * 1.22f * size, y, 0.3f), Vector3.UnitY),
+                    draft.Corner(new(side * 1.2f * size, y, 1.38f * size), Vector3.UnitY));
+            }
+        }
+
+        const float Top = 0.042f;
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            // Asleep.
+            for (int i = 0; i < 7; i++)
+            {
+                float x = (i - 3f) * 0.075f;
+                m.Paint(Palette.Navy, Finish.Airy).Disc(new((side * 0.55f) + x, Top, 0.05f + (x * x * 1.6f)), Vector3.UnitY, 0.035f, 8);
+            }
+
+            for (int i = -1; i <= 1; i++)
+            {
+                m.Paint(Palette.Cream, Finish.Airy).Sheet(new(side * 0.72f, Top, -0.25f - (i * 0.12f)), new(side * 0.42f, 0f, -i * 0.07f), new(0f, 0f, side * -0.025f));
+            }
+
+            m.Paint(Palette.Blossom, Finish.Airy).Disc(new(side * 0.85f, Top, -0.08f), Vector3.UnitY, 0.13f, 14);
+        }
+
+        m.Paint(Palette.Navy, Finish.Airy).Disc(new(0f, Top, -0.2f), Vector3.UnitY, 0.07f, 10);
+    });
 }

@@ -70,6 +70,16 @@ public sealed partial class PlacePlan
     /// <summary>For each room the place of somebody's eyes in its door, and of a camera in the corner across.</summary>
     internal IEnumerable<(Vector3 Door, Vector3 Corner)> RoomViews => _rooms.Select(r =>
     {
+        // From a corridor's door one would see only the wall across.
+        var size = r.Max - r.Min;
+        int axis = size.X > size.Y ? 0 : 1;
+        if (size[axis] > size[1 - axis] * 4f)
+        {
+            var (from, to) = ((r.Min + r.Max) / 2f, (r.Min + r.Max) / 2f);
+            (from[axis], to[axis]) = (r.Min[axis] + 1f, r.Max[axis] - 1f);
+            return (new Vector3(from.X, 1.6f, from.Y), new Vector3(to.X, 1.8f, to.Y));
+        }
+
         var ways = _holes.Where(h => r.Touches(h.At) && h.Make(0f).IsWalkable).Select(static h => h.At);
         var door = Vector2.Clamp(ways.Concat(_doors.Select(static d => new Vector2(d.At.X, d.At.Z))).First(), r.Min + new Vector2(0.3f), r.Max - new Vector2(0.3f));
         var middle = (r.Min + r.Max) / 2f;

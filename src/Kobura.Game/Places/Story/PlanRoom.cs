@@ -31,7 +31,8 @@ internal sealed class PlanRoom
         Ceiling = line.Color("ceiling", Palette.White);
         Frame = line.Color("frame", Palette.White);
         Dado = line.Option("dado", "WoodLight") is "none" ? null : line.Color("dado", Palette.WoodLight);
-        Trim = new WallTrim(Enum.Parse<WallPaper>(line.Option("paper", nameof(WallPaper.Plain))), Height);
+        Trim = new WallTrim(
+            Enum.Parse<WallPaper>(line.Option("paper", nameof(WallPaper.Plain))), Height, Enum.Parse<WallFoot>(line.Option("foot", nameof(WallFoot.Painted))));
         _lamps = line.Option("lamps", "tube");
         _finish = line.Option("finish", Array.IndexOf(Wooden, Floor) < 0 ? "Linoleum" : "Boards");
         if (Max.X <= Min.X || Max.Y <= Min.Y)

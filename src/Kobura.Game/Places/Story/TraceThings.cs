@@ -144,11 +144,21 @@ internal static class TraceThings
     /// <summary>Sheets that a draught took from a table.</summary>
     public static readonly Prop Papers = new(static m =>
     {
-        for (int i = 0; i < 5; i++)
+        ReadOnlySpan<Color> papers = [Palette.Cream, Color.FromHex("#F7E3A6"), Color.FromHex("#F3D3D8"), Palette.Cream, Color.FromHex("#CFE3EA")];
+        for (int i = 0; i < papers.Length; i++)
         {
+            // Written on, with a shadow below: bare white sheets would look like holes in the floor.
             var sheet = new Model();
-            sheet.Paint(Palette.White, Finish.Airy).Floor(-0.11f, -0.15f, 0.11f, 0.15f, 0.02f + (i * 0.004f));
-            m.Put(sheet, new Vector3((i - 2) * 0.22f, 0f, 0.2f * Palette.Chance(i + 8)), i * 67f);
+            float y = 0.02f + (i * 0.006f);
+            sheet.Paint(papers[i].Shade(0.68f), Finish.Airy).Floor(-0.118f, -0.162f, 0.118f, 0.15f, y);
+            sheet.Paint(papers[i].Shade(0.98f), Finish.Airy).Floor(-0.11f, -0.15f, 0.11f, 0.15f, y + 0.002f);
+            for (int line = 0; line < 7; line++)
+            {
+                float end = line == 0 ? 0.02f : line == 6 ? -0.03f : 0.05f + (0.035f * Palette.Chance((i * 7) + line));
+                sheet.Paint(line == 0 ? Palette.Coral : Palette.Navy, Finish.Airy).Floor(-0.085f, 0.1f - (line * 0.034f), end, 0.112f - (line * 0.034f), y + 0.004f);
+            }
+
+            m.Put(sheet, new Vector3(MathF.Sin(i * 2.4f), 0f, MathF.Cos(i * 2.4f)) * (0.14f * (i + 0.6f)), i * 67f);
         }
     });
 

@@ -77,10 +77,6 @@ public static class TownPlaces
     // On both sides of the creeps' trap, so that whoever walks into it is soon seen.
     private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
 
-    private static readonly Vector3[] Arena = [new(20f, 0f, 10f), new(46f, 0f, 10f), new(46f, 0f, 25f), new(20f, 0f, 25f), new(33f, 0f, 22f)];
-
-    private static readonly Vector3[] Cars = [new(12f, 0f, -5f), new(24f, 0f, -5f), new(-16f, 0f, -8f), new(-28f, 0f, -8f)];
-
     internal static void AddTo(Scene scene)
     {
         Spots.AddPlaces(scene, All);
@@ -89,22 +85,15 @@ public static class TownPlaces
             scene.Add("Counter_" + Shops.All[i].Name, Street.Shop(i) + BehindCounter).Add<Counter>();
         }
 
-        scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, new Vector3(0f, 0f, 12f));
         Spots.AddStarts(scene, new Vector3(0f, 0f, 3f), 0f, [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
-        scene.Add("AI_Checkpoint_Entrance", new Vector3(0f, 0f, 33.5f));
-        Spots.AddPoints(
-            scene.Add("AI_Checkpoints"), "Checkpoint",
-            [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
-
-        // The order of the paths is their meaning.
-        var paths = scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager);
-        Spots.AddPath(paths, "Outside", Outside);
-        Spots.AddPath(paths, "Inside", Inside);
-        Spots.AddPath(paths, "Creep", Corners);
-        Spots.AddPath(paths, "CreepExtra", Riverside);
+        var entrance = scene.Add("SchoolDoor", new Vector3(0f, 0f, 37.6f));
+        entrance.Add<SchoolDoor>();
+        Spots.AddPoints(entrance, "Behind", [new(0f, 0f, 4.4f), new(-9f, 0f, 10f), new(0f, 0f, 10f), new(9f, 0f, 10f)]);
+        Spots.AddPath(scene, "Outside", Outside);
+        Spots.AddPath(scene, "Inside", Inside);
+        Spots.AddPath(scene, "Creep", Corners);
+        Spots.AddPath(scene, "CreepExtra", Riverside);
         scene.Add("CreepTrap", new Vector3(-46.6f, 0f, 30f)).Add<CreepTrap>(static t => t.Radius = 4f);
-        Spots.AddPath(paths, "PvP", Arena);
-        Spots.AddPath(paths, "Cars", Cars);
     }
 
     private static Vector3 Shop(int number) => Street.Shop(number) + new Vector3(0f, 0f, -2.4f);

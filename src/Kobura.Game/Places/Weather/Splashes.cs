@@ -64,13 +64,18 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>One wipe of the sponge around a hand; says how many spots go.</summary>
+    /// <summary>One wipe of the player's sponge around a hand; says how many spots go.</summary>
     public int Wipe(Vector3 hand)
     {
         var sponge = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats;
-        float reach = sponge.miyanesSpongeRange / 65f;
-        var wiped = _spots.Where(s => !s.IsDestroyed && Vector3.DistanceSquared(s.Transform.Position, hand) < reach)
-            .Take(sponge.miyanesSpongeEffect + 7).ToArray();
+        return Wipe(hand, MathF.Sqrt(sponge.miyanesSpongeRange / 65f), sponge.miyanesSpongeEffect + 7);
+    }
+
+    /// <summary>One wipe of any sponge.</summary>
+    /// <param name="reach">Metres around the hand.</param>
+    public int Wipe(Vector3 hand, float reach, int most)
+    {
+        var wiped = _spots.Where(s => !s.IsDestroyed && Vector3.Distance(s.Transform.Position, hand) < reach).Take(most).ToArray();
         foreach (var spot in wiped)
         {
             spot.Destroy(0.1f + (World.Random.NextSingle() * 3.4f));

@@ -14,7 +14,8 @@ public abstract class AvatarPart : Component
     // Seconds to which the skill shortens a pause at most: a blaster or a sword keeps its own pace.
     private const float ShortestPause = 1f;
 
-    private readonly HashSet<string> _resting = [];
+    // What can't be done again yet, with the whole seconds of its pause.
+    private readonly Dictionary<string, int> _resting = [];
 
     protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
 
@@ -44,11 +45,13 @@ public abstract class AvatarPart : Component
     /// Starts a pause in which the same can't be done again, at whose end the player may read a text. False, with a text for the
     /// player, while the one before still runs.
     /// </summary>
-    protected bool Rest(float seconds, string ready = "", string refusal = "Wait a moment before you do that again", [CallerMemberName] string what = "")
+    /// <param name="refusal">That text; without it the player reads how long the pause is.</param>
+    protected bool Rest(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
     {
-        if (!_resting.Add(what))
+        seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds;
+        if (!_resting.TryAdd(what, (int)MathF.Ceiling(seconds)))
         {
-            Tell(refusal);
+            Tell(refusal ?? Refusal(what));
             return false;
         }
 
@@ -57,11 +60,14 @@ public abstract class AvatarPart : Component
 
         IEnumerable<Wait> End()
         {
-            yield return Wait.Seconds(Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds);
+            yield return Wait.Seconds(seconds);
             _resting.Remove(what);
             Tell(ready);
         }
     }
 
-    protected bool IsResting(string what) => _resting.Contains(what);
+    protected bool IsResting(string what) => _resting.ContainsKey(what);
+
+    /// <summary>Tells how long the pause is in which that can't be done again.</summary>
+    protected string Refusal(string what) => $"Wait a moment: the pause takes {_resting[what]} s";
 }

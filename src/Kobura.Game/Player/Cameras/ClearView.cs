@@ -27,6 +27,9 @@ public sealed class ClearView : Component
     // How far to the side of the line to the avatar somebody still hides them, how much further they are seen again, and what is left of them.
     private const float Slim = 0.35f, More = 0.2f, Seen = 0.2f;
 
+    // Metres to the lens beyond which whom the player could talk with stays whole.
+    private const float Met = 0.9f;
+
     // Metres around an animal to ride, and up to its back and neck.
     private const float AroundRide = 0.35f, Back = 2.2f;
 
@@ -76,7 +79,9 @@ public sealed class ClearView : Component
     private float OpacityOf(SceneObject who, float close)
     {
         float near = Math.Clamp(((Distance(who) / close) - Gone) / (1f - Gone), 0f, 1f);
-        return HidesAvatar(who, Slim + (Hides(who) ? More : 0f)) ? MathF.Min(near, Seen) : near;
+        return Object.Get<DialogueReader>()?.Target == who && Distance(who) > Met ? 1f
+            : HidesAvatar(who, Slim + (Hides(who) ? More : 0f)) ? MathF.Min(near, Seen)
+            : near;
     }
 
     /// <summary>Whether somebody stands between the lens and the avatar. Who is carried, embraced or danced with belongs there.</summary>

@@ -58,10 +58,11 @@ public sealed class LaterSteps : AvatarPart
     private (string, string)[]? Next() =>
         !_tried.Contains(Fly) && IsFar() ? WayToFly()
         : !_tried.Contains(GoTo) && _tried.Contains(Fly) && !Engagements.Does(Flying.Kind) && IsFar() && World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null ? ToPlaces
-        : Tale.Played is not { IsWide: true } ? null
-        : !_tried.Contains(Scouter) && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
-        : !_tried.Contains(Torch) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey
+        : !_tried.Contains(Scouter) && Tale.Played is { IsWide: true } && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
+        : !_tried.Contains(Torch) && IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey
         : null;
+
+    private static bool IsNight => Tale.Played is { IsWide: true } ? StoryDays.Instance.IsNight : SchoolClock.Instance.IsNight;
 
     /// <summary>On other pages the numbers do other things.</summary>
     private static (string, string)[]? WayToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.First ? ToAbilities : null;

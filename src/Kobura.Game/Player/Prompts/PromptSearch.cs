@@ -94,7 +94,7 @@ internal sealed class PromptSearch(World world)
         (Prompt Prompt, SceneObject Thing)? best = null;
         float least = float.MaxValue;
         bool isAtGoal = _wantedThing is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
-            && Acts.IsNear(_wantedThing.Transform.Position, player.Transform.Position, Near);
+            && Acts.IsNear(_wantedThing.Transform.Position, player.Transform.Position, QuestReach);
         foreach (var candidate in _near)
         {
             float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f)
@@ -182,7 +182,9 @@ internal sealed class PromptSearch(World world)
             return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - touched;
         }
 
-        return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < Touching ? 1f + distance : float.MaxValue;
+        // Whom the quest leads to can be talked to wherever one looks, as long as nothing else is meant.
+        bool isCalled = distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && IsWanted(thing);
+        return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < Touching || isCalled ? 1f + distance : float.MaxValue;
     }
 
     /// <summary>Nothing stands between; the thing itself may, and what it lies on.</summary>

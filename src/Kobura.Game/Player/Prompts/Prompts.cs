@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
+using Kobura.Game.Minigames;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Rides;
@@ -45,7 +46,7 @@ public static class Prompts
         {
             Range = 3f, Height = 1.2f, IsInRoom = true,
         },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsRiding && !HasJustTalked
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy && !IsRiding && !IsInGame && !HasJustTalked
             ? LabelOfSeat(chair)
             : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform))
         {
@@ -53,7 +54,7 @@ public static class Prompts
         },
         new(
             Tag.PORTABLE_ITEM,
-            static (_, thing) => AreHandsBusy || thing.Get<Missile>() is not null || thing.Get<Loose>() is { IsCarried: true } ? "" : "Carry",
+            static (_, thing) => AreHandsBusy || IsInGame || thing.Get<Missile>() is not null || thing.Get<Loose>() is { IsCarried: true } ? "" : "Carry",
             static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
     ];
@@ -70,6 +71,9 @@ public static class Prompts
 
     // From up there it would be getting off, when the same key should have spoken to somebody.
     private static bool IsRiding => Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
+
+    // Nobody who runs for a prize wants to sit down or to tidy up.
+    private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
 
@@ -101,7 +105,7 @@ public static class Prompts
 
     /// <summary>A tool that the player can hang on their back, one of each kind.</summary>
     private static Prompt Tool(string tag) =>
-        new(tag, (_, _) => Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take", static (_, thing) => Belt?.PickUp(thing))
+        new(tag, (_, _) => IsInGame || Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take", static (_, thing) => Belt?.PickUp(thing))
         {
             Extra = static thing => TranslationManager.Instance.Say(CarriedTool.Of(thing)!.Title),
         };

@@ -27,44 +27,115 @@ internal static class EggModels
     {
         for (int i = 0; i < Types; i++)
         {
-            var (main, dots) = (Shells[i], Shells[(i + 4) % Types]);
-            catalogue.AddThing(Egg(i + 1), m => DrawEgg(m, main, dots));
+            var (main, dots, pattern) = (Shells[i], Shells[(i + 4) % Types], i % 3);
+            catalogue.AddThing(Egg(i + 1), m => DrawEgg(m, main, dots, pattern));
             catalogue.AddThing(Shell(i + 1), m => DrawShell(m, main));
         }
 
         catalogue.AddThing(Nest, static m =>
         {
-            for (int i = 0; i < 26; i++)
+            // Twigs and straw that go round, each a little over the last, with ends that stand out.
+            for (int i = 0; i < 90; i++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 26f);
-                var (nextSin, nextCos) = MathF.SinCos((i + 2.6f) * MathF.Tau / 26f);
-                float y = 0.04f + (i % 3 * 0.035f);
-                m.Rod(Palette.WoodLight.Vary(i, 0.16f), new(sin * 0.25f, y, cos * 0.25f), new(nextSin * 0.27f, y + 0.02f, nextCos * 0.27f), 0.035f, 6);
+                float turn = i * 2.4f, far = turn + 0.55f + (0.3f * Palette.Chance(i)), y = 0.015f + (0.11f * i / 90f);
+                float wide = 0.2f + (0.05f * i / 90f) + (0.045f * Palette.Chance(i + 100));
+                m.Rod(
+                    (i % 3 == 0 ? Palette.Sand : i % 3 == 1 ? Palette.WoodLight : Palette.Wood).Vary(i, 0.12f),
+                    new(MathF.Sin(turn) * wide, y, MathF.Cos(turn) * wide),
+                    new(MathF.Sin(far) * (wide + 0.03f), y + (0.05f * Palette.Chance(i + 200)), MathF.Cos(far) * (wide + 0.03f)), i % 3 == 0 ? 0.007f : 0.012f, 5, 0.006f);
             }
 
             m.Paint(Palette.Sand).Ball(new Vector3(0f, 0.03f, 0f), new Vector3(0.24f, 0.05f, 0.24f), 2);
         });
     }
 
-    /// <summary>0.4 m high, with its foot at the origin; wider below.</summary>
-    private static void DrawEgg(Model m, Color main, Color dots)
+    /// <summary>0.4 m high, with its foot at the origin; wider below. Its pattern is painted on: spots, a belt of zigzags, or speckles.</summary>
+    private static void DrawEgg(Model m, Color main, Color paint, int pattern)
     {
-        var rings = new Vector2[15];
-        for (int i = 0; i < rings.Length; i++)
+        m.Paint(main).Lathe(Vector3.Zero, [.. Enumerable.Range(0, 19).Select(static i => Outline(i / 18f))], 36);
+        switch (pattern)
         {
-            float part = i / (rings.Length - 1f);
-            float angle = part * MathF.PI;
-            rings[i] = new Vector2(MathF.Sin(angle) * 0.145f * (1.12f - (0.26f * part)), 0.2f - (MathF.Cos(angle) * 0.2f));
-        }
+            case 0:
+                for (int i = 0; i < 14; i++)
+                {
+                    Spot(m, paint, i * 2.4f, 0.2f + (i / 20f), 0.026f + (i % 3 * 0.009f));
+                }
 
-        m.Paint(main).Lathe(Vector3.Zero, rings, 28);
-        for (int i = 0; i < 12; i++)
+                break;
+            case 1:
+                foreach (float belt in (ReadOnlySpan<float>)[0.36f, 0.6f])
+                {
+                    for (int i = 0; i < 24; i++)
+                    {
+                        Zig(m, belt > 0.5f ? paint.Shade(1.12f) : paint, i, belt);
+                    }
+                }
+
+                break;
+            default:
+                for (int i = 0; i < 46; i++)
+                {
+                    Spot(m, paint.Vary(i, 0.1f), i * 2.4f, 0.1f + (i / 58f), 0.007f + (0.011f * Palette.Chance(i + 60)));
+                }
+
+                break;
+        }
+    }
+
+    /// <summary>Half width and height, from the foot (0) to the tip (1).</summary>
+    private static Vector2 Outline(float part)
+    {
+        var (sin, cos) = MathF.SinCos(part * MathF.PI);
+        return new(sin * 0.145f * (1.12f - (0.26f * part)), 0.2f - (cos * 0.2f));
+    }
+
+    private static Vector3 OnEgg(float angle, float part)
+    {
+        const float Above = 1.012f;
+        var (sin, cos) = MathF.SinCos(angle);
+        var at = Outline(part);
+        return new(sin * at.X * Above, 0.2f + ((at.Y - 0.2f) * Above), cos * at.X * Above);
+    }
+
+    private static int Corner(Shapes.Draft draft, float angle, float part)
+    {
+        var at = OnEgg(angle, part);
+        return draft.Corner(at, Vector3.Normalize(new Vector3(at.X / 0.0196f, (at.Y - 0.2f) / 0.04f, at.Z / 0.0196f)));
+    }
+
+    /// <summary>A flat spot that follows the shell.</summary>
+    private static void Spot(Model m, Color color, float angle, float part, float radius)
+    {
+        const int Sides = 14;
+        var draft = m.Paint(color);
+        float around = radius / MathF.Max(0.03f, Outline(part).X), along = radius / 0.56f;
+        int heart = Corner(draft, angle, part);
+        int last = 0;
+        for (int i = 0; i <= Sides; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float part = 0.18f + (i / 17f);
-            float angle = part * MathF.PI;
-            float wide = MathF.Sin(angle) * 0.145f * (1.12f - (0.26f * part));
-            m.Paint(dots).Ball(new Vector3(sin * wide * 0.94f, 0.2f - (MathF.Cos(angle) * 0.2f), cos * wide * 0.94f), new Vector3(0.022f + (i % 3 * 0.007f)), 2);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
+            int next = Corner(draft, angle + (sin * around), part + (cos * along));
+            if (i > 0)
+            {
+                draft.Triangle(heart, last, next);
+            }
+
+            last = next;
+        }
+    }
+
+    private static void Zig(Model m, Color color, int number, float part)
+    {
+        const float Step = MathF.Tau / 24f, High = 0.045f, Wide = 0.055f;
+        var draft = m.Paint(color);
+        var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);
+        for (int i = 0; i < 4; i++)
+        {
+            // Cut twice each way, or the shell would come through.
+            var (left, low) = (i % 2 * 0.5f, i / 2 * Wide / 2f);
+            var (from, to) = (a + ((b - a) * left) + low, a + ((b - a) * (left + 0.5f)) + low);
+            float start = (number + left) * Step, end = (number + left + 0.5f) * Step;
+            draft.Quad(Corner(draft, start, from), Corner(draft, end, to), Corner(draft, end, to + (Wide / 2f)), Corner(draft, start, from + (Wide / 2f)));
         }
     }
 

@@ -356,8 +356,17 @@ internal static class PetBodies
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
             var middle = root + (new Vector3(way * 0.22f, -0.42f, -0.5f) * s.Girth);
-            body.Egg("Wing" + side, middle, new Vector3(0.2f, 0.52f, 1.15f) * s.Girth, Color.Lerp(color, tips, 0.25f), new(-12f, 0f, 0f));
-            body.Patch(middle + (new Vector3(way * 0.2f, 0.05f, -1.15f) * s.Girth), new Vector3(0.5f, 0.55f, 0.62f) * s.Girth, tips);
+            body.Egg("Wing" + side, middle, new Vector3(0.2f, 0.52f, 1.15f) * s.Girth, color, new(-12f, 0f, 0f));
+
+            // The long feathers look out from below it, over the tail.
+            var feather = new Shapes.Draft { Color = tips };
+            feather.Ball(Vector3.Zero, new Vector3(0.05f, 0.13f, 0.55f) * s.Girth, 2);
+            for (int i = 0; i < 4; i++)
+            {
+                var at = middle + (new Vector3(way * (0.04f - (0.03f * i)), -0.3f + (0.16f * i), -1.12f - (0.05f * i)) * s.Girth);
+                body.On("Wing" + side, tips).Add(
+                    feather, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(-26f + (7f * i), way * 5f, 0f)) * Matrix4x4.CreateTranslation(at), Color.White.Shade(1f - (0.07f * (i % 2))));
+            }
         }
 
         body.Egg("Chest", s.NeckAt, new Vector3(0.5f, 0.6f, 0.5f) * s.Girth, color);

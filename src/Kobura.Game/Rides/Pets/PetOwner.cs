@@ -125,7 +125,7 @@ public sealed class PetOwner : AvatarPart
         {
             _all = [];
             Bring();
-            Tell(Chosen().Count > 0 ? "Pets follow" : "You have no pet along: choose one in the start menu, under More, Pets");
+            Tell(Chosen().Count > 0 ? "Pets follow" : "You have no pet along: choose one in the menu, under Pets");
             return;
         }
 

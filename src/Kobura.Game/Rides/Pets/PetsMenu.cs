@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Handmade;
+using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
@@ -10,6 +11,10 @@ namespace Kobura.Game.Rides;
 [MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu
 {
+    /// <summary>Another pet can come along at once.</summary>
+    [Listed]
+    private static readonly PauseRow InPause = new(static pause => new Button("Pets", () => Open(pause.World, MenuDoor.To("pets")), icon: "paw") { Name = "pets" });
+
     protected override string Title => "Pets";
 
     protected override string Icon => "paw";
@@ -17,7 +22,7 @@ public sealed partial class PetsMenu : SideMenu
     /// <summary>Without pets or nests the corner is empty.</summary>
     protected override string View => AllStaticMemberVariable.BUILD_QUESSA_QZ || PetOwner.Chosen().Count > 0 ? "PETS" : "DEFAULT";
 
-    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => [("PETS", "paw", "Pets"), ("PETS_2", "search", "From near"), ("DEFAULT", "person", "You")];
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => Interface.Screen<HomeScreen>() is null ? [] : [("PETS", "paw", "Pets"), ("PETS_2", "search", "From near"), ("DEFAULT", "person", "You")];
 
     protected override void OnBuilt()
     {
@@ -47,6 +52,7 @@ public sealed partial class PetsMenu : SideMenu
             PetCorner.Of(World)?.ShowPets();
         }
 
+        Avatar.Own(World)?.Object.Get<PetOwner>()?.Bring();
         base.OnHidden();
     }
 

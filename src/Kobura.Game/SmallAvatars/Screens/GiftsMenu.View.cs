@@ -36,6 +36,7 @@ public sealed partial class GiftsMenu
             {
                 new Row { Children = { _level, _experience } },
                 _bar,
+                new Label("Experience comes with gifts. Monsters leave gold and chests.", Roles.Caption),
                 _bonus,
                 Need("Friendship", _friendship, _heart),
                 Need("Fun", _fun, new Icon("people", 22f) { Tip = "Meet others in rooms" }),

@@ -258,9 +258,8 @@ public sealed partial class FashionContestManager : SideMenu
         var (worn, whole) = (open.ToWorn(), LookOf(look).Look);
         worn.RINGS = SaveGame.Instance.getKoburasEquipment().RINGS;
         int leftOut = OutfitSlot.All.Count(slot => slot.Key(whole) != slot.Key(open));
-        MenuAvatar.Wear(World, worn);
         Interface.Notice("You wear it now", Roles.Success);
-        MenuAvatar.TellUnpaid(World, leftOut);
+        MenuAvatar.WearTheirs(World, worn, leftOut);
         AdsEngine.ShowAd();
     }
 

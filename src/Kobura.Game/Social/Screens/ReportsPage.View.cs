@@ -6,6 +6,9 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ReportsPage
 {
+    // Letters that may not fill the lines which show at once.
+    private const int Short = 200;
+
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
 
@@ -15,6 +18,9 @@ public sealed partial class ReportsPage
     {
         var nothing = new Button("Nothing wrong", null, Roles.Button, "check") { Name = "nothing wrong " + report.About.Name };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, Verdict.Nothing, Load);
+        var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12, Visible = report.Said.Length > 0 };
+        var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = report.Said.Length > Short };
+        all.Clicked = () => (said.MostLines, all.Visible) = (int.MaxValue, false);
         return new Panel
         {
             Role = Roles.Card,
@@ -36,7 +42,8 @@ public sealed partial class ReportsPage
                                 new Label(Ago.Of(report.Sent), Roles.Caption) { Wrap = false },
                             },
                         },
-                        report.Said.Length > 0 ? new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12 } : null,
+                        said,
+                        all,
                         nothing,
                         AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load) : null,
                     },

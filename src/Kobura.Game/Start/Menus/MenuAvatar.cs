@@ -20,30 +20,52 @@ public static class MenuAvatar
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {
-        if (!AllStaticMemberVariable.BUILD_KX || Avatar.Own(world) is not { } avatar)
+        if (AllStaticMemberVariable.BUILD_KX)
+        {
+            WearTheirs(world, worn);
+        }
+        else
         {
             Put(world, worn);
-            return;
+        }
+    }
+
+    /// <summary>The same for what somebody else wears: whatever is locked for the player is left out.</summary>
+    /// <param name="leftOut">How many things the server has left out already.</param>
+    public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
+    {
+        if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV && Avatar.Own(world) is { } avatar)
+        {
+            ShopGoods.Load(avatar, PutOpen, "clothes");
+        }
+        else
+        {
+            PutOpen(new ShopGoods());
         }
 
-        ShopGoods.Load(avatar, goods =>
+        void PutOpen(ShopGoods? goods)
         {
-            if (goods is null)
+            if (goods is null && AllStaticMemberVariable.BUILD_KX)
             {
                 TellNoPrices(world);
                 return;
             }
 
-            int unpaid = UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
+            int locked = UnpaidClothes.LeaveOut(worn, AvatarStyle.Played.Clothes(), goods);
             Put(world, worn);
-            TellUnpaid(world, unpaid);
-        }, "clothes");
+            TellUnpaid(world, locked + leftOut, goods);
+        }
     }
 
     /// <summary>Tells how many things of a look were left out.</summary>
-    public static void TellUnpaid(World world, int count)
+    /// <param name="goods">By which it was known; null without the server.</param>
+    public static void TellUnpaid(World world, int count, ShopGoods? goods)
     {
-        if (count > 0)
+        if (count > 0 && goods is null)
+        {
+            TellNoPrices(world);
+        }
+        else if (count > 0)
         {
             world.Interface.Notice(AllStaticMemberVariable.BUILD_KX
                 ? count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points"

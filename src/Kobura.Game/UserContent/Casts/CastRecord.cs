@@ -13,9 +13,6 @@ public sealed class CastRecord
     // Metres from which a group fits into a picture.
     private const float Distance = 4f;
 
-    /// <summary>Always 0; it keeps its place in the order of the fields.</summary>
-    public int PRICE;
-
     /// <summary>Number of the world in which they stood; -1 for none.</summary>
     public long MAP_ID = -1;
 
@@ -46,9 +43,6 @@ public sealed class CastRecord
     /// <summary>One of them.</summary>
     public sealed class Girl
     {
-        public string name = "", resourcePath = "";
-        public int price;
-
         /// <summary>Her key in the list of girls.</summary>
         public string key = "";
 

@@ -38,7 +38,6 @@ public sealed class Casts : WorldSystem
         var (name, at) = (model.Object.Name, model.Transform);
         return new CastRecord.Girl
         {
-            name = name,
             key = SchoolPeople.Find(name)?.Key ?? name.Replace(' ', '_'),
             scale = new(model.Size, model.Size, model.Size),
             pos = Triple(at.Position),

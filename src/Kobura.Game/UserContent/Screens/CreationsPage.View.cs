@@ -5,7 +5,7 @@ namespace Kobura.Game.UserContent;
 
 public sealed partial class CreationsPage
 {
-    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating];
+    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating, CreationOrder.Downloads];
 
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };
@@ -17,6 +17,7 @@ public sealed partial class CreationsPage
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
     private readonly DropDown _stars = new(["Stars", "1+", "2+", "3+", "4+", "5"]) { Name = "least-stars", Width = 102f, Visible = false, Tip = "Only those with so many stars" };
     private readonly List<DropDown> _facets = [];
+    private readonly Label _about = new("", Roles.Caption) { Name = "about", Rich = true, Verbatim = true, Wrap = false, Visible = false };
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
     private readonly Button _post = Action("post", "chat", "Show it in the school chat");
@@ -120,7 +121,7 @@ public sealed partial class CreationsPage
 
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
-        _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
+        _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated", "Most used"];
         (Gap, _shelves.Grow, _filters.Visible) = (8f, 1f, false);
         _find.Clicked = () =>
         {
@@ -134,6 +135,7 @@ public sealed partial class CreationsPage
         }
 
         _rarer.Children.Add((Widget[])[_takeDown, _unlisted, _reusable, _larger, _retake]);
+        Children.Insert(Children.ToList().IndexOf(Actions), _about);
         Children.Insert(Children.ToList().IndexOf(Actions), _rarer);
         _judging.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
         Children.Insert(Children.ToList().IndexOf(Actions), _judging);

@@ -112,8 +112,7 @@ public static class BuiltWorld
         if (world.First<WorldLook>() is { } look)
         {
             look.Show(record);
-            (look.Number, look.SharedAt) = (number, world.Time.RealNow);
-            world.Interface.Screen<BuilderScreen>()?.Renew();
+            (look.Name, look.Number, look.SharedAt) = ("", number, world.Time.RealNow);
         }
 
         return true;
@@ -146,9 +145,6 @@ public static class BuiltWorld
         var (place, turn, size, color) = thing.Form;
         return new WorldRecord.Thing
         {
-            name = thing.Kind.Text,
-            resourcePath = thing.Kind.Template,
-            price = thing.Kind.Weight,
             key = thing.Kind.Name,
             tKey = thing.Photo > 0 ? thing.Photo.ToString(CultureInfo.InvariantCulture) : thing.Pattern?.Key ?? "",
             resource = thing.Photo > 0 ? WorldRecord.Thing.PublicPhoto : WorldRecord.Thing.Resource,

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Creations;
+using Kobura.Stage;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
@@ -38,7 +39,7 @@ internal static class WorldList
             IsLasting = true,
             ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
             Nothing = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
-            Tells = static listed => $"Weighs {listed.Weight}",
+            Tells = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Say($"Weighs {listed.Weight}"),
             Facets =
             [
                 ("time", "Day and night", [("day", "By day"), ("night", "By night")]),

@@ -30,7 +30,7 @@ internal sealed class WorldPage : Column
 
     private WorldPage(BuilderScreen screen)
     {
-        (_screen, Gap, Grow) = (screen, 10f, 1f);
+        (_screen, Grow) = (screen, 1f);
         var look = screen.World.First<WorldLook>();
         bool isOpen = look?.MayChange == true;
         (_sky.Enabled, _weather.Enabled, _night.Enabled, _tints.Visible) = (isOpen, isOpen, isOpen, isOpen);
@@ -52,8 +52,13 @@ internal sealed class WorldPage : Column
         _tints.Children.Add(new AnyColorButton(() => look?.Tint ?? Color.White, tint => Paint(look, tint)) { Name = "any-tint", Padding = 4f });
         Weigh();
         screen.Changed += Weigh;
-        Children.Add((Widget[])
+
+        // Guests have more here than fits.
+        var rows = new Column { Gap = 8f };
+        Children.Add(new ScrollView { Grow = 1f, Children = { rows } });
+        rows.Children.Add((Widget?[])
         [
+            look is { Name.Length: > 0 } ? new Label(look.Name) { Name = "world-name", Bold = true, Verbatim = true, Wrap = false } : null,
             new Button("Your worlds", () => Open("worlds"), Roles.Primary, "map") { Name = "worlds" },
             new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
             new Label("Sky") { Bold = true }, _sky, _tints,
@@ -62,7 +67,7 @@ internal sealed class WorldPage : Column
         ]);
         if (screen.Ground is { } ground && (!ground.MayLoad || ground.HidesCreator))
         {
-            Children.Add((Widget[])
+            rows.Children.Add((Widget[])
             [
                 new Toggle("The host's things", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
                 new Button("Go to the middle of it", () => Visit(ground), Roles.Button, "place") { Name = "visit-world" },

@@ -12,10 +12,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Pictures of worlds that come with the game; each is set up for that in a place of its own.</summary>
+/// <summary>Pictures of worlds. For those that come with the game each is set up in a place of its own.</summary>
 internal static class WorldPortrait
 {
     private const int Width = 456, Height = 252, Quality = 85;
+
+    // Seconds after which a maker may have taken another picture.
+    private const double Renewal = 60d;
     private const float Lawn = 60f, View = 30f;
 
     public static PictureSource Of(World world, ListedCreation listed) =>
@@ -24,17 +27,19 @@ internal static class WorldPortrait
             IsMadeElsewhere = true,
         };
 
-    /// <summary>The picture of any world by its number: the one that its maker took, if there is one.</summary>
-    public static PictureSource Of(World world, long id)
+    /// <summary>The picture that a world's maker took last; some have none.</summary>
+    public static PictureSource Taken(World world, long id) => new(
+        $"taken-{id}-{(long)(world.Time.RealNow / Renewal)}",
+        async () => await CreationLibrary.FetchPicture(BuiltWorld.Kind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
     {
-        string number = id.ToString(CultureInfo.InvariantCulture);
-        return new($"world-{number}", async () => await CreationLibrary.FetchPicture(BuiltWorld.Kind, number).ConfigureAwait(false) is { Length: > 0 } taken
-            ? taken
-            : await Take(world, number).ConfigureAwait(false))
-        {
-            IsMadeElsewhere = true,
-        };
-    }
+        IsLocal = true,
+    };
+
+    /// <summary>The picture of a world that comes with the game, by its number.</summary>
+    public static PictureSource Of(World world, long id) => new($"world-{id}", () => Take(world, id.ToString(CultureInfo.InvariantCulture)))
+    {
+        IsMadeElsewhere = true,
+    };
 
     private static async Task<byte[]?> Take(World world, string id)
     {

@@ -118,7 +118,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
-        if (entry is not null)
+        if (entry is not null && who.Verified)
         {
             await db.Count(entry.PlayerId, Leaders.ContestVotes).ConfigureAwait(false);
         }
@@ -175,13 +175,21 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player;
 
-    /// <summary>As many as have places, the winner first once it is over, until then the newest.</summary>
+    /// <summary>
+    /// As many as have places, the winner first once it is over, until then the newest. The votes of verified players decide, all others
+    /// only between equals: anybody can make new accounts.
+    /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
         var entries = Entries.AsNoTracking().Where(e => e.ContestId == contest.Id)
-            .Select(e => new { Entry = e, Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id) });
+            .Select(e => new
+            {
+                Entry = e,
+                Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
+                Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Verified)),
+            });
         bool isOver = contest.State == ContestState.Finished;
-        var found = await (isOver ? entries.OrderByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id) : entries.OrderByDescending(static e => e.Entry.Id))
+        var found = await (isOver ? entries.OrderByDescending(static e => e.Deciding).ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id) : entries.OrderByDescending(static e => e.Entry.Id))
             .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
         var looks = found.ConvertAll(e => new ContestLook { Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Look = e.Entry.Look, Idle = e.Entry.Idle });
@@ -189,14 +197,14 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
-            .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name })
+            .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name, p.Verified })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
-            .ToLookup(static v => v.LookId, static v => new ContestVoter(v.Name, v.Day));
+            .ToLookup(static v => v.LookId);
         foreach (var look in looks)
         {
-            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown)]);
+            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))]);
         }
 
-        return isOver ? [.. looks.OrderByDescending(static l => l.Votes)] : looks;
+        return isOver ? [.. looks.OrderByDescending(l => votes[l.Id].Count(static v => v.Verified)).ThenByDescending(static l => l.Votes)] : looks;
     }
 }

@@ -5,6 +5,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>A picture that is fetched when it comes into view. Until then its place shimmers; if it can't be had, an icon or another picture stands there.</summary>
 public sealed class FetchedPicture(PictureSource? source, string icon) : Image
 {
+    /// <summary>Is fetched if the first one can't be had.</summary>
+    public PictureSource? Else { get; init; }
+
     /// <summary>Stands there in place of the icon.</summary>
     public Texture? Instead { get; init; }
 
@@ -14,6 +17,11 @@ public sealed class FetchedPicture(PictureSource? source, string icon) : Image
         {
             bool isBroken = source is null;
             Texture = source is null ? null : Interface!.World.Get<PictureCache>().Find(source, out isBroken);
+            if (isBroken && Else is not null)
+            {
+                Texture = Interface!.World.Get<PictureCache>().Find(Else, out isBroken);
+            }
+
             if (isBroken)
             {
                 Texture ??= Instead;

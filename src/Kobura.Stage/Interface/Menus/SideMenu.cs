@@ -9,11 +9,16 @@ public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
 
+    /// <summary>The widest panel that needs the whole height of the window. The buttons at the foot end before it, so that they never move.</summary>
+    protected const float HighWidth = 620f;
+
     /// <summary>Tabs in a row that have room for their names.</summary>
     private const int MostTabs = 4;
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
+
+    internal const float BesideFoot = HighWidth + Edge;
 
     /// <summary>What a click on a button below the avatar does to the view: steps of the wheel, and units of the window.</summary>
     private const float ZoomStep = 2f, MoveStep = 60f;
@@ -49,14 +54,11 @@ public abstract class SideMenu : Screen
     /// <summary>True if its content is always short: the panel ends with it.</summary>
     protected virtual bool IsShort => false;
 
-    /// <summary>True if its content needs the whole height of the window; the buttons at the foot make room for it.</summary>
+    /// <summary>True if its content needs the whole height of the window; it is no wider than <see cref="HighWidth"/>.</summary>
     protected virtual bool IsHigh => false;
 
     /// <summary>What the keyboard is on as soon as it opens, however it was opened; null leaves that to who moves by keys.</summary>
     protected virtual Widget? First => null;
-
-    /// <summary>How far the buttons at the foot can reach.</summary>
-    internal float RoomBeside => Root.Area.Width - (IsHigh ? PanelWidth + Edge : 0f);
 
     /// <summary>The camera's view while it is open.</summary>
     protected virtual string View => "DEFAULT";

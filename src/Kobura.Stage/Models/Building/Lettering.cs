@@ -50,34 +50,42 @@ public static class Lettering
         }
     }
 
-    /// <summary>
-    /// The same for what players hold before their eyes: its letters are round at any size. Those written by hand are thin, lean
-    /// forward and dance on their line.
-    /// </summary>
-    public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, bool byHand)
+    /// <summary>The same for what players hold before their eyes: its letters are round at any size. Without a hand they are printed.</summary>
+    public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, Hand? hand)
     {
-        const float Lean = 0.16f, Dance = 0.05f;
-        float size = height / Capital;
+        float size = height * (hand?.Size ?? 1f) / Capital;
+        float wide = hand?.Wide ?? 1f, space = hand?.Space ?? 0f;
         var draft = m.Paint(color, Finish.Airy);
-        var glyphs = said.EnumerateRunes().Select(r => (Rune: r.Value, Glyph: Faces.Find(r.Value, bold: !byHand))).ToArray();
-        var pen = middle + new Vector3(glyphs.Sum(static g => g.Glyph.Advance) * size / 2f, -height / 2f, 0f);
+        var glyphs = Glyphs(said, hand).ToArray();
+        float length = Length(glyphs, hand) * size;
+        var pen = middle + new Vector3(length / 2f, -size * Capital / 2f, 0f);
         for (int i = 0; i < glyphs.Length; i++)
         {
             var (rune, glyph) = glyphs[i];
-            float up = byHand ? Dance * MathF.Sin((i * 1.7f) + rune) * size : 0f;
-            Draw(draft, glyph, Round * (rune < FirstIdeograph ? 1f : Ideograph), pen + (Vector3.UnitY * up), size, byHand ? Lean : 0f);
-            pen.X -= glyph.Advance * size;
+            float gone = (middle.X + (length / 2f) - pen.X) / length;
+            float up = hand is null ? 0f : (hand.Dance * MathF.Sin((i * 1.7f) + rune) * size) + (hand.Climb * (gone - 0.5f) * length);
+            Draw(draft, glyph, Round * (rune < FirstIdeograph ? 1f : Ideograph), pen + (Vector3.UnitY * up), size, hand?.Lean ?? 0f, wide);
+            pen.X -= ((glyph.Advance * wide) + space) * size;
         }
     }
 
-    private static void Draw(Shapes.Draft draft, GlyphKey glyph, float fine, Vector3 pen, float size, float lean)
+    /// <summary>How long such a line is.</summary>
+    public static float WidthNear(string said, float height, Hand? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.Size ?? 1f) / Capital;
+
+    private static IEnumerable<(int Rune, GlyphKey Glyph)> Glyphs(string said, Hand? hand) =>
+        (hand?.Spell(said) ?? said).EnumerateRunes().Select(r => (r.Value, Faces.Find(r.Value, bold: hand?.IsThick != false)));
+
+    private static float Length(IEnumerable<(int Rune, GlyphKey Glyph)> glyphs, Hand? hand) =>
+        glyphs.Sum(g => (g.Glyph.Advance * (hand?.Wide ?? 1f)) + (hand?.Space ?? 0f));
+
+    private static void Draw(Shapes.Draft draft, GlyphKey glyph, float fine, Vector3 pen, float size, float lean, float wide = 1f)
     {
         foreach (var piece in Letters.GetOrAdd((glyph, fine), static key => Cut(key.Glyph, key.Fine)))
         {
             draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
         }
 
-        int At(float x, float y) => draft.Corner(pen + (new Vector3(-x - (y * lean), y, 0f) * size), Vector3.UnitZ);
+        int At(float x, float y) => draft.Corner(pen + (new Vector3((-x * wide) - (y * lean), y, 0f) * size), Vector3.UnitZ);
     }
 
     /// <summary>How long a line is whose capitals have that height.</summary>

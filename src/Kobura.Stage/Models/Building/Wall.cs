@@ -108,10 +108,12 @@ public sealed class Wall(Vector2 from, Vector2 to)
         // Each direction has its own tone, or the corners of a room would vanish.
         var along = Vector3.Normalize(width);
         float tone = 0.92f + (0.06f * along.X) + (0.03f * along.Z);
-        float edge = dado is null ? low : Math.Clamp(DadoHeight, low, high);
+        var foot = trim?.Foot ?? WallFoot.Painted;
+        float edge = dado is null ? low : Math.Clamp(PaperedWall.HeightOf(foot, DadoHeight), low, high);
         if (edge - low > 0.01f)
         {
             model.Paint(dado!.Value.Shade(tone), Finish.Inner).Fine(corner, width, Vector3.UnitY * (edge - low));
+            new PaperedWall(model, corner, width, low, edge, dado.Value.Shade(tone)).Face(foot);
         }
 
         if ((dado ?? (trim is null ? null : Palette.White)) is { } wood && low < 0.01f)
@@ -119,7 +121,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
             Ledge(model, corner, width, 0.09f, wood.Shade(tone * (dado is null ? 0.92f : 0.72f)));
         }
 
-        if (dado is { } rail && edge - low > 0.01f && high > edge)
+        if (dado is { } rail && PaperedWall.HasRail(foot) && edge - low > 0.01f && high > edge)
         {
             Ledge(model, corner + (Vector3.UnitY * (edge - low - 0.05f)), width, 0.05f, rail.Shade(tone * 0.8f));
         }
@@ -130,7 +132,13 @@ public sealed class Wall(Vector2 from, Vector2 to)
             model.Paint(color.Shade(tone), Finish.Inner).Fine(above, width, Vector3.UnitY * (high - edge));
             if (trim is { } finish)
             {
-                new PaperedWall(model, above, width, edge, MathF.Min(high, finish.Ceiling), color.Shade(tone)).Cover(finish.Paper);
+                var papered = new PaperedWall(model, above, width, edge, MathF.Min(high, finish.Ceiling), color.Shade(tone));
+                papered.Cover(finish.Paper);
+                if (dado is { } paint)
+                {
+                    papered.Crown(foot, paint.Shade(tone));
+                }
+
                 if (high > finish.Ceiling - 0.01f)
                 {
                     Ledge(model, corner + (Vector3.UnitY * (finish.Ceiling - 0.1f - low)), width, 0.1f, Palette.White.Shade(tone * 0.97f));

@@ -29,10 +29,11 @@ public enum WallPaper
 /// <summary>How a wall looks on one of its sides, besides its colours.</summary>
 /// <param name="Paper">Covers it above the dado.</param>
 /// <param name="Ceiling">How high the ceiling is, under which a moulding runs.</param>
-public readonly record struct WallTrim(WallPaper Paper, float Ceiling);
+/// <param name="Foot">What its lower part is made of.</param>
+public readonly record struct WallTrim(WallPaper Paper, float Ceiling, WallFoot Foot = WallFoot.Painted);
 
 /// <summary>A stretch of wall that gets its paper.</summary>
-internal readonly struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
+internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
     private const float Thin = 0.004f;
 

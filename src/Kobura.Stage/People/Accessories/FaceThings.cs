@@ -61,7 +61,7 @@ internal static class FaceThings
         {
             // Rises from the patch over the other temple and round the back of the hair.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / band.Length);
-            band[i] = new Vector3(sin * 0.204f, 1.235f - (sin * 0.080f * (cos > 0f ? 1f : 0.4f)), cos * (cos > 0f ? 0.186f : 0.206f));
+            band[i] = OnHair.OnBody(0.5f - ((i + 0.5f) / band.Length), 1.235f - (sin * 0.080f * (0.7f + (0.3f * cos))), 0.009f).Place;
         }
 
         return m.Dye(0.9f).Cord(0.0055f, true, band);

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Little friends who sit on a shoulder, and bags for the left side and the back.</summary>
 internal static class ShoulderThings
 {
-    private static readonly Vector3 Seat = new(0.114f, 0.950f, 0.002f);
+    private static readonly Vector3 Seat = new(0.142f, 0.938f, 0.002f);
 
     [CatalogueFamily("accessories-shoulders")]
     public static void AddTo(Catalogue catalogue)
@@ -57,7 +57,7 @@ internal static class ShoulderThings
             {
                 var friend = new Craft();
                 make(friend);
-                return friend.Grow(Seat, 1.5f);
+                return friend.Grow(Seat, 1.3f);
             }
         }
     }

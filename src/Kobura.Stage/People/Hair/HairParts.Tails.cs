@@ -82,6 +82,9 @@ internal static partial class HairParts
                 rings[i] = Ring.Across(At(t), At(t + 0.01f) - At(t - 0.01f), wide, wide);
             }
 
+            // It grows out of the hair, or one would see into it from above.
+            rings[0] = Ring.Across(root - (away * 0.03f), away - (Vector3.UnitY * 0.5f), thick * 0.6f, thick * 0.6f);
+
             new Loft(rings).AddTo(hair, detail.IsNear ? 7 : 4, 1, static (around, along) => new Vector2(around, along), HairPainter.Tone(1f, 0.4f));
         }
 
@@ -107,7 +110,7 @@ internal static partial class HairParts
         for (int i = 0; i < rings.Length; i++)
         {
             float t = i / (rings.Length - 1f);
-            float wide = thick * 1.2f * (1f - (0.4f * t)) * MathF.Sqrt(BodyBones.Ramp(-0.05f, 0.12f, t) * BodyBones.Ramp(1.01f, 0.78f, t));
+            float wide = thick * 1.2f * (1f - (0.4f * t)) * MathF.Sqrt(BodyBones.Ramp(0f, 0.12f, t) * BodyBones.Ramp(1.01f, 0.78f, t));
             var middle = root + (out_ * (0.020f + (0.012f * MathF.Sin(t * 3f)))) - (Vector3.UnitY * (length * t));
             rings[i] = Ring.Across(middle, -Vector3.UnitY, wide, wide);
         }

@@ -16,12 +16,13 @@ public static class Students
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         bool girl = number % 2 == 0;
         var (row, column) = Math.DivRem((Math.Abs(number) + 1) / 2, 3);
+        var (hair, skin, hairColor) = (Any(HairStyles.For(girl ? BodyKind.Girl : BodyKind.Boy)), Any(Skins.All), Any(HairColors));
         return new Look
         {
             Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",
-            Hair = Any(HairStyles.For(girl ? BodyKind.Girl : BodyKind.Boy)),
-            Skin = Any(Skins.All),
-            HairColor = Any(HairColors),
+            Hair = hair,
+            Skin = skin,
+            HairColor = IsAlike(hairColor, skin) ? HairColors[1] : hairColor,
             Eyes = Any(EyeColors),
             Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
 
@@ -42,6 +43,9 @@ public static class Students
 
     [Template("people/boy")]
     public static void BuildBoy(SceneObject it) => PersonBuilder.Build(it, Look(1));
+
+    /// <summary>Whether ears would seem to grow out of the hair.</summary>
+    private static bool IsAlike(Color hair, Color skin) => Math.Abs(hair.R - skin.R) + Math.Abs(hair.G - skin.G) + Math.Abs(hair.B - skin.B) < 60;
 
     private static Color[] Palette(string colors) => [.. colors.Split(' ').Select(Color.FromHex)];
 }

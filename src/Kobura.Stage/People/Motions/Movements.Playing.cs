@@ -42,12 +42,12 @@ public static partial class Movements
             2.85 reachR 3 -27 15, reachL 20 4 17, body 3 -8 0, hips 4 0 0, chest 14 0 0, head 24 -10 0, eyes 0, mouth 0.2
             """) { Loops = true, Late = 0.02f },
         new("violin", 2.4f, """
-            0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR -4 4 19, fistR 0.6, flareR 0.7, hips 0 0 2, chest 0 4 -3, head 6 14 -8, eyes 0.6, smile 0.4
-            0.6  reachR 10 -1 24, chest 1 -3 2, head 8 12 -8
-            1.2  reachR -4 4 19, chest 0 5 -3, head 4 15 -8
-            1.5  reachR 6 0 22
-            1.8  reachR -3 4 19, head 8 12 -9
-            2.1  reachR 8 0 23, chest 1 -2 2
+            0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR 1 13 17, fistR 0.6, flareR 0.7, hips 0 0 2, chest 0 4 -3, head 6 14 -8, eyes 0.6, smile 0.4
+            0.6  reachR 15 11 23, chest 1 -3 2, head 8 12 -8
+            1.2  reachR 1 13 17, chest 0 5 -3, head 4 15 -8
+            1.5  reachR 8 12 20
+            1.8  reachR 2 13 17.5, head 8 12 -9
+            2.1  reachR 13 11 22, chest 1 -2 2
             """) { Loops = true },
         new("volley", 0.8f, """
             0.0   arm 3 13 8, elbow 16, wrist 0 0 0, fist 0.2, body 0 -1 0, chest 0 0 0, head -6 0 0, foot 2 0 0, heel 0

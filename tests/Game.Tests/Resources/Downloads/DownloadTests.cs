@@ -126,5 +126,5 @@ public sealed class DownloadTests : IDisposable
     }
 
     private static JSONStreamingAssets.JSONStreamingAsset Asset(string id, string hash) =>
-        new() { id = id, asset_name = id, asset_category = "Test", animation_type = 1, asset_data = hash };
+        new() { id = id, asset_name = id, asset_category = "Test", asset_data = hash };
 }

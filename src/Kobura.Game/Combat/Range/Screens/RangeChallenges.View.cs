@@ -22,12 +22,17 @@ public sealed partial class RangeChallenges
             "trophy", "Nothing here yet", "Shoot at the shelves, and see what happens."), "The challenges can't be reached.")
         {
             Grow = 1f,
-            Came = () => _when.Text = _next,
+            Came = () =>
+            {
+                _when.Text = _answer.nextScenarioIn;
+                ShowScenario();
+            },
         };
         (_list.List.Name, _list.List.RowHeight) = ("range-list", 96f);
-        _tabs.Changed = _ =>
+        _tabs.Changed = tab =>
         {
-            AllowScenario();
+            _choice.IsDone = tab == 1;
+            ShowScenario();
             _list.Restart();
         };
         return new Frame("Challenges", Close)
@@ -47,24 +52,23 @@ public sealed partial class RangeChallenges
         };
     }
 
-    private void FillFilters(string[] groups)
+    private void ShowFilters()
     {
-        for (int i = 0; i < Math.Min(groups.Length, _chosen.Length); i++)
+        _filters.Children.Set(_choice.Values.Select((values, i) => new DropDown([Unfiltered[i], .. values.Select(Shown)], _choice[i], chosen =>
         {
-            int filter = i;
-            string[] values = [Any, .. groups[i].Split('†', StringSplitOptions.RemoveEmptyEntries)];
-            _filters.Children.Add(new DropDown([Unfiltered[i], .. values.Skip(1).Select(Shown)], 0, chosen => Choose(filter, values[chosen])) { Grow = 1f });
-        }
-
-        AllowScenario();
+            _choice[i] = chosen;
+            _list.Restart();
+        }) { Name = $"filter-{i + 1}", Grow = 1f }));
+        ShowScenario();
     }
 
-    /// <summary>The scenario can be chosen of what is done alone: today's is what stands there.</summary>
-    private void AllowScenario()
+    /// <summary>The scenario can be chosen of what is done alone: of the others today's stands there, and no other.</summary>
+    private void ShowScenario()
     {
-        if (_filters.Children.FirstOrDefault() is { } scenario)
+        if (_filters.Children.FirstOrDefault() is DropDown scenario)
         {
-            scenario.Enabled = _tabs.Index == 1;
+            scenario.Enabled = _choice.IsDone;
+            scenario.SetSilently(_choice.IsDone ? _choice[0] : Array.IndexOf(_choice.Values[0], _answer.currentScenario) + 1);
         }
     }
 

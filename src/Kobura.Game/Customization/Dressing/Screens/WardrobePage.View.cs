@@ -49,7 +49,7 @@ public sealed partial class WardrobePage
         _paint.Clicked = () => Open("painting");
         _search.Changed = _ => Search();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
-        PictureCard.Shape(_list, hasCaptions: AllStaticMemberVariable.BUILD_KX);
+        PictureCard.Shape(_list, hasCaptions: true);
 
         _picker.Changed = Color;
         _colors.Children.Add(new Row
@@ -127,10 +127,10 @@ public sealed partial class WardrobePage
         return new PictureCard(
             _owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest"
                 : _inShop.TryGetValue(thing, out string? price) ? price
-                : LacksPrices && !CostsPoints && !IsFree(thing, _read()) ? "<icon=gift>"
+                : LacksPrices && !CostsPoints && !IsFree(thing, _read()) ? "Free"
                 : Missing(thing) is not { } good ? ""
                 : CostsPoints ? Currency.Loyalty.Text(good.Price)
-                : "<icon=gift>", () => Wear(thing))
+                : "Free", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,

@@ -10,6 +10,11 @@ public sealed class BenchEye : Component
     /// <summary>Runes that it takes to move it about.</summary>
     public const int RunesToMove = 6;
 
+    /// <summary>Its field of view, unless the player wants another.</summary>
+    public const float Usual = 36f;
+
+    private static readonly Vector3 Least = new(-4f, 0.2f, -4f), Most = new(4f, 3f, 4f);
+
     // Nobody is looked at from below the hips.
     private const float Lowest = 0.8f;
 
@@ -31,7 +36,9 @@ public sealed class BenchEye : Component
 
     public void LookAt(Vector3 middle, float distance, float around) => (Middle, Distance, _around, _above) = (middle, distance, around, 8f);
 
-    protected override void OnWake() => Camera = Object.Add<Camera>(static c => (c.FieldOfView, c.Near) = (36f, 0.03f));
+    public void Raise(float by) => Middle = Vector3.Clamp(Middle + (Vector3.UnitY * by), Least, Most);
+
+    protected override void OnWake() => Camera = Object.Add<Camera>(static c => (c.FieldOfView, c.Near) = (Usual, 0.03f));
 
     protected override void OnFrame(float seconds)
     {
@@ -48,7 +55,7 @@ public sealed class BenchEye : Component
             if (IsFree && input.IsDown(PointerButton.Middle))
             {
                 var moved = input.PointerMoved * Distance * 0.0012f;
-                Middle = Vector3.Clamp(Middle + (Transform.Up * moved.Y) - (Transform.Right * moved.X), new Vector3(-4f, 0.2f, -4f), new Vector3(4f, 3f, 4f));
+                Middle = Vector3.Clamp(Middle + (Transform.Up * moved.Y) - (Transform.Right * moved.X), Least, Most);
             }
         }
 

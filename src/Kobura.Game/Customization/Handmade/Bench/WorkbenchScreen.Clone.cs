@@ -1,8 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Builder;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.Audio;
@@ -12,8 +10,6 @@ namespace Kobura.Game.Customization.Handmade;
 // What somebody else built is hung on the player's avatar and uploaded with its new places.
 public sealed partial class WorkbenchScreen
 {
-    private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
-
     private readonly TextField _cloneName = new("Name") { Name = "clone-name", MostLetters = 60, Grow = 1f };
     private readonly Button _uploadClone = new("", null, Roles.Primary, "upload") { Name = "upload-clone", Tip = "Upload it with these places" };
 
@@ -31,24 +27,11 @@ public sealed partial class WorkbenchScreen
             Gap = 8f,
             Children =
             {
-                new Row
-                {
-                    Gap = 2f,
-                    Children =
-                    {
-                        EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? Wide : Narrow),
-                        EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
-                        EditBar.Small(Edit, "up", "camera-up", "Look higher", () => Raise(OneStepUp)),
-                        EditBar.Small(Edit, "down", "camera-down", "Look lower", () => Raise(-OneStepUp)),
-                    },
-                },
                 new Label($"#{Bench.ClonedFrom!.Id}  {Bench.ClonedFrom.Owner}", Roles.Caption) { Name = "cloned-from", Verbatim = true, Wrap = false },
                 new Row { Gap = 6f, Children = { _cloneName, _uploadClone } },
             },
         };
     }
-
-    private void Raise(float by) => World.First<BenchEye>()?.Middle += Vector3.UnitY * by;
 
     private IEnumerable<Wait> UploadClone()
     {

@@ -12,6 +12,7 @@ namespace Kobura.Game.Customization.Handmade;
 public sealed partial class WorkbenchScreen
 {
     private const string SmallParts = "Small parts";
+    private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
     private const float Edge = 16f, PanelWidth = 250f;
 
     private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
@@ -95,8 +96,20 @@ public sealed partial class WorkbenchScreen
                         {
                             _person,
                             _free,
+                            EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
                             new AnyColorButton(() => _background, ShowBackground) { Name = "background", Tip = "Another background", Usual = Backgrounds },
                             new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f },
+                        },
+                    },
+                    new Row
+                    {
+                        Gap = 2f,
+                        Children =
+                        {
+                            EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? Wide : Narrow),
+                            EditBar.Small(Edit, "up", "camera-up", "Look higher", () => World.First<BenchEye>()?.Raise(OneStepUp)),
+                            EditBar.Small(Edit, "down", "camera-down", "Look lower", () => World.First<BenchEye>()?.Raise(-OneStepUp)),
+                            EditBar.Small(Edit, "home", "camera-home", "Look from where you began", LookAgain),
                         },
                     },
                     IsClone ? CloneTools() : new Row

@@ -208,15 +208,24 @@ public sealed partial class WorkbenchScreen : EditScreen
             }
 
             _way ??= Bench.Thing.Ways.FirstOrDefault() ?? NewWay(Workbench.FirstWay);
+        }
+
+        LookAgain();
+        ShowWorn();
+        ShowRows();
+    }
+
+    private void LookAgain()
+    {
+        Eye?.FieldOfView = BenchEye.Usual;
+        if (Wears)
+        {
             LookAtModel();
         }
         else
         {
             World.First<BenchEye>()?.LookAt(WorkbenchRoom.Top, 1.7f, 200f);
         }
-
-        ShowWorn();
-        ShowRows();
     }
 
     private HandmadeThing.Way NewWay(string name)

@@ -212,7 +212,10 @@ public sealed partial class RoomsMenu
                     Children =
                     {
                         plan.World > 0
-                            ? new FetchedPicture(WorldPortrait.Of(World, plan.World), "map") { Instead = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f }
+                            ? new FetchedPicture(WorldPortrait.Taken(World, plan.World), "map")
+                            {
+                                Else = WorldPortrait.Of(World, plan.World), Instead = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f,
+                            }
                             : new PlaceImage(place) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
                         {
@@ -247,6 +250,7 @@ public sealed partial class RoomsMenu
         plan.Forbids.HasFlag(RoomPlan.Calm) ? new Icon("wing", 18f) { Tip = "No flying and energy blasts" } : null,
         plan.Forbids.HasFlag(Customs.Building) ? new Icon("cube", 18f) { Tip = "Guests place nothing" } : null,
         plan.ShowsNames ? null : new Icon("eye-off", 18f) { Tip = "No names over heads" },
+        room.HasGround && plan.World == 0 ? new Icon("tree", 18f) { Tip = "With what the host has built" } : null,
         room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
     ];
 

@@ -57,12 +57,6 @@ internal static class PaintRange
         Climate = new() { Ground = Color.FromHex("#C9BC70"), Air = Color.FromHex("#FFF3DC"), Sun = Color.FromHex("#FFF2D8"), Wetness = 0.2f },
         Life = static scene =>
         {
-            scene.Add("ZombieShootingRangeSpotsManager");
-            for (int i = 0; i < 5; i++)
-            {
-                scene.Add($"SPOT_{i + 1}", new Vector3(StandAt(i), 0f, Stand - 1f));
-            }
-
             var shelves = scene.Add("Shelves");
             shelves.Add<RangeLog>();
             shelves.Add<RangeShelves>();

@@ -150,7 +150,10 @@ internal sealed class Hall(string name, float width, float depth)
         bool isLong = depth > width;
         var (along, across) = isLong ? (_halfDepth, _halfWidth) : (_halfWidth, _halfDepth);
         var roof = new Model();
-        roof.Roof(Roof, new Vector3(-along - 0.4f, -0.2f, -across - 0.6f), new Vector3(along + 0.4f, rise, across + 0.6f), 0.2f);
+
+        // It lies on the walls, and its eaves hang below their upper edge.
+        const float Eaves = 0.6f;
+        roof.Roof(Roof, new Vector3(-along - 0.4f, -Eaves * rise / across, -across - Eaves), new Vector3(along + 0.4f, rise, across + Eaves), 0.2f);
         roof.Paint(Roof.Shade(0.88f)).Block(new Vector3(-along - 0.42f, rise + 0.04f, -0.14f), new Vector3(along + 0.42f, rise + 0.28f, 0.14f), 0.06f);
         foreach (float x in (ReadOnlySpan<float>)[-along, along])
         {

@@ -100,6 +100,7 @@ internal static class Hostel
             m.Post(Palette.WoodDark, -7f + (i * 1.75f), 0.1f, 5.13f, 0.14f, 3.2f, 0.08f);
         }
 
+        Logs(m);
         m.Post(Palette.Brick, -5.2f, 3f, -4f, 0.9f, 4.2f, 0.9f, 0.04f);
         m.Put(Bench.Prop, new Vector3(-4.4f, 0f, 6.2f)).Put(Bicycle.Locked(0), new Vector3(4.6f, 0f, 6f), 80f).Put(Bicycle.Prop, new Vector3(5.5f, 0f, 6f), 80f);
         for (int i = 0; i < 5; i++)
@@ -107,6 +108,21 @@ internal static class Hostel
             m.Rod(
                 Palette.Wood.Vary(i, 0.1f), new Vector3(7.5f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)),
                 new Vector3(8.7f, 0.2f + (i / 3 * 0.28f), -2f + (i % 3 * 0.3f) + (i / 3 * 0.15f)), 0.15f, 8);
+        }
+    }
+
+    /// <summary>Round logs on the sides and the back, with room for the windows.</summary>
+    private static void Logs(Model m)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            float y = 0.66f + (i * 0.31f);
+            var color = Palette.Wood.Vary(i * 3, 0.08f);
+            m.Rod(color, new Vector3(-6.95f, y, -5.06f), new Vector3(6.95f, y, -5.06f), 0.16f, 8);
+            foreach (var (from, to) in y is > 0.8f and < 2.5f ? (ReadOnlySpan<(float, float)>)[(-4.95f, -3f), (-1f, 1f), (3f, 4.95f)] : [(-4.95f, 4.95f)])
+            {
+                m.Rod(color, new Vector3(-7.06f, y, from), new Vector3(-7.06f, y, to), 0.16f, 8).Rod(color, new Vector3(7.06f, y, from), new Vector3(7.06f, y, to), 0.16f, 8);
+            }
         }
     }
 }

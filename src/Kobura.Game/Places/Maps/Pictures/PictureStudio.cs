@@ -32,7 +32,7 @@ public sealed class PictureStudio : WorldSystem
     internal void Want(Texture texture, PlacePicture picture) => _wanted.Enqueue((texture, picture));
 
     /// <summary>Has a picture ready in the game's folder before anybody wants it.</summary>
-    internal void TakeAhead(PlacePicture picture)
+    internal void TakeAhead(PlacePicture picture, int width = PlacePicture.Width, int height = PlacePicture.Height)
     {
         var storage = GameState.Storage;
         _ahead = picture.Name;
@@ -44,7 +44,7 @@ public sealed class PictureStudio : WorldSystem
                 return;
             }
 
-            Photograph(picture, PlacePicture.Width, PlacePicture.Height, storage, static _ => { });
+            Photograph(picture, width, height, storage, static _ => { });
         });
     }
 

@@ -3,6 +3,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Cards;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Mysteries;
 using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -32,6 +33,16 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     private IEnumerable<Wait> Take()
     {
         var studio = World.Get<PictureStudio>();
+        yield return Wait.Run(Pause(0f));
+
+        // Whoever plays the mysteries looks at their days first.
+        foreach (var picture in AllStaticMemberVariable.BUILD_QVR ? QuessaQvrRemake.Pictures : [])
+        {
+            yield return Wait.Run(Pause(0f));
+            studio.TakeAhead(picture, QuessaQvrRemake.PictureWidth, QuessaQvrRemake.PictureHeight);
+            yield return Wait.Until(() => studio.IsFree);
+        }
+
         var wardrobe = World.Get<WardrobePictures>();
         var looks = ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Select(wardrobe.Of);
         var shelves = Shelf.All.Select(s => s.Things(BodyKind.Girl).Select(wardrobe.Of)).ToList();

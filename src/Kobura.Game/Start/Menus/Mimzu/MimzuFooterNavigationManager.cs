@@ -30,9 +30,8 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        var panel = Interface.Screen<SideMenu>();
-        _open = panel is null ? null : _open;
-        float room = MathF.Floor(((panel?.RoomBeside ?? Root.Area.Width) - Around) / _buttons.Count);
+        _open = Interface.Screen<SideMenu>() is null ? null : _open;
+        float room = MathF.Floor((Root.Area.Width - SideMenu.BesideFoot - Around) / _buttons.Count);
         foreach (var (entry, button) in _buttons)
         {
             button.Width = MathF.Min(ButtonWidth, room);

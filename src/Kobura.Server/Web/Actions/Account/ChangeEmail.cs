@@ -20,9 +20,10 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
             throw new Refusal("Double-check your email!");
         }
 
+        // No stranger uses up what the owner of an address may have sent there.
         var day = TimeSpan.FromDays(1);
         if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"mail from {ask.Address}", 20, 20, day)
-            || !pace.Allows($"mail to {Inbox(parsed)}", 3, 3, day))
+            || !pace.Allows($"mail from {ask.Address} to {Inbox(parsed)}", 3, 3, day) || !pace.Allows($"mail to {Inbox(parsed)}", 12, 12, day))
         {
             throw new Refusal("There were many mails today, try again tomorrow");
         }

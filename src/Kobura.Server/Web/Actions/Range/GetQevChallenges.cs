@@ -11,19 +11,13 @@ public sealed class GetQevChallenges : WebAction
     {
         jsonQevChallenges = TextTable.Read("puppet-challenges", "server").Rows.Select(static r => new
         {
-            id = Int(r[0]),
-            challenge_name = r[1],
-            challenge_description = r[2],
-            difficulty = Int(r[3]),
-            gold_coins_reward = 0,
-            silver_coins_reward = 0,
-            fk_qev_map_id = Int(r[4]),
-            weapon = r[5],
-            npc_key = r[6],
+            challenge_name = r[0],
+            challenge_description = r[1],
+            difficulty = int.Parse(r[2], CultureInfo.InvariantCulture),
+            weapon = r[3],
+            npc_key = r[4],
         }),
     });
 
     public override Task<string> Run(Ask ask) => Task.FromResult(List);
-
-    private static int Int(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -37,13 +37,10 @@ public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAc
             {
                 id = c.Number,
                 challenge_name = c.Name,
-                base64_content = "",
                 challenge_description = c.Text,
                 difficulty = c.Difficulty,
                 experience_reward = Text(c.Reward),
                 scenario = c.Scenario,
-                trigger_it = 0,
-                challenge_type = c.Kind,
                 destroyable_type = c.Thing,
             }),
         });

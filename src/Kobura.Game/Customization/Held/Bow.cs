@@ -1,0 +1,24 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>Lies on the strings of what its owner holds at the shoulder, wherever the hand leads it.</summary>
+internal sealed class Bow : Component
+{
+    // Where it crosses them, in the instrument's space.
+    private static readonly Vector3 Strings = new(0f, 0.04f, 0.042f);
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Object.GetAbove<Skeleton>()?["RightHand"] is { } hand && Object.GetAbove<Equipment>()?.At("Shoulder")?.Transform is { } instrument)
+        {
+            var palm = hand.Point(Equipment.Palm("RightHand"));
+            var along = Vector3.Normalize(instrument.Point(Strings) - palm);
+
+            // Its hair looks down to the strings.
+            var down = -instrument.Direction(Vector3.UnitZ);
+            Transform.SetPositionAndRotation(palm, Angles.Look(down - (along * Vector3.Dot(down, along)), along));
+        }
+    }
+}

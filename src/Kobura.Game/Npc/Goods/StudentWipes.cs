@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>A student wipes paint away with a wet sponge.</summary>
+[Deed("student wipes")]
+public sealed record StudentWipes(string Who) : RoomDeed
+{
+    private const float Reach = 1.22f;
+    private const int Most = 9;
+
+    public override void Happen(Doer by)
+    {
+        if (by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && mind.Object.Get<Skeleton>()?["RightHand"] is { } hand)
+        {
+            Splashes.Of(by.World).Wipe(hand.Position, Reach, Most);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Now and then students take a walk along a way of the map. Who has several places of their own goes from one to the other.</summary>
+internal static class MakingRounds
+{
+    // One in so many choices is a walk, of so many points.
+    private const int Seldom = 4, Fewest = 3, Most = 6;
+
+    private const float InReach = 25f;
+
+    private static readonly string[] Ways = ["Waypoints_Outside", "Waypoints_Inside"];
+
+    [Listed]
+    private static readonly Urge Walk = new(
+        Nature.Student, static mind => !mind.Habits.Stays && !mind.IsExpected() && mind.World.Random.Next(Seldom) == 0 ? 0.3f : 0f, AlongWay);
+
+    [Listed]
+    private static readonly Urge Change = new(Nature.Student, static mind => mind.Habits.Posts.Count > 1 && !mind.IsExpected() ? 0.35f : 0f, ToOtherPost);
+
+    private static IEnumerable<Wait> AlongWay(Mind mind)
+    {
+        var near = Ways.Select(mind.World.Find).OfType<SceneObject>().SelectMany(static w => w.Transform.Children)
+            .Where(p => Acts.IsNear(p.Position, mind.Transform.Position, InReach)).MinBy(p => Vector3.Distance(p.Position, mind.Transform.Position));
+        if (near?.Parent is not { } way)
+        {
+            yield break;
+        }
+
+        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(Fewest, Most);
+        for (int i = 0; i < count && mind.Object.Get<Needs>()?.Critical is null; i++)
+        {
+            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, way.Children[(first + i) % way.Children.Count].Position, 1f)));
+        }
+    }
+
+    private static IEnumerable<Wait> ToOtherPost(Mind mind)
+    {
+        var others = mind.Habits.Posts.Where(p => p.At != mind.Habits.Heart).ToArray();
+        var (at, turn) = others[mind.World.Random.Next(others.Length)];
+        mind.Habits = mind.Habits with { Heart = at, Turn = turn };
+        yield return Wait.Run(mind.TakePost());
+        yield return Wait.Run(mind.Linger(mind.World.Random.Next(1, 4)));
+    }
+}
