@@ -37,11 +37,17 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
 
-    /// <summary>Told once the present one is stored.</summary>
-    public Action? Stored { get; init; }
+    /// <summary>Says why one can't be used now; null if it can.</summary>
+    public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
-    /// <summary>The player works on what was loaded, and keeps it under its name again.</summary>
-    public bool GoesOn { get; init; }
+    /// <summary>Told the name that the present one has from now on: it was stored under it, or loaded to go on with it.</summary>
+    public Action<string>? Named { get; init; }
+
+    /// <summary>Whether the player works on what was loaded, and keeps it under its name again.</summary>
+    public Func<bool> GoesOn { get; init; } = static () => false;
+
+    /// <summary>The name that the present one has already.</summary>
+    public string Proposed { init => Propose(value); }
 
     /// <summary>Names that can't stay as they were typed are refused instead of changed: others read them too.</summary>
     public bool KeepsNames { get; init; }
@@ -98,16 +104,26 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     protected override void Use(string slot)
     {
-        if (_slots.Load(slot) is { } record && IsWhole(record))
-        {
-            Apply(record);
-            Propose(GoesOn ? slot : "");
-            Tell(true, "Loaded");
-        }
-        else
+        if (_slots.Load(slot) is not { } record || !IsWhole(record))
         {
             Tell(false, $"\"{slot}\" is damaged and can't be loaded");
+            return;
         }
+
+        if (WhyNot(record) is { } fault)
+        {
+            Tell(false, fault);
+            return;
+        }
+
+        Apply(record);
+        Propose(GoesOn() ? slot : "");
+        if (GoesOn())
+        {
+            Named?.Invoke(slot);
+        }
+
+        Tell(true, "Loaded");
     }
 
     protected override void Rename(string slot, string name)
@@ -177,8 +193,8 @@ public sealed class LocalSlots<T> : SlotPage<string>
             return;
         }
 
-        Stored?.Invoke();
-        Propose("");
+        Named?.Invoke(file);
+        Propose(GoesOn() ? file : "");
         Tell(true, "Saved");
         List();
         if (Pictures.Length > 0)

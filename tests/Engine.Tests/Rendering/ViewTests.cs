@@ -46,6 +46,27 @@ public sealed class ViewTests
     }
 
     [Theory]
+    [InlineData(0.5f, 0.1f, true)]
+    [InlineData(0.5f, 0.8f, false)]
+    [InlineData(-0.5f, 0.1f, false)]
+    public void A_long_wall_seen_aslant_hides_what_stands_close_behind_it_unless_it_has_a_real_hole(float behind, float hole, bool isHidden)
+    {
+        var camera = Camera(Vector3.Zero, new Vector3(0f, 30f, 0f));
+        var hidden = new HiddenSpace();
+        hidden.Begin(camera.View * camera.Projection(Aspect));
+        float h = hole / 2f;
+        foreach (var (left, low, right, high) in ((float, float, float, float)[])[(-9f, -3f, 5f - h, 3f), (5f + h, -3f, 30f, 3f), (5f - h, h, 5f + h, 3f), (5f - h, -3f, 5f + h, -h)])
+        {
+            var (a, b, c, d) = (new Vector3(left, low, 10f), new Vector3(left, high, 10f), new Vector3(right, high, 10f), new Vector3(right, low, 10f));
+            hidden.Add([a, b, c, a, c, d], Matrix4x4.Identity);
+        }
+
+        hidden.CloseCracks();
+
+        Assert.Equal(isHidden, hidden.Hides(new Bounds(new Vector3(0f, -1f, 10f + behind), new Vector3(12f, 1f, 10.2f + behind))));
+    }
+
+    [Theory]
     [InlineData(0f, 0f, 10f, true)]
     [InlineData(0f, 0f, -10f, false)]
     [InlineData(30f, 0f, 10f, false)]

@@ -43,11 +43,14 @@ internal static class FilterShader
         uniform vec2 pixel;
         out vec4 result;
         const vec3 Light = vec3(0.3, 0.59, 0.11);
-        vec3 Beside(float x, float y) { return texture(picture, at + vec2(x, y) * pixel).rgb; }
+        vec3 Beside(vec2 away) { return textureLod(picture, at + away * pixel, 0.0).rgb; }
+        float LightAt(ivec2 place) { return dot(texelFetch(picture, clamp(place, ivec2(0), textureSize(picture, 0) - 1), 0).rgb, Light); }
         void main()
         {
-            vec3 middle = texture(picture, at).rgb;
-            vec4 corners = vec4(dot(Beside(-1.0, 1.0), Light), dot(Beside(1.0, 1.0), Light), dot(Beside(-1.0, -1.0), Light), dot(Beside(1.0, -1.0), Light));
+            // Single pixels cost software drawing much less than a mix of four.
+            ivec2 place = ivec2(gl_FragCoord.xy);
+            vec3 middle = texelFetch(picture, place, 0).rgb;
+            vec4 corners = vec4(LightAt(place + ivec2(-1, 1)), LightAt(place + 1), LightAt(place - 1), LightAt(place + ivec2(1, -1)));
             float own = dot(middle, Light);
             float darkest = min(own, min(min(corners.x, corners.y), min(corners.z, corners.w)));
             float brightest = max(own, max(max(corners.x, corners.y), max(corners.z, corners.w)));
@@ -56,8 +59,8 @@ internal static class FilterShader
             {
                 vec2 along = vec2(corners.z + corners.w - corners.x - corners.y, corners.x + corners.z - corners.y - corners.w);
                 along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.03), -6.0, 6.0);
-                vec3 near = 0.5 * (Beside(along.x / -6.0, along.y / -6.0) + Beside(along.x / 6.0, along.y / 6.0));
-                vec3 far = 0.5 * near + 0.25 * (Beside(along.x * -0.5, along.y * -0.5) + Beside(along.x * 0.5, along.y * 0.5));
+                vec3 near = 0.5 * (Beside(along / -6.0) + Beside(along / 6.0));
+                vec3 far = 0.5 * near + 0.25 * (Beside(along * -0.5) + Beside(along * 0.5));
                 float light = dot(far, Light);
                 result.rgb = light < darkest || light > brightest ? near : far;
             }

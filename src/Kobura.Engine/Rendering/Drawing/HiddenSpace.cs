@@ -17,6 +17,9 @@ public sealed class HiddenSpace
     /// <summary>A thing must be that much farther away than what hides it, or surfaces would hide themselves.</summary>
     private const float Margin = 1.002f;
 
+    /// <summary>How often a box is cut in half at most.</summary>
+    private const int MostCuts = 5;
+
     /// <summary>For each pixel, one divided by the distance; 0 where nothing hides anything.</summary>
     private readonly float[] _nearness = new float[Width * Height];
 
@@ -56,14 +59,47 @@ public sealed class HiddenSpace
         }
     }
 
+    /// <summary>
+    /// Closes the cracks where surfaces with different corners meet, as a window in its wall: one or two pixels, through which whole rooms
+    /// would show. Longer gaps stay, as in a fence.
+    /// </summary>
+    public void CloseCracks()
+    {
+        for (int y = 2; y < Height - 2; y++)
+        {
+            for (int x = 2; x <= Width - 2 - Vector<float>.Count; x += Vector<float>.Count)
+            {
+                int at = (y * Width) + x;
+                var (left, right, above, below) = (At(at - 1), At(at + 1), At(at - Width), At(at + Width));
+                var flat = Vector.Min(Vector.Min(above, below), Vector.Min(Vector.Max(left, At(at - 2)), Vector.Max(right, At(at + 2))));
+                var steep = Vector.Min(Vector.Min(left, right), Vector.Min(Vector.Max(above, At(at - (2 * Width))), Vector.Max(below, At(at + (2 * Width)))));
+                Vector.Max(At(at), Vector.Max(flat, steep)).CopyTo(_nearness, at);
+            }
+        }
+
+        Vector<float> At(int place) => new(_nearness, place);
+    }
+
     /// <summary>True only if no part of the box can show.</summary>
     public bool Hides(in Bounds box)
     {
-        var (min, max, nearest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), 0f);
-        var (first, size) = (Seen(box.Min, _view), box.Size);
-        var across = new Vector3(_view.M11, _view.M12, _view.M14) * size.X;
-        var up = new Vector3(_view.M21, _view.M22, _view.M24) * size.Y;
-        var ahead = new Vector3(_view.M31, _view.M32, _view.M34) * size.Z;
+        var size = box.Size;
+        return Hides(
+            Seen(box.Min, _view),
+            new Vector3(_view.M11, _view.M12, _view.M14) * size.X,
+            new Vector3(_view.M21, _view.M22, _view.M24) * size.Y,
+            new Vector3(_view.M31, _view.M32, _view.M34) * size.Z,
+            MostCuts);
+    }
+
+    /// <summary>
+    /// A long box beside a slanting wall has its near end before the wall's far end: it is cut in pieces until each is clearly behind
+    /// the wall or not.
+    /// </summary>
+    private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var (nearest, farthest) = (0f, float.MaxValue);
         for (int i = 0; i < 8; i++)
         {
             var corner = first + ((i & 1) * across) + (((i >> 1) & 1) * up) + ((i >> 2) * ahead);
@@ -73,25 +109,47 @@ public sealed class HiddenSpace
             }
 
             var at = OnPicture(corner);
-            (min, max, nearest) = (Vector2.Min(min, at.AsVector2()), Vector2.Max(max, at.AsVector2()), MathF.Max(nearest, at.Z));
+            (min, max) = (Vector2.Min(min, at.AsVector2()), Vector2.Max(max, at.AsVector2()));
+            (nearest, farthest) = (MathF.Max(nearest, at.Z), MathF.Min(farthest, at.Z));
         }
 
         // A pixel more on each side: a surface hides a pixel if it covers its middle.
         var (left, right) = (Math.Clamp((int)min.X - 1, 0, Width - 1), Math.Clamp((int)max.X + 1, 0, Width - 1));
         var (top, bottom) = (Math.Clamp((int)min.Y - 1, 0, Height - 1), Math.Clamp((int)max.Y + 1, 0, Height - 1));
-        nearest *= Margin;
+        float least = float.MaxValue;
         for (int y = top; y <= bottom; y++)
         {
             foreach (float nearness in _nearness.AsSpan((y * Width) + left, right - left + 1))
             {
-                if (nearness < nearest)
-                {
-                    return false;
-                }
+                least = nearness < least ? nearness : least;
+            }
+
+            if (least < farthest * Margin)
+            {
+                return false;
             }
         }
 
-        return true;
+        if (least >= nearest * Margin || cuts == 0)
+        {
+            return least >= nearest * Margin;
+        }
+
+        var (wide, high, deep) = (MathF.Abs(across.Z), MathF.Abs(up.Z), MathF.Abs(ahead.Z));
+        if (wide >= high && wide >= deep)
+        {
+            across /= 2f;
+            return Hides(first, across, up, ahead, cuts - 1) && Hides(first + across, across, up, ahead, cuts - 1);
+        }
+
+        if (high >= deep)
+        {
+            up /= 2f;
+            return Hides(first, across, up, ahead, cuts - 1) && Hides(first + up, across, up, ahead, cuts - 1);
+        }
+
+        ahead /= 2f;
+        return Hides(first, across, up, ahead, cuts - 1) && Hides(first + ahead, across, up, ahead, cuts - 1);
     }
 
     /// <summary>To the side, up and away, the first two still to be divided by the last.</summary>

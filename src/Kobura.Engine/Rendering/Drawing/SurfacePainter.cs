@@ -13,6 +13,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Part of the view's height that a metre has where textures show in their finer pixels.</summary>
     private const float NearHeight = 0.3f;
 
+    /// <summary>After so many corners the card begins to paint them. Software drawing would else wait for the whole picture and let other processors idle.</summary>
+    private const int CornersAtOnce = 120_000;
+
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
     /// <summary>The light on photographs, which are always taken in high quality.</summary>
@@ -185,7 +188,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
         // Eyes and mouths have few corners: for them programs of their own would cost more than they save.
-        bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent);
+        // Nor do soft shadows have any: only photographs and strong graphics cards have those.
+        bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
         {
@@ -222,6 +226,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         Material? material = null;
         Skeleton? skeleton = null;
         bool isNear = false;
+        int corners = 0;
         for (int i = 0; i < items.Length;)
         {
             ref readonly var item = ref items[i];
@@ -269,7 +274,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 Rlgl.DrawVertexArrayElements(item.Piece.First, item.Piece.Count, null);
             }
 
+            corners += item.Piece.Count * (end - i);
             i = end;
+            if (corners > CornersAtOnce)
+            {
+                corners = 0;
+                Gl.Flush();
+            }
         }
     }
 

@@ -139,6 +139,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             _hidden.Add(triangles, world);
         }
 
+        _hidden.CloseCracks();
         return _hidden;
     }
 

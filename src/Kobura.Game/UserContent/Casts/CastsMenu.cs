@@ -18,7 +18,7 @@ namespace Kobura.Game.UserContent.Casts;
 [Screen("casts")]
 public sealed class CastsMenu : KeptHereAndOnline
 {
-    private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come";
+    private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come", NotHost = "Only the host has girls come here";
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];
@@ -47,8 +47,9 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         Present = Casts.Now,
         IsWhole = static cast => cast.IsWhole(),
+        WhyNot = _ => Casts.MayLoad ? null : NotHost,
         Apply = cast => Show(cast, _near.Value),
-        GoesOn = true,
+        GoesOn = static () => true,
         KeepsNames = true,
         Pictures = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
@@ -92,7 +93,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         if (!Casts.MayLoad)
         {
-            Interface.Notice("Only the host has girls come here", Roles.Failure);
+            Interface.Notice(NotHost, Roles.Failure);
             return;
         }
 

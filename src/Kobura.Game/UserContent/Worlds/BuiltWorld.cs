@@ -112,8 +112,7 @@ public static class BuiltWorld
         if (world.First<WorldLook>() is { } look)
         {
             look.Show(record);
-            (look.Number, look.SharedAt) = (number, world.Time.RealNow);
-            world.Interface.Screen<BuilderScreen>()?.Renew();
+            (look.Name, look.Number, look.SharedAt) = ("", number, world.Time.RealNow);
         }
 
         return true;

@@ -32,6 +32,17 @@ public sealed class WorldLook : Component
     /// <summary>Number of the online world that was loaded here last; 0 for none.</summary>
     public long Number { get; internal set; }
 
+    /// <summary>The name under which the player has loaded or kept what stands here; empty for none.</summary>
+    public string Name
+    {
+        get;
+        internal set
+        {
+            field = value;
+            World.Interface.Screen<BuilderScreen>()?.Renew();
+        }
+    } = "";
+
     /// <summary>When a world was loaded here or added last, in real seconds; null for never.</summary>
     public double? SharedAt { get; internal set; }
 

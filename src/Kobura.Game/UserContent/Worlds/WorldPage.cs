@@ -56,8 +56,9 @@ internal sealed class WorldPage : Column
         // Guests have more here than fits.
         var rows = new Column { Gap = 8f };
         Children.Add(new ScrollView { Grow = 1f, Children = { rows } });
-        rows.Children.Add((Widget[])
+        rows.Children.Add((Widget?[])
         [
+            look is { Name.Length: > 0 } ? new Label(look.Name) { Name = "world-name", Bold = true, Verbatim = true, Wrap = false } : null,
             new Button("Your worlds", () => Open("worlds"), Roles.Primary, "map") { Name = "worlds" },
             new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
             new Label("Sky") { Bold = true }, _sky, _tints,

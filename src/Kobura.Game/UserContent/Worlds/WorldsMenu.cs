@@ -33,10 +33,16 @@ public sealed class WorldsMenu : KeptHereAndOnline
     {
         Present = () => BuiltWorld.Of(World),
         IsWhole = static world => world.IsWhole,
+        WhyNot = world => BuiltWorld.FaultOf(World, world),
         Apply = world => Show(world, keeps: true),
         Before = (_, load) => AskBefore(keeps: true, load),
-        Stored = () => World.First<BuildingGround>()?.NoteNamed(),
-        GoesOn = true,
+        Named = name =>
+        {
+            World.First<BuildingGround>()?.NoteNamed();
+            World.First<WorldLook>()?.Name = name;
+        },
+        GoesOn = () => !_adds.Value,
+        Proposed = World.First<WorldLook>()?.Name ?? "",
         KeepsNames = true,
         Pictures = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
@@ -45,7 +51,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
     };
 
     protected override SlotPage<ListedCreation> Online() => WorldList.Make(
-        this, Load, (listed, world) => Show(world, keeps: listed.IsOwn, listed.Id),
+        this, Load, ShowOnline,
         () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null,
         (listed, load) => AskBefore(keeps: listed.IsOwn, load));
 
@@ -61,16 +67,18 @@ public sealed class WorldsMenu : KeptHereAndOnline
         }
     }
 
-    private void Show(WorldRecord world, bool keeps, long number = 0)
+    private void ShowOnline(ListedCreation listed, WorldRecord world)
     {
-        var place = _adds.Value ? Avatar.Own(World)?.Transform.Position : null;
         if (BuiltWorld.FaultOf(World, world) is { } fault)
         {
             Interface.Notice(fault, Roles.Failure);
         }
-        else
+        else if (Show(world, keeps: listed.IsOwn, listed.Id) && !_adds.Value)
         {
-            BuiltWorld.Show(World, world, keeps, place, number);
+            World.First<WorldLook>()?.Name = listed.Text == ListedCreation.ReadyMade ? TranslationManager.Instance.Say(listed.Name) : listed.Name;
         }
     }
+
+    private bool Show(WorldRecord world, bool keeps, long number = 0) =>
+        BuiltWorld.Show(World, world, keeps, _adds.Value ? Avatar.Own(World)?.Transform.Position : null, number);
 }
