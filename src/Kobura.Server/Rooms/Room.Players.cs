@@ -6,6 +6,9 @@ public sealed partial class Room
 {
     private readonly SortedDictionary<int, Member> _members = [];
     private readonly Dictionary<long, long> _putOut = [];
+
+    // By the network from which somebody was put out: since when, and until when.
+    private readonly Dictionary<string, (DateTime Since, long Until)> _putOutFrom = [];
     private int _lastNumber;
     private int _master;
 
@@ -20,7 +23,7 @@ public sealed partial class Room
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Account) > Now ? RoomRefusal.PutOut
+                : _putOut.GetValueOrDefault(who.Account) > Now || IsBackAsSomebodyElse(who) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open ? RoomRefusal.RoomClosed
@@ -60,6 +63,10 @@ public sealed partial class Room
             return RoomRefusal.None;
         }
     }
+
+    /// <summary>An account is made in a second. Those in the same house who had one before are welcome.</summary>
+    private bool IsBackAsSomebodyElse(Visitor who) =>
+        _putOutFrom.TryGetValue(who.Network, out var last) && last.Until > Now && who.Created > last.Since;
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
@@ -117,7 +124,8 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        _putOutFrom[other.Visitor?.Network ?? ""] = (_time.GetUtcNow().UtcDateTime, until);
         Remove(other, RoomExit.PutOut);
         return RoomRefusal.None;
     });

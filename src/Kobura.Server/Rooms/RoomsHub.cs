@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
@@ -15,7 +16,11 @@ internal sealed class RoomsHub(
     public override Task OnConnectedAsync()
     {
         var connection = Context;
-        var visitor = new Visitor(connection.GetHttpContext()!.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time);
+        var http = connection.GetHttpContext()!;
+        var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time)
+        {
+            Network = http.Connection.RemoteIpAddress.Network(),
+        };
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);
         return Task.CompletedTask;

@@ -26,6 +26,11 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Rooms show the one that it had when it came in.</summary>
     public string Name { get; private set; } = player.Name;
 
+    public DateTime Created => player.Created;
+
+    /// <summary>The network that the connection comes from.</summary>
+    public string Network { get; init; } = "";
+
     /// <summary>Whether every room is open to it, full ones aside.</summary>
     public bool IsAdmin => player.IsAdmin;
 

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Social;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Kobura.Server.Social.Clans;
@@ -24,6 +25,12 @@ public sealed class ListedPlayers(KoburaDb db)
                            })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
+
+        // So many verified players are not all wrong: others don't see it until a moderator has decided.
+        var hidden = await db.Set<Report>()
+            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && r.AboutId != viewer
+                && db.Players.Any(p => p.Id == r.PlayerId && p.Verified) && !db.Players.Any(p => p.Id == viewer && p.Role != ""))
+            .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key).ToListAsync().ConfigureAwait(false);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
             .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => new ListedPlayer
@@ -38,7 +45,7 @@ public sealed class ListedPlayers(KoburaDb db)
             IsVerified = p.Verified,
             Status = p.Status,
             Frame = p.Frame,
-            Picture = p.Picture,
+            Picture = hidden.Contains(p.Id) ? 0 : p.Picture,
             Ties = ties.GetValueOrDefault(p.Id),
         });
     }

@@ -81,6 +81,25 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_empties_machines_from_afar()
+    {
+        await Meet(1);
+        await Until(() => World.All<Supply>().Any());
+        var near = World.All<Supply>()[0];
+        int stock = near.Stock;
+        Move(near.Transform.Position + (Vector3.UnitX * 30f));
+        await Until(() => Vector3.Distance(Ben.Transform.Position, near.Transform.Position) > 25f);
+        Claim("take goods", near.Number);
+        await For(0.5f);
+        Assert.True(near.Stock >= stock);
+        Move(near.Transform.Position + Vector3.UnitX);
+        await Until(() => Vector3.Distance(Ben.Transform.Position, near.Transform.Position) < 2f);
+        stock = near.Stock;
+        Claim("take goods", near.Number);
+        await Until(() => near.Stock < stock);
+    }
+
+    [Fact]
     public async Task A_student_whom_another_game_takes_along_stays_where_people_can_be()
     {
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));

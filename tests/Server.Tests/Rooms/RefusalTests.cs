@@ -92,6 +92,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOut), 3));
         Assert.Equal(PutOut, await Join("Ben", "owl"));
+        rooms.Account("Bens next", isNew: true);
+        Assert.Equal(PutOut, await Join("Bens next", "owl"));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         Assert.Equal(None, await Join("Boss", "", role: "Admin"));

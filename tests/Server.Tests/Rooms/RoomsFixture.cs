@@ -39,9 +39,10 @@ public sealed class RoomsFixture : IAsyncLifetime
         return Server.Services.GetRequiredService<PlayerTokens>().Issue(player);
     }
 
-    public long Account(string name)
+    public long Account(string name, bool isNew = false)
     {
         Token(name);
+        Change(db => db.Players.Single(p => p.NameKey == name).Created = isNew ? DateTime.UtcNow : default);
         using var scope = Server.Services.CreateScope();
         return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Kobura.ServerTests.Web;
 using Xunit;
@@ -25,6 +26,26 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((before, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Single().Text, stranger.Friends.Count, stranger.AboutMe));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
+    }
+
+    [Fact]
+    public async Task A_picture_that_many_report_waits_for_a_moderator()
+    {
+        var (ann, zed) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1]));
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(await Picture() > 0);
+            string by = await web.NewPlayer();
+            await web.Change(by, static p => p.Verified = true);
+            Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
+        }
+
+        Assert.Equal(0, await Picture());
+        await web.Change(zed, static p => p.Role = "Moderator");
+        Assert.True(await Picture() > 0);
+
+        async Task<long> Picture() => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(zed, "getWallboard", ("player", await Number(ann))))!.Player.Picture;
     }
 
     [Fact]

@@ -192,7 +192,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
         // Eyes and mouths have few corners: for them programs of their own would cost more than they save.
-        bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent);
+        // Nor do soft shadows have any: only photographs and strong graphics cards have those.
+        bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
         {

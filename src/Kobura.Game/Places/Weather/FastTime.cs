@@ -60,9 +60,9 @@ public static class FastTime
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }
-        else
+        else if (!world.Do(new RunTime(pace)))
         {
-            world.Do(new RunTime(pace));
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Wait a moment before you do that again");
         }
     }
 
