@@ -15,7 +15,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     // So near a thing comes at least, where a wall leaves no more room.
     private const float Nearest = 1f;
-    private const float Aside = 1.5f;
+    private const float Aside = 1.8f;
     private const float Apart = 1.2f;
 
     // Metres above the avatar's feet at which a wall is in the way.

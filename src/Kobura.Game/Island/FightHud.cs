@@ -15,6 +15,9 @@ public sealed partial class FightHud : Screen
 {
     private const float LookEvery = 0.15f;
 
+    // Units of the panel's own margin that an offer can use.
+    private const float Above = 8f;
+
     private static readonly (Boost Kind, string Icon)[] Working =
         [(Boost.Strength, "sparkle"), (Boost.Critical, "star"), (Boost.Chests, "clover"), (Boost.Safety, "shield"), (Boost.Found, "up")];
 
@@ -33,6 +36,8 @@ public sealed partial class FightHud : Screen
         _fight.Visible = isWhole && fighter is { IsFighting: true };
         if (_fight.Visible)
         {
+            // What the map offers at the same place stays below it.
+            _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersTake - Above));
             Listen(fighter!);
         }
 

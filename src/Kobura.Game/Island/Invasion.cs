@@ -54,7 +54,7 @@ public sealed class Invasion : Component
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
-    /// <summary>Where there is something to do: the nearest monster, a chest that is shut, or before the wave the ring that calls it. Null if one stands before it.</summary>
+    /// <summary>Where there is something to do: the nearest monster, a chest that is shut, or the ring that calls a wave, or the next one. Null if one stands before it.</summary>
     public SceneObject? Goal
     {
         get
@@ -63,11 +63,15 @@ public sealed class Invasion : Component
             var goal = Left > 0
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, here))?.Object
                 : Chest is { } chest ? chest.Object
-                : Sent < 0 && World.IsOurs ? World.All<IslandRing>().FirstOrDefault(static r => r.Kind == RingKind.Waves)?.Object
+                : !World.IsOurs ? null
+                : Sent < 0 ? Ring(RingKind.Waves)
+                : _empty >= Empty ? Ring(RingKind.Reload)
                 : null;
             return goal is not null && Vector3.Distance(goal.Transform.Position, here) > AtHand ? goal : null;
         }
     }
+
+    private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
     /// <summary>What it will be as soon as everything begins anew.</summary>
     public int NextDifficulty { get; private set; }
@@ -78,7 +82,16 @@ public sealed class Invasion : Component
     /// <summary>Something that a monster has left behind is still shut.</summary>
     public bool HasChest => Chest is not null;
 
-    private MonsterLoot? Chest => World.All<MonsterLoot>().FirstOrDefault(static l => l is { Kind: LootKind.Chest, IsOpen: false });
+    /// <summary>The nearest that is shut.</summary>
+    private MonsterLoot? Chest
+    {
+        get
+        {
+            var here = Avatar.Own(World)?.Transform.Position ?? default;
+            return World.All<MonsterLoot>().Where(static l => l is { Kind: LootKind.Chest, IsOpen: false })
+                .MinBy(l => Vector3.DistanceSquared(l.Transform.Position, here));
+        }
+    }
 
     private Islands Islands => World.Get<Islands>();
 
@@ -108,6 +121,11 @@ public sealed class Invasion : Component
                 break;
             case RingKind.Reload when NextDifficulty == Islands.Difficulty:
                 Tell("The difficulty is the same");
+                if (IsBeaten)
+                {
+                    Offer();
+                }
+
                 break;
             case RingKind.Reload:
                 Change(NextDifficulty);

@@ -54,6 +54,7 @@ internal static class MonsterMaps
             }
 
             DrawUndergrowth(m);
+            DrawLanding(m);
             m.Thing("aimaps/MAP_PART_2_GRAVEYARD", Vector3.Zero, 0f);
         });
         catalogue.AddTemplate("VW_MAPS/VW_MAP_2", it =>
@@ -97,6 +98,36 @@ internal static class MonsterMaps
             else
             {
                 Flowers.Blades(m, foot, 6, 0.2f + (0.16f * Palette.Chance(i + 3)), moss.Vary(i, 0.1f), i);
+            }
+        }
+    }
+
+    /// <summary>Flat stones lead from where one arrives to the gate, with short grass between the rings and lanterns of mushrooms beside them.</summary>
+    private static void DrawLanding(Model m)
+    {
+        for (int i = 0; i < 34; i++)
+        {
+            float z = 33f - (i * 0.6f), x = (0.7f * MathF.Sin(i * 0.35f)) + (i % 2 == 0 ? 0.42f : -0.42f), size = 0.3f + (0.14f * Palette.Chance(i));
+            var stone = Clearing.Vary(i, 0.06f);
+            m.Paint(stone.Shade(0.72f), Finish.Airy).Disc(new(x, 0.012f, z), Vector3.UnitY, size + 0.04f, 11);
+            m.Paint(stone.Shade(1.12f), Finish.Airy).Disc(new(x, 0.02f, z + 0.02f), Vector3.UnitY, size, 11);
+        }
+
+        for (int i = 0; i < 240; i++)
+        {
+            var foot = new Vector3((Palette.Chance(i + 900) - 0.5f) * 22f, 0.01f, 14f + (22f * Palette.Chance(i + 1300)));
+            if (MathF.Abs(foot.X) > 1.6f && Lawn.Drift(foot.X * 3f, foot.Z * 3f) > -0.1f)
+            {
+                Flowers.Blades(m, foot, 5, 0.1f + (0.1f * Palette.Chance(i + 3)), Color.Lerp(Mosses[i % 3], Clearing, 0.3f), i);
+            }
+        }
+
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                var foot = new Vector3(side * (10.6f + (0.8f * Palette.Chance(i + 11))), 0f, 34f - (i * 5f));
+                DrawMushroom(m, foot, 1.1f + (1.5f * Palette.Chance(i + (int)side + 7)), i + (side > 0f ? 2 : 0));
             }
         }
     }

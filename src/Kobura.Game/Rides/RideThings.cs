@@ -66,11 +66,11 @@ internal static class RideThings
         var (over, drop) = MathF.SinCos(MathF.Min(1f, part * 2f) * MathF.PI / 2f);
         float hanging = MathF.Max(0f, (part * 2f) - 1f);
         float fold = hanging * MathF.Sin(angle * 7f);
-        float wide = square * (over + (hanging * (0.04f + (0.42f * sin * sin))) + (0.1f * fold));
+        float wide = square * (over + (hanging * (0.04f + (0.27f * sin * sin))) + (0.1f * fold));
 
         // Behind it ends before the shoes of who kneels.
         float depth = cos < 0f ? 0.14f : 0.28f;
-        return new(sin * wide * 0.265f, 0.11f + (0.11f * drop) - (hanging * (0.16f + (0.16f * sin * sin))) - (0.012f * fold), 0.11f + (cos * wide * depth));
+        return new(sin * wide * 0.265f, 0.11f + (0.11f * drop) - (hanging * (0.16f + (0.2f * sin * sin))) - (0.012f * fold), 0.11f + (cos * wide * depth));
     }
 
     [CatalogueFamily("rides to call")]

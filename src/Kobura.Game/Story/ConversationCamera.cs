@@ -163,7 +163,7 @@ public sealed class ConversationCamera : Component
         float hair = _hidden.Contains(listener) ? Hair + Again : Hair;
         bool fills = _part < 1f && Fills(Player, eye, turn);
         Show(_speaker, _speaker != Player || !fills);
-        Show(listener, (listener != Player || !fills) && (_leaves || _part < 0.5f || !Crowds(listener, eye, hair)));
+        Show(listener, (listener != Player || !fills) && (_leaves || _part < 0.5f || !(Crowds(listener, eye, hair) || IsCutOff(listener, eye, turn))));
     }
 
     /// <summary>Lets somebody fade for the talk, or come back.</summary>
@@ -181,6 +181,14 @@ public sealed class ConversationCamera : Component
         var way = Vector3.Transform(Head(who) - eye, Quaternion.Inverse(turn));
         float half = MathF.Max(way.Z, Hair) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
         return way.Z > -Hair && Hair / half > Large && (MathF.Abs(way.X) - Hair) / half < AtEdge;
+    }
+
+    /// <summary>Whether the view's edge leaves no more of somebody than some hair and a hand.</summary>
+    private bool IsCutOff(SceneObject who, Vector3 eye, Quaternion turn)
+    {
+        var way = Vector3.Transform(Head(who) - eye, Quaternion.Inverse(turn));
+        float edge = way.Z * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) * World.Interface.Pixels.X / World.Interface.Pixels.Y;
+        return way.Z > 0f && MathF.Abs(way.X) > edge - (_hidden.Contains(who) ? Again : 0f);
     }
 
     private bool Crowds(SceneObject listener, Vector3 eye, float hair)

@@ -7,7 +7,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A joke with which players end a straw puppet.</summary>
 /// <param name="Number">From 1; the movements of both are called after it.</param>
 /// <param name="Title">What players read.</param>
-/// <param name="Toy">What it needs: 0 for bare hands, 1 and 2 for foam swords, 3 for a hammer.</param>
+/// <param name="Toy">What it needs, by its place in <see cref="Toys"/>; 0 for bare hands.</param>
 /// <param name="IsBehind">The player stands behind the puppet.</param>
 /// <param name="Farther">Metres by which the player keeps more away, so that a toy held straight ahead only touches the straw.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float Farther = 0f)
@@ -15,15 +15,19 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
     // Degrees by which a toy points along the arm instead of up.
     private const float Ahead = 50f;
 
-    private static readonly string[] Toys = ["", "ai_weapons/WEAPON_SWORD_ICE", "ai_weapons/WEAPON_SWORD_COLD", "ai_weapons/WEAPON_HAMMER"];
+    private static readonly string[] Toys =
+    [
+        "", "ai_weapons/WEAPON_SWORD_ICE", "ai_weapons/WEAPON_SWORD_COLD", "ai_weapons/WEAPON_HAMMER",
+        "jokes/feather", "jokes/ladle", "jokes/mop", "jokes/duster", "jokes/whisk",
+    ];
 
     public static IReadOnlyList<FinishingMove> All { get; } =
     [
-        new(1, "Three taps"), new(2, "Tickle attack", 1, Farther: 0.4f), new(3, "Poke and whirl", 2, Farther: 0.55f), new(4, "Hat trick"),
-        new(5, "Jab and hat"), new(6, "Endless handshake"), new(7, "Poke and handshake"), new(8, "Giggles from behind", 2, IsBehind: true),
+        new(1, "Three taps"), new(2, "Tickle attack", 4, Farther: 0.4f), new(3, "Poke and whirl", 5, Farther: 0.55f), new(4, "Hat trick"),
+        new(5, "Jab and hat"), new(6, "Endless handshake"), new(7, "Poke and handshake"), new(8, "Giggles from behind", 4, IsBehind: true),
         new(9, "Boo!", 3, IsBehind: true), new(10, "Hat from the side", 1), new(11, "Who was that?", 3, IsBehind: true),
-        new(12, "Slippery floor", 1), new(13, "Flying leap", 2, Farther: 0.3f), new(14, "Dust off", 1),
-        new(15, "Belly tickle", 2, Farther: 0.4f), new(16, "Whirlwind", 2, Farther: 0.65f), new(17, "Dance turn"), new(18, "Pat storm"),
+        new(12, "Slippery floor", 6), new(13, "Flying leap", 2, Farther: 0.3f), new(14, "Dust off", 7),
+        new(15, "Belly tickle", 8, Farther: 0.4f), new(16, "Whirlwind", 2, Farther: 0.65f), new(17, "Dance turn"), new(18, "Pat storm"),
         new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick"),
     ];
 

@@ -157,7 +157,9 @@ public sealed class HandmadeMenu : SideMenu
         [
             new(
                 "contains", "list", "What it is built from", static c => c.State == CreationState.Public,
-                (listed, _) => Interface.Tell("Built from", string.Join(", ", PartsOf(listed)))),
+                (listed, _) => Interface.Tell(
+                    "Built from", $"{InWords(listed, "part", ThingKind.NameOf)}\n{TranslationManager.Instance.Say("Worn here")}: "
+                        + InWords(listed, "place", static bone => BodyPlace.Of(bone).Text))),
             new(
                 "original", "link", "What it was made from", static c => AllStaticMemberVariable.BUILD_QEV && SharedFiles.IsNumber(c.Text),
                 (listed, _) => FindOriginal(listed)),
@@ -194,15 +196,15 @@ public sealed class HandmadeMenu : SideMenu
         IsWide = true,
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
-        Tells = static listed => $"Weighs {listed.Weight}",
+        Tells = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
     };
 
     private PictureSource PictureOf(ListedCreation listed) => World.Get<ThingPortraits>().Of($"handmade-ready-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", async () =>
         Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item);
 
-    private static IEnumerable<string> PartsOf(ListedCreation listed) => listed.Facets.Select(static f => f.Split('=', 2)).Where(static f => f[0] == "part")
-        .Select(static f => TranslationManager.Instance.Say(ThingKind.NameOf(f[1]))).Distinct().Order(StringComparer.CurrentCulture);
+    private static string InWords(ListedCreation listed, string facet, Func<string, string> nameOf) => string.Join(", ", listed.Facets
+        .Select(static f => f.Split('=', 2)).Where(f => f[0] == facet).Select(f => TranslationManager.Instance.Say(nameOf(f[1]))).Distinct().Order(StringComparer.CurrentCulture));
 
     private static HandmadeThing? Read(byte[]? file) => file is null ? null : HandmadeThing.Read(Encoding.UTF8.GetString(file));
 }

@@ -178,6 +178,36 @@ internal static class HallThings
         }
     });
 
+    /// <summary>Paper lanterns on a cord that sags below a ceiling. It lies along X; the origin is on the ceiling.</summary>
+    public static Model Lanterns(float length, Color one, Color other)
+    {
+        var m = new Model();
+        int bows = Math.Max(1, (int)MathF.Round(length / 3f));
+        float wide = length / bows;
+        for (int i = 0; i < bows * 8; i++)
+        {
+            Vector3 from = Cord(i), to = Cord(i + 1);
+            m.Rod(Palette.Navy, from, to, 0.008f, 4);
+            if (i % 2 == 1)
+            {
+                var color = i % 4 == 1 ? one : other;
+                float size = 0.1f + (0.04f * Palette.Chance(i + 5));
+                var middle = from - new Vector3(0f, size + 0.03f, 0f);
+                m.Paint(Color.Lerp(color, Palette.Lamp, 0.3f), Finish.Glow).Ball(middle, new Vector3(size, size * (i % 3 == 0 ? 1.15f : 0.85f), size), 2);
+                m.Rod(color.Shade(0.7f), middle + new Vector3(0f, size * 0.8f, 0f), from, size * 0.35f, 10)
+                    .Rod(color.Shade(0.7f), middle, middle - new Vector3(0f, size * 1.2f, 0f), 0.012f, 5);
+            }
+        }
+
+        return m;
+
+        Vector3 Cord(int i)
+        {
+            float part = i % 8 / 8f;
+            return new((i * wide / 8f) - (length / 2f), -0.04f - (0.9f * part * (1f - part)), 0f);
+        }
+    }
+
     /// <summary>Pipes and a tray of cables along a ceiling, held by straps. It lies along X; the origin is on the ceiling.</summary>
     public static Model CeilingPipes(float length)
     {

@@ -34,12 +34,15 @@ internal static class EggModels
 
         catalogue.AddThing(Nest, static m =>
         {
-            for (int i = 0; i < 26; i++)
+            // Twigs and straw that go round, each a little over the last, with ends that stand out.
+            for (int i = 0; i < 90; i++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 26f);
-                var (nextSin, nextCos) = MathF.SinCos((i + 2.6f) * MathF.Tau / 26f);
-                float y = 0.04f + (i % 3 * 0.035f);
-                m.Rod(Palette.WoodLight.Vary(i, 0.16f), new(sin * 0.25f, y, cos * 0.25f), new(nextSin * 0.27f, y + 0.02f, nextCos * 0.27f), 0.035f, 6);
+                float turn = i * 2.4f, far = turn + 0.55f + (0.3f * Palette.Chance(i)), y = 0.015f + (0.11f * i / 90f);
+                float wide = 0.2f + (0.05f * i / 90f) + (0.045f * Palette.Chance(i + 100));
+                m.Rod(
+                    (i % 3 == 0 ? Palette.Sand : i % 3 == 1 ? Palette.WoodLight : Palette.Wood).Vary(i, 0.12f),
+                    new(MathF.Sin(turn) * wide, y, MathF.Cos(turn) * wide),
+                    new(MathF.Sin(far) * (wide + 0.03f), y + (0.05f * Palette.Chance(i + 200)), MathF.Cos(far) * (wide + 0.03f)), i % 3 == 0 ? 0.007f : 0.012f, 5, 0.006f);
             }
 
             m.Paint(Palette.Sand).Ball(new Vector3(0f, 0.03f, 0f), new Vector3(0.24f, 0.05f, 0.24f), 2);

@@ -13,6 +13,9 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     // Flat faces over a wider part of the head would cut into the hair below.
     private const float Broad = 0.12f;
 
+    // Metres below its root at which a lock lies on top, at the latest.
+    private const float Rooted = 0.125f;
+
     private static readonly Vector2[][] Outlines =
     [
         [new(-1f, 0f), new(-0.82f, 0.75f), new(-0.42f, 1f), new(0f, 1f), new(0.42f, 1f), new(0.82f, 0.75f), new(1f, 0f), new(0f, -0.5f)],
@@ -60,6 +63,9 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
         var outline = Outlines[Wide > Broad ? 0 : detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
         float length = (Tip.Y - Root.Y) * form.Length;
         int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
+
+        // Long and short locks side by side leave their roots at one height, or their edges would cross and end in a slit.
+        float free = MathF.Min(0.55f, Rooted / MathF.Max(length, 0.01f));
         int first = hair.Positions.Count;
         for (int row = 0; row <= steps; row++)
         {
@@ -67,7 +73,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
             float taper = MathF.Max(0f, (t - 1f + Point) / Point);
             float wide = Wide * (1f - MathF.Pow(taper, Round)) * (Neck + ((1f - Neck) * BodyBones.Ramp(0f, 0.5f, t)));
             float thick = Thick * MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow(t, 5f)));
-            float rise = (Lift * BodyBones.Ramp(0f, 0.5f, t)) - (Sink * BodyBones.Ramp(0.55f, 0f, t)) + (Out * t * t * t);
+            float rise = (Lift * BodyBones.Ramp(0f, free, t)) - (Sink * BodyBones.Ramp(free, 0f, t)) + (Out * t * t * t);
             float along = Root.Y + ((Tip.Y - Root.Y) * t);
             float middle = Root.X + ((Tip.X - Root.X) * t * (0.4f + (0.6f * t))) + (Bend * t * t * t * t) + (Wave * MathF.Sin(t * Waves * MathF.Tau) * BodyBones.Ramp(0f, 0.4f, t));
             for (int i = 0; i < outline.Length; i++)

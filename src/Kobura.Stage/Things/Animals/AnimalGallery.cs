@@ -14,7 +14,7 @@ internal static class AnimalGallery
     [Template("gallery-animals")]
     public static void Build(SceneObject it)
     {
-        string[] kinds = ["pets/CAT", "pets/DOG", "pets/BUNNY", "pets/PANDA"];
+        string[] kinds = ["pets/CAT", "pets/DOG", "pets/BUNNY", "pets/PANDA", "pets/PIG", "pets/DEER"];
         var grid = new GalleryGrid(Shown.Length, kinds.Length, 0.62f, 0.66f);
         for (int i = 0; i < Shown.Length * kinds.Length; i++)
         {

@@ -20,7 +20,7 @@ internal static class MountHeads
         body.Patch(At(0f, 0.36f, 1.02f), new Vector3(0.2f, 0.5f, 0.62f) * size, Palette.White);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            body.Lens("Head", AnimalShape.Dark, At(side * 0.27f, -0.64f, 2.08f), new Vector3(0.085f, 0.11f, 0.06f) * size);
+            body.Lens("Head", AnimalShape.Dark, At(side * 0.375f, -0.65f, 1.95f), new Vector3(0.05f, 0.085f, 0.07f) * size);
             AddEye(body, At(side * 0.61f, 0.1f, 0.52f), side, size);
             AddEar(body, shape, side);
         }
