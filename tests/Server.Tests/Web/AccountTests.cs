@@ -147,6 +147,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
     }
 
+    [Theory]
+    [InlineData("Admln")]
+    [InlineData("M0derat0r1")]
+    [InlineData("Admin Rin")]
+    [InlineData("Moderador")]
+    [InlineData("運営")]
+    public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static p => p.Loyalty = 100);
+        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
+        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
+        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
+    }
+
     [Fact]
     public async Task An_e_mail_address_is_confirmed_by_the_link_that_was_sent_there()
     {
