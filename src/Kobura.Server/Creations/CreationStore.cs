@@ -122,7 +122,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         CheckSize(kind, data);
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
         var content = await ContentOf(creation).ConfigureAwait(false);
-        (content.Data, content.Picture, creation.Saved) = (data, picture, DateTime.UtcNow);
+        (content.Data, creation.Saved) = (data, DateTime.UtcNow);
+        AddPicture(content, kind, picture);
         creation.Version++;
         await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         Describe(creation, kind, data);
@@ -132,8 +133,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
-        var content = await ContentOf(creation).ConfigureAwait(false);
-        Keep(content, [picture, .. Split(content.Picture, content.MorePictures).Take(kind.MostPictures - 1)]);
+        AddPicture(await ContentOf(creation).ConfigureAwait(false), kind, picture);
         creation.Saved = DateTime.UtcNow;
     }
 
@@ -413,6 +413,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw new InvalidOperationException($"Creation {creation.Id} has no content");
 
     private static string[] Split(string picture, string more) => [picture, .. more.Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+
+    private static void AddPicture(CreationContent content, CreationKind kind, string picture) =>
+        Keep(content, [picture, .. Split(content.Picture, content.MorePictures).Take(kind.MostPictures - 1)]);
 
     private static void Keep(CreationContent content, IReadOnlyList<string> pictures) =>
         (content.Picture, content.MorePictures) = (pictures[0], string.Join(' ', pictures.Skip(1)));

@@ -321,7 +321,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Run(store => store.AddPicture(maker, kind, id, "e"));
         Assert.Equal(["b", "a"], await Do(store => store.Pictures(fan, kind, id)));
         await Do(store => store.Decide(admin, kind, Assert.Single(Listed(), static c => c.Number < 0).Id, approve: true));
-        Assert.Equal(["e", "d", "b"], await Do(store => store.Pictures(fan, kind, id)));
+        Assert.Equal(["e", "d", "c"], await Do(store => store.Pictures(fan, kind, id)));
         Assert.Equal(2, Assert.Single(Listed()).Version);
 
         await Assert.ThrowsAsync<Refusal>(() => Run(store => store.DeletePicture(fan, kind, id, 0)));
