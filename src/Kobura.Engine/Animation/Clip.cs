@@ -58,8 +58,15 @@ public sealed class Clip(string name, bool loops = false)
         Length = time;
     }
 
-    /// <summary>Gives back the room that was kept for further keys. For clips that many never play.</summary>
-    public void Trim() => _tracks.ForEach(static t => t.Curve.Trim());
+    /// <summary>Lets a finished clip take less memory. For those that are at hand but seldom played.</summary>
+    public void Pack()
+    {
+        List<float> times = [];
+        foreach (var track in _tracks)
+        {
+            times = track.Curve.Pack(times);
+        }
+    }
 
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)
     {

@@ -9,9 +9,14 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Curve
 {
-    private readonly List<float> _times = [];
-    private readonly List<Vector4> _values = [];
-    private Vector4[]? _slopes;
+    private List<float> _times = [];
+    private List<Vector4> _values = [];
+
+    // Instead of the values while they are packed: four numbers each.
+    private short[]? _packed;
+
+    // Each key's value and slope, once the curve is in use.
+    private Vector4[]? _line;
 
     /// <summary>The last key is the first one again: the curve goes through the seam without a kink.</summary>
     public bool Loops { get; init; }
@@ -22,6 +27,11 @@ public sealed class Curve
     /// <summary>Adds a key; one that already stands at this time stays and the answer is false.</summary>
     public bool Add(float time, Vector4 value)
     {
+        if (_packed is not null)
+        {
+            (_times, _values, _packed) = ([.. _times], [.. Values()], null);
+        }
+
         int place = _times.Count;
         while (place > 0 && _times[place - 1] > time)
         {
@@ -35,15 +45,14 @@ public sealed class Curve
 
         _times.Insert(place, time);
         _values.Insert(place, value);
-        _slopes = null;
+        _line = null;
         return true;
     }
 
     public Vector4 At(float time)
     {
-        var slopes = _slopes ?? Settle();
+        var line = _line ?? Settle();
         var times = CollectionsMarshal.AsSpan(_times);
-        var values = CollectionsMarshal.AsSpan(_values);
         int last = times.Length - 1;
         if (last < 0)
         {
@@ -52,12 +61,12 @@ public sealed class Curve
 
         if (time <= times[0] || last == 0)
         {
-            return values[0];
+            return line[0];
         }
 
         if (time >= times[last])
         {
-            return values[last];
+            return line[last * 2];
         }
 
         int low = 0, high = last;
@@ -71,32 +80,68 @@ public sealed class Curve
         float t = (time - times[low]) / span;
         float t2 = t * t, t3 = t2 * t;
         float end = (3f * t2) - (2f * t3);
-        return (values[low] * (1f - end)) + (values[high] * end)
-            + (slopes[low] * ((t3 - (2f * t2) + t) * span)) + (slopes[high] * ((t3 - t2) * span));
+        low *= 2;
+        high *= 2;
+        return (line[low] * (1f - end)) + (line[high] * end)
+            + (line[low + 1] * ((t3 - (2f * t2) + t) * span)) + (line[high + 1] * ((t3 - t2) * span));
     }
 
-    internal void Trim()
+    /// <summary>Takes less memory from now on. Rotations are kept to a few thousandths of a degree.</summary>
+    /// <param name="times">Those of another packed curve, to share if they are the same.</param>
+    /// <returns>Those that further curves may share.</returns>
+    internal List<float> Pack(List<float> times)
     {
+        if (!IsRotation || _packed is not null)
+        {
+            _times.TrimExcess();
+            _values.TrimExcess();
+            return times;
+        }
+
+        _packed = new short[_values.Count * 4];
+        for (int i = 0; i < _packed.Length; i++)
+        {
+            _packed[i] = (short)MathF.Round(Math.Clamp(_values[i / 4][i % 4], -1f, 1f) * short.MaxValue);
+        }
+
+        _values = [];
         _times.TrimExcess();
-        _values.TrimExcess();
+        _times = _times.SequenceEqual(times) ? times : _times;
+        return _times.Count > times.Count ? _times : times;
+    }
+
+    private Vector4[] Values()
+    {
+        if (_packed is null)
+        {
+            return [.. _values];
+        }
+
+        var values = new Vector4[_packed.Length / 4];
+        for (int i = 0; i < values.Length; i++)
+        {
+            values[i] = Vector4.Normalize(new Vector4(_packed[i * 4], _packed[(i * 4) + 1], _packed[(i * 4) + 2], _packed[(i * 4) + 3]));
+        }
+
+        return values;
     }
 
     private Vector4[] Settle()
     {
-        Trim();
         var times = CollectionsMarshal.AsSpan(_times);
-        var values = CollectionsMarshal.AsSpan(_values);
+        var values = Values();
         int count = times.Length;
-        var slopes = new Vector4[count];
+        var line = new Vector4[count * 2];
         for (int i = 1; i < count && IsRotation; i++)
         {
             values[i] = Near(values[i - 1], values[i]);
         }
 
-        for (int i = 0; i < count && count > 1; i++)
+        for (int i = 0; i < count; i++)
         {
+            line[i * 2] = values[i];
             bool edge = i == 0 || i == count - 1;
-            if (edge && !Loops)
+            if (count == 1 || (edge && !Loops))
             {
                 continue;
             }
@@ -110,10 +155,10 @@ public sealed class Curve
                 (a, b) = (Near(values[i], a), Near(values[i], b));
             }
 
-            slopes[i] = Slope((values[i] - a) / dtBefore, (b - values[i]) / dtAfter, dtBefore, dtAfter);
+            line[(i * 2) + 1] = Slope((values[i] - a) / dtBefore, (b - values[i]) / dtAfter, dtBefore, dtAfter);
         }
 
-        return _slopes = slopes;
+        return _line = line;
     }
 
     /// <summary>The slope between two stretches: flat at a turning point, else their mean, held back against overshooting.</summary>

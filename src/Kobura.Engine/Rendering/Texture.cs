@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Kobura.Engine;
 
 /// <summary>
@@ -6,7 +8,11 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Texture
 {
+    private const int PackingQuality = 2;
+    private const int PackingWindow = 18;
+
     private Scratch? _levels;
+    private (byte[] Bytes, int Length)? _packed;
 
     public Texture(Picture picture, string name = "")
     {
@@ -62,18 +68,30 @@ public sealed class Texture
     /// Does on this thread what the window's would otherwise do when the texture first shows. For textures made beside the
     /// game that will show soon.
     /// </summary>
+    /// <param name="mayWait">It may not show for long, and takes little memory until then. For small ones: unpacking takes its time.</param>
     /// <returns>This texture.</returns>
-    public Texture Prepare()
+    public Texture Prepare(bool mayWait = false)
     {
         _levels = Take();
+        if (mayWait)
+        {
+            using var packed = new Scratch(BrotliEncoder.GetMaxCompressedLength(_levels.Bytes.Length));
+            if (BrotliEncoder.TryCompress(_levels.Bytes, packed.Bytes, out int length, PackingQuality, PackingWindow))
+            {
+                _packed = (packed.Bytes[..length].ToArray(), _levels.Bytes.Length);
+                _levels.Dispose();
+                _levels = null;
+            }
+        }
+
         return this;
     }
 
     /// <summary>The picture and its smaller copies, for the graphics card to keep from now on.</summary>
     internal Scratch TakeLevels()
     {
-        var levels = _levels ?? Take();
-        _levels = null;
+        var levels = _levels ?? Unpack() ?? Take();
+        (_levels, _packed) = (null, null);
         return levels;
     }
 
@@ -85,8 +103,20 @@ public sealed class Texture
             throw new ArgumentException("The new picture has another size");
         }
 
-        (Picture, _levels) = (picture, null);
+        (Picture, _levels, _packed) = (picture, null, null);
         Version++;
+    }
+
+    private Scratch? Unpack()
+    {
+        if (_packed is not var (bytes, length))
+        {
+            return null;
+        }
+
+        var levels = new Scratch(length);
+        BrotliDecoder.TryDecompress(bytes, levels.Bytes, out _);
+        return levels;
     }
 
     private Scratch Take()

@@ -29,6 +29,37 @@ public sealed class ClipTests
     }
 
     [Fact]
+    public void A_packed_clip_plays_as_before()
+    {
+        var (plain, packed) = (Swing(), Swing());
+        packed.Pack();
+
+        // Keys that come later may not move those of the tracks that share their times.
+        Assert.True(plain.Rotate("Arm", 0.3f, Quaternion.Identity));
+        Assert.True(packed.Rotate("Arm", 0.3f, Quaternion.Identity));
+        for (int i = 0; i < plain.Tracks.Count; i++)
+        {
+            for (float time = 0f; time <= 2f; time += 0.1f)
+            {
+                Assert.InRange(Vector4.Distance(plain.Tracks[i].Curve.At(time), packed.Tracks[i].Curve.At(time)), 0f, 0.0002f);
+            }
+        }
+
+        static Clip Swing()
+        {
+            var clip = new Clip("swing", loops: true);
+            for (int i = 0; i <= 4; i++)
+            {
+                clip.Move("Hip", i * 0.5f, new Vector3(0f, 12.5f * i, 0f));
+                clip.Rotate("Arm", i * 0.5f, Angles.ToRotation(i % 4 * 80f, 20f, 0f));
+                clip.Rotate("Leg", i * 0.5f, Angles.ToRotation(0f, 0f, i % 4 * -50f));
+            }
+
+            return clip;
+        }
+    }
+
+    [Fact]
     public void The_simple_player_changes_what_has_keys_and_stays_in_the_last_pose()
     {
         using var puppet = new Puppet();

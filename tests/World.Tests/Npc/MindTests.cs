@@ -148,7 +148,9 @@ public sealed class MindTests : IDisposable
         Assert.True(World.RunUntil(() => girl.Now is not null, 10f));
         girl.Object.Get<NavAgent>()!.Warp(door.Position - (door.Forward * 3f));
         var (agent, animator, greeting) = (girl.Object.Get<NavAgent>()!, girl.Object.Get<Animator>()!, Temper.Of(girl.Object).Greeting);
-        Assert.True(World.RunUntil(() => GoesIn() && animator.StateName() == greeting, 20f));
+        Assert.True(World.RunUntil(() => (girl.Now is { Rests: > 100f } || GoesIn()) && animator.StateName() == greeting, 20f));
+        World.Run(0.8f);
+        Assert.Equal(greeting, animator.StateName());
         Assert.InRange(Vector3.Distance(girl.Transform.Position, door.Position), 0f, 2f);
         Assert.True(World.RunUntil(() => Vector3.Dot(girl.Transform.Position - door.Position, door.Forward) > 3f, 40f));
 

@@ -135,16 +135,17 @@ internal sealed unsafe class CanvasDevice : IDisposable
 
     private void RefreshAtlas(GlyphAtlas atlas)
     {
-        var (from, to) = atlas.Changed;
+        var (from, to) = _atlas == 0 ? (0, atlas.Pixels.Length / GlyphAtlas.Side) : atlas.Changed;
         fixed (byte* pixels = atlas.Pixels)
         {
             if (_atlas == 0)
             {
-                _atlas = Rlgl.LoadTexture(pixels, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
+                _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
                 Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
                 Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             }
-            else if (to > from)
+
+            if (to > from)
             {
                 byte* rows = pixels + (from * GlyphAtlas.Side);
                 Rlgl.UpdateTexture(_atlas, 0, from, GlyphAtlas.Side, to - from, PixelFormat.UncompressedGrayscale, rows);

@@ -18,9 +18,11 @@ public sealed class GlyphAtlas
     public const float Spread = 7f;
 
     private const float IconSize = 56f;
+    private const int FurtherRows = 128;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
     private readonly Dictionary<IconShape, Cell> _icons = [];
+    private byte[] _pixels = [];
     private int _x;
     private int _y;
     private int _rowHeight;
@@ -28,11 +30,11 @@ public sealed class GlyphAtlas
     /// <summary>Where a shape is in the picture, and where it goes: the corner and size of its field in parts of its size.</summary>
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
-    /// <summary>Made when first needed: worlds without a window may never draw.</summary>
-    public byte[] Pixels => field ??= new byte[Side * Side];
+    /// <summary>The picture's upper rows, as far as there are shapes.</summary>
+    public ReadOnlySpan<byte> Pixels => _pixels;
 
     /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
-    public (int From, int To) Changed { get; private set; } = (0, Side);
+    public (int From, int To) Changed { get; private set; } = (Side, 0);
 
     /// <summary>Grows when the picture was full and began anew: places that were handed out before are void.</summary>
     public int Generation { get; private set; }
@@ -76,8 +78,8 @@ public sealed class GlyphAtlas
         float y = Math.Clamp(at.Y - 0.5f, 0f, cell.Height - 1.001f);
         int i = ((cell.Y + (int)y) * Side) + cell.X + (int)x;
         float fx = x % 1f;
-        float above = Pixels[i] + ((Pixels[i + 1] - Pixels[i]) * fx);
-        float below = Pixels[i + Side] + ((Pixels[i + Side + 1] - Pixels[i + Side]) * fx);
+        float above = _pixels[i] + ((_pixels[i + 1] - _pixels[i]) * fx);
+        float below = _pixels[i + Side] + ((_pixels[i + Side + 1] - _pixels[i + Side]) * fx);
         return (above + ((below - above) * (y % 1f)) - 128f) / 127f;
     }
 
@@ -101,13 +103,13 @@ public sealed class GlyphAtlas
             {
                 float filled = inside[(y * width) + x] ? edges[x, y] : -edges[x, y];
                 float depth = MathF.Max(filled, reach - lines[x, y]);
-                Pixels[((_y + y) * Side) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
+                _pixels[((_y + y) * Side) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
             }
         }
 
         var cell = new Cell(_x, _y, width, height, corner, new Vector2(width, height) / scale);
         _x += width + 1;
-        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, _y + height));
+        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, Math.Min(Side, _y + height + 1)));
         return cell;
     }
 
@@ -122,7 +124,7 @@ public sealed class GlyphAtlas
 
         if (_y + height > Side)
         {
-            Array.Clear(Pixels);
+            Array.Clear(_pixels);
             Changed = (0, Side);
             _glyphs.Clear();
             _icons.Clear();
@@ -131,5 +133,12 @@ public sealed class GlyphAtlas
         }
 
         _rowHeight = Math.Max(_rowHeight, height);
+
+        // The empty row below belongs to it: it keeps shapes apart.
+        int needed = Math.Min(Side, _y + height + 1) * Side;
+        if (_pixels.Length < needed)
+        {
+            Array.Resize(ref _pixels, Math.Min(Side * Side, needed + (FurtherRows * Side)));
+        }
     }
 }

@@ -11,16 +11,16 @@ internal sealed unsafe class ParticlePainter : IDisposable
 
     private readonly DeviceStore _store;
     private readonly GlslProgram _program = new(ParticleShader.Vertex, ParticleShader.Fragment);
-    private readonly ParticleCorner[] _corners = new ParticleCorner[MostAtOnce * 4];
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly uint _buffer;
     private readonly uint _indices;
+    private ParticleCorner[] _corners = new ParticleCorner[256 * 4];
 
     public ParticlePainter(DeviceStore store)
     {
         _store = store;
         Rlgl.EnableVertexArray(_array);
-        _buffer = Rlgl.LoadVertexBuffer(null, _corners.Length * sizeof(ParticleCorner), true);
+        _buffer = Rlgl.LoadVertexBuffer(null, MostAtOnce * 4 * sizeof(ParticleCorner), true);
         Rlgl.SetVertexAttribute(0, 3, GlType.Float, false, sizeof(ParticleCorner), 0);
         Rlgl.SetVertexAttribute(1, 2, GlType.Float, false, sizeof(ParticleCorner), 12);
         Rlgl.SetVertexAttribute(2, 4, GlType.UnsignedByte, true, sizeof(ParticleCorner), 20);
@@ -106,6 +106,11 @@ internal sealed unsafe class ParticlePainter : IDisposable
             if (count == MostAtOnce || !frustum.Touches(new Bounds(p.Position - new Vector3(size), p.Position + new Vector3(size))))
             {
                 continue;
+            }
+
+            if (_corners.Length == count * 4)
+            {
+                Array.Resize(ref _corners, Math.Min(MostAtOnce * 4, count * 8));
             }
 
             var (sin, cos) = MathF.SinCos(p.Angle);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Npc;
 internal static class ComingIn
 {
     private const float Reach = 1.7f;
-    private const float GreetingTime = 2.4f;
+    private const float Halt = 0.4f, GreetingTime = 2.4f;
 
     // Metres behind the door from which on somebody is on the way in.
     private const float Inside = 1f;
@@ -24,6 +24,9 @@ internal static class ComingIn
     {
         var door = mind.World.First<SchoolDoor>()!.Transform;
         mind.LookAt(mind.Transform.Position + door.Forward);
+
+        // Nobody greets in full stride.
+        yield return Wait.Seconds(Halt);
         mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).Greeting, blend: 0.3f);
         yield return Wait.Seconds(GreetingTime);
         if (Lessons.Of(mind) is null)

@@ -83,7 +83,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
         }
 
         clip.GroundVelocity = Gait is null ? new Vector3(0f, 0f, Travel) : ground.Velocity;
-        clip.Trim();
+        clip.Pack();
         return clip;
     }
 
