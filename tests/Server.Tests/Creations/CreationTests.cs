@@ -330,6 +330,43 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_world_keeps_its_last_three_pictures_and_counts_its_versions()
+    {
+        var (maker, fan, admin) = (await Player(), await Player(), await Player("Admin"));
+        var kind = CreationKind.Find("world")!;
+        long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Harbour", "e30=", "a"))))!.Id;
+        await Run(store => store.AddPicture(maker, kind, id, "b"));
+        await Do(async store => (await store.Own(maker, kind, id)).State = CreationState.HandedIn);
+        await Do(store => store.Decide(admin, kind, id, approve: true));
+
+        await Run(store => store.AddPicture(maker, kind, id, "c"));
+        await Run(store => store.Replace(maker, kind, id, "e30=", "d"));
+        await Run(store => store.AddPicture(maker, kind, id, "e"));
+        Assert.Equal(["b", "a"], await Do(store => store.Pictures(fan, kind, id)));
+        await Do(store => store.Decide(admin, kind, Assert.Single(Listed(), static c => c.Number < 0).Id, approve: true));
+        Assert.Equal(["e", "d", "c"], await Do(store => store.Pictures(fan, kind, id)));
+        Assert.Equal(2, Assert.Single(Listed()).Version);
+
+        await Assert.ThrowsAsync<Refusal>(() => Run(store => store.DeletePicture(fan, kind, id, 0)));
+        await Run(store => store.DeletePicture(admin, kind, id, 0));
+        await Run(store => store.DeletePicture(admin, kind, id, 1));
+        Assert.Equal(["d"], await Do(store => store.Pictures(fan, kind, id)));
+        await Assert.ThrowsAsync<Refusal>(() => Run(store => store.DeletePicture(admin, kind, id, 0)));
+
+        Task Run(Func<CreationStore, Task> act) => Do(async store =>
+        {
+            await act(store);
+            return true;
+        });
+
+        List<Creation> Listed()
+        {
+            using var scope = web.Server.Services.CreateScope();
+            return [.. scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Creation>().Where(c => c.PlayerId == maker.Id)];
+        }
+    }
+
+    [Fact]
     public async Task Paintings_are_found_by_their_outfit_and_by_those_that_administrators_link_with_it()
     {
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
