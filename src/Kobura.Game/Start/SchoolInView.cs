@@ -33,7 +33,9 @@ internal sealed class SchoolInView : Component
         {
             Trees.Prepare();
             var model = SchoolHill.DrawSchool();
-            return (model, MeshCutter.Cut(model, 500f));
+            var meshes = MeshCutter.Cut(model, 500f);
+            model.DropSurfaces();
+            return (model, meshes);
         });
         yield return Wait.For(_made);
         var view = Object.AddChild("View");

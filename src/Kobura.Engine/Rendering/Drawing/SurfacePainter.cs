@@ -28,8 +28,10 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly HashSet<GlslProgram> _ready = [];
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
-    private readonly Vector4[] _bones = new Vector4[SurfaceShader.MostBones * 3];
-    private Skeleton? _bonesOf;
+
+    /// <summary>Where the rows of each skeleton begin in this frame: shadows, bodies, hair and outlines all need them.</summary>
+    private readonly Dictionary<Skeleton, int> _posed = [];
+    private Vector4[] _rows = new Vector4[SurfaceShader.MostBones * 3 * 16];
     private SceneLight? _light;
     private bool _isNewAllowed;
     private bool _isPatient;
@@ -44,14 +46,17 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// Begins with a new frame. Graphics cards finish a program only when it first draws, which takes a while: unless the
     /// caller is patient, one new program a frame is all, and the nearest known one stands in for the others.
     /// </summary>
-    public void Allow(bool isPatient) => (_isPatient, _isNewAllowed) = (isPatient, true);
+    public void Allow(bool isPatient)
+    {
+        (_isPatient, _isNewAllowed) = (isPatient, true);
+        _posed.Clear();
+    }
 
     /// <summary>Begins a picture under that light.</summary>
     public void Begin(in ViewPoint view, SceneLight light)
     {
         (_viewProjection, _light, _near) = (view.Both, light, view.HeightOf(1f, 1f) / NearHeight);
         _ready.Clear();
-        _bonesOf = null;
     }
 
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
@@ -117,7 +122,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         (_viewProjection, _light) = (viewProjection, null);
         _ready.Clear();
-        _bonesOf = null;
         Draw(items, SurfaceTraits.Depth);
     }
 
@@ -367,15 +371,24 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private void SetBones(GlslProgram program, Skeleton skeleton)
     {
         int count = Math.Min(skeleton.Bones.Count, SurfaceShader.MostBones);
-        for (int i = 0; i < count && skeleton != _bonesOf; i++)
+        if (!_posed.TryGetValue(skeleton, out int first))
         {
-            var m = skeleton.InverseBind[i] * skeleton.Bones[i].WorldMatrix;
-            _bones[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-            _bones[(i * 3) + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-            _bones[(i * 3) + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            _posed[skeleton] = first = _posed.Count * SurfaceShader.MostBones * 3;
+            if (first == _rows.Length)
+            {
+                Array.Resize(ref _rows, _rows.Length * 2);
+            }
+
+            for (int i = 0; i < count; i++)
+            {
+                var m = skeleton.InverseBind[i] * skeleton.Bones[i].WorldMatrix;
+                int row = first + (i * 3);
+                _rows[row] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+                _rows[row + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+                _rows[row + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            }
         }
 
-        _bonesOf = skeleton;
-        program.Set("bones", _bones.AsSpan(0, count * 3));
+        program.Set("bones", _rows.AsSpan(first, count * 3));
     }
 }

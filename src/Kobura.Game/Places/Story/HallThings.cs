@@ -194,7 +194,8 @@ internal static class HallThings
                 float size = 0.1f + (0.04f * Palette.Chance(i + 5));
                 var middle = from - new Vector3(0f, size + 0.03f, 0f);
                 m.Paint(Color.Lerp(color, Palette.Lamp, 0.3f), Finish.Glow).Ball(middle, new Vector3(size, size * (i % 3 == 0 ? 1.15f : 0.85f), size), 2);
-                m.Rod(color.Shade(0.7f), middle + new Vector3(0f, size * 0.8f, 0f), from, size * 0.35f, 10).Rod(color.Shade(0.7f), middle, middle - new Vector3(0f, size * 1.2f, 0f), 0.012f, 5);
+                m.Rod(color.Shade(0.7f), middle + new Vector3(0f, size * 0.8f, 0f), from, size * 0.35f, 10)
+                    .Rod(color.Shade(0.7f), middle, middle - new Vector3(0f, size * 1.2f, 0f), 0.012f, 5);
             }
         }
 

@@ -365,7 +365,8 @@ internal static class PetBodies
             {
                 var at = middle + (new Vector3(way * (0.04f - (0.03f * i)), -0.3f + (0.16f * i), -1.12f - (0.05f * i)) * s.Girth);
                 body.On("Wing" + side, tips).Add(
-                    feather, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(-26f + (7f * i), way * 5f, 0f)) * Matrix4x4.CreateTranslation(at), Color.White.Shade(1f - (0.07f * (i % 2))));
+                    feather, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(-26f + (7f * i), way * 5f, 0f)) * Matrix4x4.CreateTranslation(at),
+                    Color.White.Shade(1f - (0.07f * (i % 2))));
             }
         }
 
