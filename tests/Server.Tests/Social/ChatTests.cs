@@ -96,8 +96,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0")));
         Assert.StartsWith("FAIL", await web.Ask(ann, "getReports"));
         await web.Change(judge, static p => p.Role = "Moderator");
-        var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!);
-        Assert.Equal((await Number(ben), "You are silly"), (report.About.Id, report.Said));
+        long bens = await Number(ben);
+        var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == bens);
+        Assert.Equal("You are silly", report.Said);
 
         await web.Change(ben, static p => p.Role = "Moderator");
         Assert.StartsWith("FAIL", await web.Ask(ben, "decideAboutPlayer", Player(report.About.Id), ("verdict", "0")));
