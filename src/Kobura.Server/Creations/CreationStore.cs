@@ -246,6 +246,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false)
                 ?? throw Missing(kind);
+        if (approve && creation.PlayerId != moderator.Id && !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id).ConfigureAwait(false))
+        {
+            // Its small picture can show something else, and its maker can have changed it since.
+            throw new Refusal("Look at it as it is now, then let everybody see it");
+        }
+
         if (!approve)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
@@ -362,6 +368,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         if (creation.State != CreationState.Public)
         {
+            await Unsee(creation).ConfigureAwait(false);
             return creation;
         }
 
@@ -375,9 +382,16 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             await Copy(creation, next).ConfigureAwait(false);
         }
 
+        await Unsee(next).ConfigureAwait(false);
         next.State = CreationState.HandedIn;
         return next;
     }
+
+    private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
+
+    /// <summary>It has changed: whoever decides about it has to look at it again.</summary>
+    private Task Unsee(Creation creation) => Marks(creation.Id, CreationMark.Download)
+        .Where(m => db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")).ExecuteDeleteAsync();
 
     private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation).ConfigureAwait(false) : null;
 
@@ -400,6 +414,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved, to.Version) =
             (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved, from.Version);
+        await Unsee(to).ConfigureAwait(false);
         var (old, content) = (await ContentOf(from).ConfigureAwait(false), await ContentOf(to).ConfigureAwait(false));
         (content.Data, content.Picture, content.MorePictures) = (old.Data, old.Picture, old.MorePictures);
         await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync().ConfigureAwait(false);
