@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -146,6 +147,10 @@ public sealed class GameField : Component
         }
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
+        if (by is { IsMe: false, Avatar: { } other } && Prank.IsAvoided(other))
+        {
+            return;
+        }
 
         // Who has won or lost already goes along, instead of being led back.
         if (!by.IsMe && TakesPart(game) && Round is { Player: null } done)

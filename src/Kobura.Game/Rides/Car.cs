@@ -25,6 +25,9 @@ public sealed class Car : Ride
     // Seconds on the gas in which it doesn't move until its driver reads why.
     private const float Patience = 1.2f;
 
+    // Seconds for which a button turns the wheels, and how far.
+    private const float Nudge = 0.45f, Nudged = 0.7f;
+
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")];
@@ -45,7 +48,7 @@ public sealed class Car : Ride
     private Vector3 _last;
     private int _step;
     private bool _isOnGas;
-    private float _wheel, _roll, _untilDrift, _held;
+    private float _wheel, _roll, _untilDrift, _held, _aside, _nudge;
 
     public override float Distance => 6.2f;
 
@@ -61,7 +64,7 @@ public sealed class Car : Ride
     private const float Beside = 2.2f;
 
     /// <summary>What of it is open or can be opened.</summary>
-    internal IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
+    private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
 
     /// <summary>Opens the trunk lid (0), the hood (1), the left (2) or the right door (3), or closes it.</summary>
     public void Toggle(int part)
@@ -93,6 +96,10 @@ public sealed class Car : Ride
         _step = Math.Max(0, Math.Min(_step, (int)MathF.Ceiling(Speed / StepSpeed)) - 1);
         Tell();
     }
+
+    /// <summary>Turns the wheels for a moment.</summary>
+    /// <param name="way">1 to the right, -1 to the left.</param>
+    public void Turn(float way) => (_aside, _nudge) = (way * Nudged, Nudge);
 
     internal override void Greet(Rider rider)
     {
@@ -176,7 +183,8 @@ public sealed class Car : Ride
         }
 
         // The faster, the wider its turns; at a standstill the wheels turn alone.
-        _wheel += Math.Clamp(asked.X / 0.7f - _wheel, -4f * seconds, 4f * seconds);
+        _nudge -= seconds;
+        _wheel += Math.Clamp((_nudge > 0f ? _aside : asked.X / 0.7f) - _wheel, -4f * seconds, 4f * seconds);
         float way = Math.Clamp(Speed / 5f, -1f, 1f) * (1f - (0.45f * MathF.Min(1f, MathF.Abs(Speed) / 20f)));
         Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _wheel * way * Turning * seconds * MathF.PI / 180f) * Transform.Rotation;
         Body.Walk = Transform.Forward * Speed;
@@ -266,6 +274,9 @@ public sealed class Car : Ride
     [MenuAction("DRIVE", "V4")]
     private static void Drive() => Command(static c => c.Forward());
 
-    [MenuRows("DRIVE", "V1")]
-    private static IReadOnlyList<ActionRow> Open() => Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car ? [.. car.PartRows()] : [];
+    [MenuAction("DRIVE", "V1", Repeats = true)]
+    private static void TurnLeft() => Command(static c => c.Turn(-1f));
+
+    [MenuAction("DRIVE", "V3", Repeats = true)]
+    private static void TurnRight() => Command(static c => c.Turn(1f));
 }

@@ -1,12 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
 /// <summary>Lets somebody sink to the ground as slowly as a feather, away from water, and goes when they are there.</summary>
 public sealed class SoftLanding : Component
 {
-    private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f;
+    private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f, Under = 3f;
 
     // Seconds until its body knows that there is no ground any more.
     private const float Leaving = 0.1f;
@@ -18,7 +19,13 @@ public sealed class SoftLanding : Component
     {
         var ground = World.Get<Navigation>();
         bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, Farthest) && ground.NearestPoint(below.Point, out _, 1.2f);
-        if (!isDry && ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest))
+        bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
+        if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, BackOnGround.Deep))
+        {
+            // Another game has led the ride out of the world: who falls there is brought back.
+            Destroy();
+        }
+        else if (!isDry && hasShore)
         {
             _shore = shore;
         }

@@ -104,7 +104,16 @@ public sealed class CreationLibrary(Screen screen, string kind)
     public void Update(long id, byte[] data, byte[] picture, Widget pressed, Action done) => screen.Send(
         "updateCreation", pressed, _ => done(), [.. FieldsOf(Text(id)), new("data", Convert.ToBase64String(data)), new("picture", Convert.ToBase64String(picture))]);
 
-    /// <summary>Gives the player's own another picture.</summary>
+    /// <summary>Tells the files of all its pictures, the newest first.</summary>
+    public void ShowPictures(ListedCreation creation, Widget pressed, Action<IReadOnlyList<byte[]>> done) =>
+        Send("getCreationPictures", creation, pressed, reply => done([.. reply.Fields.Skip(1).Select(FromBase64).OfType<byte[]>()]));
+
+    /// <summary>Takes one of several pictures from it.</summary>
+    /// <param name="index">From 0 for the newest.</param>
+    public void DeletePicture(ListedCreation creation, int index, Widget pressed, Action done) =>
+        Send("deleteCreationPicture", creation, pressed, _ => done(), new ExtraParam("index", Text(index)));
+
+    /// <summary>Gives the player's own a new picture.</summary>
     public void SetPicture(ListedCreation creation, byte[] picture, Widget pressed, Action done) =>
         Send("setCreationPicture", creation, pressed, _ => done(), new ExtraParam("picture", Convert.ToBase64String(picture)));
 

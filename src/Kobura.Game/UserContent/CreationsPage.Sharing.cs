@@ -77,7 +77,9 @@ public sealed partial class CreationsPage
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
     // Heroes has the role in the profile alone.
-    private bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true
+    private static bool IsAdmin => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true;
+
+    private bool IsModerator => IsAdmin
         || ((AllStaticMemberVariable.IS_MOD || AllStaticMemberVariable.basicUser?.user_role == "Moderator") && !OnlyAdminsDecide);
 
     protected override void Choose(ListedCreation? slot)
@@ -104,7 +106,7 @@ public sealed partial class CreationsPage
         (_unlisted.Selected, _reusable.Selected) = (slot?.Traits.HasFlag(CreationTraits.Unlisted) == true, slot?.Traits.HasFlag(CreationTraits.Reusable) == true);
         _plain.SetSilently(slot?.Traits.HasFlag(CreationTraits.Plain) == true);
         _larger.Visible = HasViews && slot is not null;
-        _retake.Visible = HasViews && TakePicture is not null && isOwn && !isFixed;
+        _retake.Visible = HasViews && TakePicture is not null && isOwn;
         foreach (var (more, button) in More.Zip(_more))
         {
             button.Visible = slot is not null && more.IsFor(slot);
@@ -146,7 +148,7 @@ public sealed partial class CreationsPage
         _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);
         _unlisted.Clicked = () => Toggle(CreationTraits.Unlisted);
         _reusable.Clicked = () => Toggle(CreationTraits.Reusable);
-        _larger.Clicked = () => ShowLarge(Chosen!.Name, PictureOf(Chosen!));
+        _larger.Clicked = LookAtPictures;
         _retake.Clicked = TakeAgain;
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
@@ -154,14 +156,33 @@ public sealed partial class CreationsPage
             "Take it down?", $"Nobody sees \"{Chosen!.Name}\" any more.", "Take it down", () => Decide(approve: false), "Keep", destroys: true);
     }
 
-    private void ShowLarge(string name, PictureSource picture)
+    private void LookAtPictures()
     {
-        Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, picture)]);
+        var chosen = Chosen!;
+        if (chosen.Text == ListedCreation.ReadyMade && ReadyPicture is not null)
+        {
+            Owner.Interface.Open<PhotoView>(v => v.Photos = [(chosen.Name, ReadyPicture(chosen))]);
+            return;
+        }
+
+        _library.ShowPictures(chosen, Actions, pictures => Owner.Interface.Open<PhotoView>(v =>
+        {
+            v.Photos = [.. pictures.Select((picture, i) => (chosen.Name, Taken(chosen.Id, picture, i)))];
+            if (pictures.Count > 1 && (chosen.IsOwn || IsAdmin))
+            {
+                v.Actions = [("Delete", "trash", i => AskToDelete(chosen, i))];
+            }
+        }));
     }
 
+    private void AskToDelete(ListedCreation creation, int picture) => Owner.Interface.Ask(
+        "Delete it?", "The other pictures stay.", "Delete", () => _library.DeletePicture(creation, picture, Actions, List), "Keep", destroys: true);
+
     /// <summary>Its maker sees at once what everybody will see of it.</summary>
-    private void ShowTaken(long id, string name, byte[] picture) =>
-        ShowLarge(name, new PictureSource($"taken-{id}-{Owner.World.Time.RealNow:0}", () => Task.FromResult<byte[]?>(picture)) { IsLocal = true });
+    private void ShowTaken(long id, string name, byte[] picture) => Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, Taken(id, picture))]);
+
+    private PictureSource Taken(long id, byte[] picture, int index = 0) =>
+        new($"taken-{id}-{index}-{Owner.World.Time.RealNow:0}", () => Task.FromResult<byte[]?>(picture)) { IsLocal = true };
 
     private void TakeAgain()
     {
@@ -200,11 +221,12 @@ public sealed partial class CreationsPage
         mark(chosen, Actions, () => Choose(chosen));
     }
 
-    /// <summary>Such as "Hats  12/24/2026  (download) 7"; what comes with the game has no date of its own.</summary>
+    /// <summary>Such as "Hats  12/24/2026  Version 2  (download) 7"; what comes with the game has no date of its own.</summary>
     private string About(ListedCreation creation) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),
-        creation.Text == ListedCreation.ReadyMade ? "" : Dates.Day(creation.Saved), $"<icon=download> {creation.Downloads}",
+        creation.Text == ListedCreation.ReadyMade ? "" : Dates.Day(creation.Saved),
+        creation.Version > 1 ? TranslationManager.Instance.Say($"Version {creation.Version}") : "", $"<icon=download> {creation.Downloads}",
     ]).Where(static part => part.Length > 0));
 
     private static string OpinionOf(ListedCreation creation) =>

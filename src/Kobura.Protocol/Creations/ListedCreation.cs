@@ -47,6 +47,9 @@ public sealed class ListedCreation
     /// <summary>When it got its present content, in universal time.</summary>
     public DateTime Saved { get; set; }
 
+    /// <summary>Counts from 1 how often its maker has put something new into its place.</summary>
+    public int Version { get; set; }
+
     public int Likes { get; set; }
 
     /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>

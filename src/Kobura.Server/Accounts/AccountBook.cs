@@ -90,6 +90,7 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
     public async Task LogOutGuests(Player player, string butDevice)
     {
         var guests = db.Devices.Where(d => d.PlayerId == player.Id && d.KeyHash != butDevice && d.HomePlayerId != player.Id);
+        connections.LogOut(player.Id, await guests.Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false));
         await guests.Where(static d => d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
         await guests.ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
     }

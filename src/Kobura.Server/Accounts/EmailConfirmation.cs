@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Confirms an e-mail address by a link with a code that only its owner gets. It verifies the account too.</summary>
+/// <summary>Confirms an e-mail address by a link with a code that only its owner gets. It verifies the account too, if no other one has the address.</summary>
 internal static class EmailConfirmation
 {
     private const string Path = "/confirm";
@@ -20,13 +20,31 @@ internal static class EmailConfirmation
     public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (string? code, KoburaDb db, ChangeGate gate) =>
     {
         using var entered = await gate.Enter().ConfigureAwait(false);
-        int confirmed = DeviceKey.Hash(code) is { } hash
-            ? await db.Players.Where(p => p.EmailCode == hash)
-                .ExecuteUpdateAsync(
-                    static set => set.SetProperty(p => p.Email, p => p.NewEmail != "" ? p.NewEmail : p.Email).SetProperty(p => p.NewEmail, "")
-                        .SetProperty(p => p.EmailConfirmed, true).SetProperty(p => p.Verified, true).SetProperty(p => p.EmailCode, (string?)null))
-                .ConfigureAwait(false)
-            : 0;
-        return confirmed > 0 ? "Your e-mail address is confirmed. Have fun!" : "This link is no longer valid.";
+        if (DeviceKey.Hash(code) is not { } hash || await db.Players.SingleOrDefaultAsync(p => p.EmailCode == hash).ConfigureAwait(false) is not { } player)
+        {
+            return "This link is no longer valid.";
+        }
+
+        string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
+        (player.Email, player.NewEmail, player.EmailConfirmed, player.EmailCode) = (address, "", true, null);
+        player.Verified |= !await IsOfAnother(db, player).ConfigureAwait(false);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+        return "Your e-mail address is confirmed. Have fun!";
     });
+
+    /// <summary>What stands behind a "+" leads to the same inbox.</summary>
+    public static string Inbox(string address)
+    {
+        int at = address.LastIndexOf('@');
+        return $"{address[..at].Split('+')[0]}{address[at..]}".ToLowerInvariant();
+    }
+
+    /// <summary>One inbox verifies one player, or it would do so for any number of accounts.</summary>
+    private static async Task<bool> IsOfAnother(KoburaDb db, Player player)
+    {
+        string inbox = Inbox(player.Email), user = inbox[..inbox.LastIndexOf('@')], host = inbox[user.Length..];
+        var others = await db.Players.Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().StartsWith(user) && p.Email.ToLower().EndsWith(host))
+            .Select(static p => p.Email).ToListAsync().ConfigureAwait(false);
+        return others.Exists(o => Inbox(o) == inbox);
+    }
 }

@@ -22,8 +22,21 @@ public sealed partial class Names
         .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
+    // Also beside another name, as in "Admin Rin".
+    private static readonly HashSet<string> Offices =
+        [.. new[] { "admin", "admins", "administrator", "administrador", "administradora", "moderator", "moderators", "moderatorin", "moderador", "moderadora" }.Select(Read)];
+
     private static readonly HashSet<string> OfStaff =
-        ["admin", "administrator", "moderator", "moderation", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system", "schoolradio"];
+    [
+        .. new[]
+        {
+            "adm", "mod", "mods", "moderation", "staff", "team", "official", "kobura", "koburateam", "koburaadmin", "koburasupport", "support", "server", "system",
+            "schoolradio",
+        }.Select(Read),
+    ];
+
+    // Japanese names have no gaps.
+    private static readonly string[] JapaneseOffices = ["運営", "管理者", "管理人", "公式"];
 
     /// <summary>Both words of the names in each language; the first language is for all who speak none of them.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
@@ -48,7 +61,7 @@ public sealed partial class Names
     /// <summary>Finds the keys of names that nobody can tell from that one: "MiIa" is no other than "Mila", nor "Anna.323" than "Anna323".</summary>
     public static Expression<Func<string, bool>> ReadsLike(string name)
     {
-        string wanted = Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
+        string wanted = Read(name);
         var key = Expression.Parameter(typeof(string));
         var replace = ((Func<string, string, string>)"".Replace).Method;
 
@@ -59,7 +72,14 @@ public sealed partial class Names
     }
 
     /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
-    public static bool IsOfStaff(string name) => OfStaff.Contains(string.Concat(Key(name).Where(char.IsLetter)));
+    public static bool IsOfStaff(string name) => Array.Exists(JapaneseOffices, name.Contains)
+        || Readings(name).Any(static n => OfStaff.Contains(n) || Offices.Contains(n)) || name.Split(' ', '.', '-', '_').SelectMany(Readings).Any(Offices.Contains);
+
+    /// <summary>A digit can stand for a letter or for nothing.</summary>
+    private static string[] Readings(string name) => [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"]))];
+
+    /// <summary>A name as players read it.</summary>
+    private static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
 
     /// <summary>A friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
     public string Make(string language = "")

@@ -17,10 +17,13 @@ public sealed class PlayerTokens(IOptionsMonitor<BearerTokenOptions> bearer)
     /// <summary>The number of the account that a token was given to. All else about it can have changed since.</summary>
     public static long AccountOf(ClaimsPrincipal user) => long.Parse(user.FindFirstValue(ClaimTypes.NameIdentifier)!, CultureInfo.InvariantCulture);
 
-    public string Issue(Player player)
+    /// <summary>The device that it was given to, as <see cref="DeviceKey"/> keeps it; empty for none.</summary>
+    public static string DeviceOf(ClaimsPrincipal user) => user.FindFirstValue(ClaimTypes.Thumbprint) ?? "";
+
+    public string Issue(Player player, string device = "")
     {
         var number = new Claim(ClaimTypes.NameIdentifier, player.Id.ToString(CultureInfo.InvariantCulture));
-        var user = new ClaimsPrincipal(new ClaimsIdentity([number], Scheme));
+        var user = new ClaimsPrincipal(new ClaimsIdentity([number, new Claim(ClaimTypes.Thumbprint, device)], Scheme));
         var properties = new AuthenticationProperties { ExpiresUtc = DateTimeOffset.UtcNow + Lifetime };
         return bearer.Get(Scheme).BearerTokenProtector.Protect(new AuthenticationTicket(user, properties, Scheme));
     }

@@ -11,6 +11,9 @@ public sealed class CreationContent
     /// <summary>Base64 of a small picture; empty if the kind has none.</summary>
     public required string Picture { get; set; }
 
+    /// <summary>Further pictures, the newest first, with spaces between them.</summary>
+    public string MorePictures { get; set; } = "";
+
     /// <summary>The creation itself, as the game wrote it.</summary>
     public required string Data { get; set; }
 

@@ -24,6 +24,9 @@ public abstract class CreationKind
     /// <summary>Whether each comes with a picture.</summary>
     public virtual bool HasPicture => true;
 
+    /// <summary>How many pictures one can have; a new one takes the place of the oldest.</summary>
+    public virtual int MostPictures => 1;
+
     /// <summary>Whether others can get to see it.</summary>
     public virtual bool IsShared => true;
 

@@ -47,6 +47,7 @@ public sealed class CreationLists(KoburaDb db)
                 Traits = c.Traits,
                 HasCode = c.Code != null && c.PlayerId == query.Viewer,
                 Saved = c.Saved,
+                Version = c.Version,
                 Likes = c.Likes,
                 Rating = c.Rating,
                 Downloads = c.Downloads,

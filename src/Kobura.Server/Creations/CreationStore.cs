@@ -101,6 +101,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync().ConfigureAwait(false);
     }
 
+    /// <summary>All its pictures as Base64, the newest first.</summary>
+    public async Task<string[]> Pictures(Player player, CreationKind kind, long id)
+    {
+        var creation = await Seen(player, kind, id).ConfigureAwait(false);
+        var all = await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => new { c.Picture, c.MorePictures })
+            .SingleAsync().ConfigureAwait(false);
+        return Split(all.Picture, all.MorePictures);
+    }
+
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
@@ -113,16 +122,38 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         CheckSize(kind, data);
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
         var content = await ContentOf(creation).ConfigureAwait(false);
-        (content.Data, content.Picture, creation.Saved) = (data, picture, DateTime.UtcNow);
+        (content.Data, creation.Saved) = (data, DateTime.UtcNow);
+        AddPicture(content, kind, picture);
+        creation.Version++;
         await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         Describe(creation, kind, data);
     }
 
-    /// <summary>Gives it another picture.</summary>
-    public async Task SetPicture(Player player, CreationKind kind, long id, string picture)
+    /// <summary>Gives it a new picture. Kinds that have several keep the last ones too.</summary>
+    public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
         var creation = await ToChange(player, kind, id).ConfigureAwait(false);
-        (await ContentOf(creation).ConfigureAwait(false)).Picture = picture;
+        AddPicture(await ContentOf(creation).ConfigureAwait(false), kind, picture);
+        creation.Saved = DateTime.UtcNow;
+    }
+
+    /// <summary>Takes a picture away, for its maker or an administrator.</summary>
+    /// <param name="index">Its place among <see cref="Pictures"/>. One always stays.</param>
+    public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
+    {
+        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        creation = creation.PlayerId == player.Id ? await ToChange(player, kind, id).ConfigureAwait(false)
+            : player.IsAdmin ? creation
+            : throw new Refusal("You may not do this");
+        var content = await ContentOf(creation).ConfigureAwait(false);
+        var all = Split(content.Picture, content.MorePictures).ToList();
+        if (all.Count < 2 || index >= all.Count)
+        {
+            throw new Refusal("One picture has to stay");
+        }
+
+        all.RemoveAt(index);
+        Keep(content, all);
         creation.Saved = DateTime.UtcNow;
     }
 
@@ -215,6 +246,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports >= ReportsToHide)).ConfigureAwait(false)
                 ?? throw Missing(kind);
+        if (approve && creation.PlayerId != moderator.Id && !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id).ConfigureAwait(false))
+        {
+            // Its small picture can show something else, and its maker can have changed it since.
+            throw new Refusal("Look at it as it is now, then let everybody see it");
+        }
+
         if (!approve)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
@@ -331,6 +368,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         if (creation.State != CreationState.Public)
         {
+            await Unsee(creation).ConfigureAwait(false);
             return creation;
         }
 
@@ -344,9 +382,16 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             await Copy(creation, next).ConfigureAwait(false);
         }
 
+        await Unsee(next).ConfigureAwait(false);
         next.State = CreationState.HandedIn;
         return next;
     }
+
+    private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
+
+    /// <summary>It has changed: whoever decides about it has to look at it again.</summary>
+    private Task Unsee(Creation creation) => Marks(creation.Id, CreationMark.Download)
+        .Where(m => db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")).ExecuteDeleteAsync();
 
     private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation).ConfigureAwait(false) : null;
 
@@ -367,10 +412,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private async Task Copy(Creation from, Creation to)
     {
-        (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved) =
-            (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved);
+        (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved, to.Version) =
+            (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved, from.Version);
+        await Unsee(to).ConfigureAwait(false);
         var (old, content) = (await ContentOf(from).ConfigureAwait(false), await ContentOf(to).ConfigureAwait(false));
-        (content.Data, content.Picture) = (old.Data, old.Picture);
+        (content.Data, content.Picture, content.MorePictures) = (old.Data, old.Picture, old.MorePictures);
         await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         await db.Database.ExecuteSqlAsync($"""
             INSERT INTO "CreationFacets" ("CreationId", "Name", "Word") SELECT {to.Id}, "Name", "Word" FROM "CreationFacets" WHERE "CreationId" = {from.Id}
@@ -380,6 +426,14 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     private async Task<CreationContent> ContentOf(Creation creation) =>
         await db.Set<CreationContent>().FindAsync(creation.Id).ConfigureAwait(false)
             ?? throw new InvalidOperationException($"Creation {creation.Id} has no content");
+
+    private static string[] Split(string picture, string more) => [picture, .. more.Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+
+    private static void AddPicture(CreationContent content, CreationKind kind, string picture) =>
+        Keep(content, [picture, .. Split(content.Picture, content.MorePictures).Take(kind.MostPictures - 1)]);
+
+    private static void Keep(CreationContent content, IReadOnlyList<string> pictures) =>
+        (content.Picture, content.MorePictures) = (pictures[0], string.Join(' ', pictures.Skip(1)));
 
     private static void CheckSize(CreationKind kind, string data)
     {

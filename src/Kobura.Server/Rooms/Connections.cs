@@ -62,6 +62,15 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
+    /// <summary>These devices play with the account no longer.</summary>
+    public void LogOut(long account, IReadOnlyCollection<string> devices)
+    {
+        foreach (var visitor in Of(account).Where(v => devices.Contains(v.Device)))
+        {
+            _ = visitor.SendAway();
+        }
+    }
+
     /// <summary>Name of the room of that edition in which the account is now, or null.</summary>
     public string? RoomOf(long account, string edition)
     {

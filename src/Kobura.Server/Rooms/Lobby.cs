@@ -13,12 +13,14 @@ internal sealed class Lobby(string version)
     public string Edition { get; } = version.Split(' ')[^1];
 
     /// <summary>Nobody gets there who wasn't told the word.</summary>
-    public bool IsPrivate { get; } = version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
+    public bool IsPrivate { get; } = IsPrivateOne(version);
 
     public Dictionary<string, Room> Rooms { get; } = [];
 
     /// <summary>Every connection of this version, those in rooms too.</summary>
     public HashSet<Visitor> Visitors { get; } = [];
+
+    public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
     /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
     public void Refresh()

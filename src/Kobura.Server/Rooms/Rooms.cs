@@ -13,6 +13,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
     private const int ComingsInMinute = 60;
 
+    /// <summary>Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network.</summary>
+    private const int WordsInMinute = 20, WordsOfNetwork = 100;
+
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
@@ -24,6 +27,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         if (!version.IsName())
         {
             return RoomRefusal.Malformed;
+        }
+
+        if (Lobby.IsPrivateOne(version) && !MayGuess(who))
+        {
+            return RoomRefusal.TooFast;
         }
 
         lock (_gate)
@@ -135,7 +143,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         var refusal = Find(who, room, out var found);
         if (found is null)
         {
-            return refusal;
+            return refusal != RoomRefusal.NoSuchRoom || number > 0 || MayGuess(who) ? refusal : RoomRefusal.TooFast;
         }
 
         // All in the room notice each who comes and goes.
@@ -149,6 +157,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             ? RoomRefusal.TooFast
             : found.Join(who, password, hasTorch, number);
     }
+
+    /// <summary>Whether it may look for what only those find who were told of it.</summary>
+    private bool MayGuess(Visitor who) => pace.Allows($"room word {who.Account}", WordsInMinute, WordsInMinute, TimeSpan.FromMinutes(1))
+        && pace.Allows($"room word from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromMinutes(1));
 
     private void RefreshLobbies()
     {

@@ -19,10 +19,12 @@ internal static class RoomsDoor
             return false;
         }
 
-        // Since the token was given the account may have got another name or role, or be gone.
+        // Since the token was given the account may have got another name or role, or be gone, and the device be logged out.
         using var scope = http.RequestServices.CreateScope();
-        var player = await scope.ServiceProvider.GetRequiredService<AccountBook>().Player(PlayerTokens.AccountOf(context.User)).ConfigureAwait(false);
+        var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
+        var player = await accounts.Player(PlayerTokens.AccountOf(context.User)).ConfigureAwait(false);
         http.Items[typeof(Player)] = player;
-        return player is not null;
+        return player is not null
+            && (PlayerTokens.DeviceOf(context.User) is not { Length: > 0 } device || await accounts.Find(device).ConfigureAwait(false) == player.Id);
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Accounts;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
@@ -20,6 +21,7 @@ internal sealed class RoomsHub(
         var visitor = new Visitor(http.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time)
         {
             Network = http.Connection.RemoteIpAddress.Network(),
+            Device = PlayerTokens.DeviceOf(http.User),
         };
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);

@@ -31,6 +31,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
 
+    /// <summary>The device behind it, as its token says.</summary>
+    public string Device { get; init; } = "";
+
     /// <summary>Whether every room is open to it, full ones aside.</summary>
     public bool IsAdmin => player.IsAdmin;
 

@@ -25,12 +25,7 @@ public sealed class ListedPlayers(KoburaDb db)
                            })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
-
-        // So many verified players are not all wrong: others don't see it until a moderator has decided.
-        var hidden = await db.Set<Report>()
-            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && r.AboutId != viewer
-                && db.Players.Any(p => p.Id == r.PlayerId && p.Verified) && !db.Players.Any(p => p.Id == viewer && p.Role != ""))
-            .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key).ToListAsync().ConfigureAwait(false);
+        var hidden = await WithoutPictures(viewer, ids).ConfigureAwait(false);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
             .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => new ListedPlayer
@@ -49,6 +44,15 @@ public sealed class ListedPlayers(KoburaDb db)
             Ties = ties.GetValueOrDefault(p.Id),
         });
     }
+
+    /// <summary>
+    /// Who of them shows the viewer no pictures. So many verified players who report them are not all wrong: others see them again when a
+    /// moderator has decided.
+    /// </summary>
+    public Task<List<long>> WithoutPictures(long viewer, IReadOnlyCollection<long> ids) => db.Set<Report>()
+        .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && r.AboutId != viewer
+            && db.Players.Any(p => p.Id == r.PlayerId && p.Verified) && !db.Players.Any(p => p.Id == viewer && p.Role != ""))
+        .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key).ToListAsync();
 
     /// <summary>
     /// Who of them has blocked the viewer, and since when. They still seem to be friends, so whatever only friends learn must stop

@@ -1,10 +1,13 @@
 using System.Numerics;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Xunit;
@@ -74,6 +77,15 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
     /// <summary>Puts Ben somewhere, as Ann's game sees it a little later.</summary>
     /// <param name="shown">What his avatar shows; nothing new if that is left out.</param>
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
+
+    /// <summary>Ann blocks Ben.</summary>
+    protected Task Block()
+    {
+        long ben = BensGame.Me!.Account;
+        Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        return Until(() => Acquaintances.Instance.IsBlocked(ben));
+    }
 
     /// <summary>What Ann's avatar shows to others now.</summary>
     protected ReadOnlyMemory<byte> AnnShows => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != Bens).Latest.Extra;

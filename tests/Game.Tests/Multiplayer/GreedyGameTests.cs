@@ -1,12 +1,15 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Xunit;
 
@@ -113,6 +116,51 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
             await For(2f);
             Assert.True(Vector3.Distance(student.Transform.Position, place) < 2f);
+        }
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_takes_nobody_into_a_game()
+    {
+        await Meet(Fair);
+        await Block();
+        Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
+        await Until(() => World.First<GameField>()!.Rounds.Count > 0);
+        await For(1f);
+        Assert.Null(World.First<GameField>()!.Round);
+    }
+
+    [Fact]
+    public async Task Walls_around_somebody_are_gone_for_them_with_a_word()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        var wall = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("wall")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
+        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(wall.Id, 16), 0, Encoding.UTF8.GetBytes(wall.ToText()))]);
+        await Until(() => ground.Shown(wall.Id) is not null);
+        await Block();
+        await Until(() => ground.Shown(wall.Id) is null);
+    }
+
+    [Fact]
+    public async Task Who_gets_off_a_ride_outside_the_world_is_back_where_they_stood()
+    {
+        await Meet(Meadow);
+        World.Run(1.5f);
+        var stood = Ann.Transform.Position;
+        var bens = BensGame.CreateObject(RideKind.All.First(static k => k.Key == "HORSE").Coats.First().Template, stood + Vector3.UnitX, Quaternion.Identity)!;
+        await Until(() => World.All<Ride>().Count > 0);
+        var horse = World.All<Ride>()[0];
+        foreach (var nowhere in (Vector3[])[new(900_000f, 0f, 0f), stood - (Vector3.UnitY * 20f)])
+        {
+            BensGame.SetState(bens, stood + Vector3.UnitX, Quaternion.Identity);
+            await Until(() => Vector3.Distance(horse.Transform.Position, stood) < 2f && Ann.Get<Rider>()!.GetOn(horse.Saddles[1]));
+            World.Run(1f);
+            BensGame.SetState(bens, nowhere, Quaternion.Identity);
+            await Until(() => Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
+            Ann.Get<Rider>()!.GetOff();
+            World.Run(6f);
+            Assert.True(Vector3.Distance(Ann.Transform.Position, stood) < 4f, $"{Ann.Transform.Position}");
         }
     }
 

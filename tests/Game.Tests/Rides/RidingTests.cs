@@ -64,6 +64,38 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void A_car_can_be_driven_by_the_buttons_of_the_action_menu_alone()
+    {
+        var car = GetOn("CAR");
+        Press("V4", "V4", "V4");
+        World.Run(2f);
+        Assert.InRange(car.Transform.Position.Z, 1f, Wall);
+        float Heading() => Angles.Difference(0f, car.Transform.WorldAngles.Y);
+        Press("V1");
+        World.Run(1f);
+        Assert.InRange(Heading(), -60f, -3f);
+        Press("V3");
+        World.Run(1f);
+        Press("V3");
+        World.Run(1f);
+        Assert.InRange(Heading(), 3f, 60f);
+        Press("V2", "V2", "V2");
+        World.Run(3f);
+        Assert.NotNull(Own.Get<Rider>()!.Saddle);
+        Press("V2");
+        World.Run(0.2f);
+        Assert.Null(Own.Get<Rider>()!.Saddle);
+
+        static void Press(params ReadOnlySpan<string> buttons)
+        {
+            foreach (string button in buttons)
+            {
+                ActionMenu.Instance.Press(button);
+            }
+        }
+    }
+
+    [Fact]
     public void A_horse_that_slips_through_the_ground_is_back_where_it_stood()
     {
         var horse = GetOn("HORSE");

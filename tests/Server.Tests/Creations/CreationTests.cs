@@ -32,13 +32,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         }));
         Assert.Empty(await Public());
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(maker, Kites, id, approve: true)));
+        await Do(store => store.Download(moderator, Kites, id));
         await Do(store => store.Decide(moderator, Kites, id, approve: true));
 
         Assert.Equal("paper", await Do(store => store.Download(others[0], Kites, id)));
         await Do(store => store.Download(others[0], Kites, id));
         Assert.Equal((true, true, false), (await Like(others[0]), await Like(others[1]), await Like(others[0])));
         var row = Assert.Single(await Public());
-        Assert.Equal((maker.Name, 1, 1), (row.Owner, row.Likes, row.Downloads));
+        Assert.Equal((maker.Name, 1, 2), (row.Owner, row.Likes, row.Downloads));
 
         // Accounts made for it count for nothing, and many others only call the moderators.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
@@ -119,6 +120,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
+        await web.Ask(judge, "downloadCreation", photo);
         Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
@@ -126,6 +128,24 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string> Code() => (await web.Ask(maker, "getCreationCode", photo)).Split('†')[1];
 
         Task<string> Open(string typed) => web.Ask(friend, "openCreationCode", photo[0], ("code", typed));
+    }
+
+    [Fact]
+    public async Task Nobody_swaps_what_a_moderator_has_looked_at()
+    {
+        var (maker, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(maker, static p => p.Loyalty = 100);
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(maker, "unlockSharePhoto");
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], other = new RecipePicture("disc", "27365E F9D65C").Paint().Split(',')[1];
+        string id = (await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture))).Split('†')[1];
+        (string, string)[] photo = [("kind", "photo"), ("id", id)];
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
+        await web.Ask(judge, "downloadCreation", photo);
+        Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", other), ("picture", picture)]));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
+        await web.Ask(judge, "downloadCreation", photo);
+        Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
     }
 
     [Theory]
@@ -160,6 +180,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(maker, kind, id)));
         await Rune("2");
         Assert.Equal(CreationState.HandedIn, await Do(store => store.HandIn(maker, kind, id)));
+        await Do(store => store.Download(judge, kind, id));
         await Do(store => store.Decide(judge, kind, id, approve: true, rating: 4, category: "Action"));
         Assert.Equal(("Bridge", 4), (await Poses("Action")).Select(static r => (r.Name, r.Rating)).First());
         using var scope = web.Server.Services.CreateScope();
@@ -238,6 +259,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(maker, "shareCreation", [.. ball, ("on", "1")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
         await web.Change(judge, static p => p.Role = "Admin");
+        await web.Ask(judge, "downloadCreation", ball);
         Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "1")]));
         Assert.StartsWith("FAIL", await web.Ask(maker, "shareCreation", [.. ball, ("on", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball));
@@ -256,6 +278,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         var next = Assert.Single(await List(judge, CreationShelf.HandedIn));
         Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", ball[0], ("id", $"{next.Id}")));
+        await web.Ask(judge, "downloadCreation", ball[0], ("id", $"{next.Id}"));
         Assert.Equal("OK", await web.Ask(judge, "decideCreation", ball[0], ("id", $"{next.Id}"), ("approve", "1")));
         Assert.Equal($"OK†{Ball(0.2f)}", await web.Ask(wearer, "downloadCreation", known));
         Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
@@ -304,6 +327,49 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var kind = CreationKind.Find("world")!;
         long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Camp", "e30="))))!.Id;
         Assert.Equal("You may not build with others", (await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(maker, kind, id)))).Message);
+    }
+
+    [Fact]
+    public async Task A_world_keeps_its_last_three_pictures_and_counts_its_versions()
+    {
+        var (maker, fan, admin) = (await Player(), await Player(), await Player("Admin"));
+        var kind = CreationKind.Find("world")!;
+        long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Harbour", "e30=", "a"))))!.Id;
+        await Run(store => store.AddPicture(maker, kind, id, "b"));
+        await Do(async store => (await store.Own(maker, kind, id)).State = CreationState.HandedIn);
+        await Approve(id);
+
+        await Run(store => store.AddPicture(maker, kind, id, "c"));
+        await Run(store => store.Replace(maker, kind, id, "e30=", "d"));
+        await Run(store => store.AddPicture(maker, kind, id, "e"));
+        Assert.Equal(["b", "a"], await Do(store => store.Pictures(fan, kind, id)));
+        await Approve(Assert.Single(Listed(), static c => c.Number < 0).Id);
+        Assert.Equal(["e", "d", "c"], await Do(store => store.Pictures(fan, kind, id)));
+        Assert.Equal(2, Assert.Single(Listed()).Version);
+
+        await Assert.ThrowsAsync<Refusal>(() => Run(store => store.DeletePicture(fan, kind, id, 0)));
+        await Run(store => store.DeletePicture(admin, kind, id, 0));
+        await Run(store => store.DeletePicture(admin, kind, id, 1));
+        Assert.Equal(["d"], await Do(store => store.Pictures(fan, kind, id)));
+        await Assert.ThrowsAsync<Refusal>(() => Run(store => store.DeletePicture(admin, kind, id, 0)));
+
+        async Task Approve(long seen)
+        {
+            await Do(store => store.Download(admin, kind, seen));
+            await Do(store => store.Decide(admin, kind, seen, approve: true));
+        }
+
+        Task Run(Func<CreationStore, Task> act) => Do(async store =>
+        {
+            await act(store);
+            return true;
+        });
+
+        List<Creation> Listed()
+        {
+            using var scope = web.Server.Services.CreateScope();
+            return [.. scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Creation>().Where(c => c.PlayerId == maker.Id)];
+        }
     }
 
     [Fact]

@@ -239,6 +239,17 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Words_of_private_lobbies_and_names_of_hidden_rooms_cant_be_tried_out()
+    {
+        var guesser = await rooms.Enter("Mei", Guid.NewGuid().ToString());
+        var names = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.Join), $"Room {i}", "", true)));
+        Assert.Equal((NoSuchRoom, TooFast), (names[0], names[^1]));
+        guesser = await rooms.Enter("Noa", Guid.NewGuid().ToString());
+        var words = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
+        Assert.Equal((None, TooFast), (words[0], words[^1]));
+    }
+
+    [Fact]
     public async Task A_new_connection_gives_no_new_guesses_at_a_password()
     {
         string version = Guid.NewGuid().ToString();

@@ -32,20 +32,26 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_picture_that_many_report_waits_for_a_moderator()
     {
         var (ann, zed) = (await web.NewPlayer(), await web.NewPlayer());
-        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1]));
+        string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        Assert.Equal("OK", await web.Ask(ann, "copyCurrentAvatarToSlot", ("slot", "1"), ("equipment", Convert.ToBase64String("""{"lense_KEY":"LENSE_BLUE"}"""u8)), ("avatar", picture)));
         for (int i = 0; i < 3; i++)
         {
-            Assert.True(await Picture() > 0);
+            Assert.Equal((true, 1), await Pictures());
             string by = await web.NewPlayer();
             await web.Change(by, static p => p.Verified = true);
             Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
         }
 
-        Assert.Equal(0, await Picture());
+        Assert.Equal((false, 0), await Pictures());
         await web.Change(zed, static p => p.Role = "Moderator");
-        Assert.True(await Picture() > 0);
+        Assert.Equal((true, 1), await Pictures());
 
-        async Task<long> Picture() => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(zed, "getWallboard", ("player", await Number(ann))))!.Player.Picture;
+        async Task<(bool, int)> Pictures()
+        {
+            var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(zed, "getWallboard", ("player", await Number(ann))))!;
+            return (page.Player.Picture > 0, page.Looks.Count);
+        }
     }
 
     [Fact]

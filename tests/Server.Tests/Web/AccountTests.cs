@@ -1,8 +1,10 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Social;
+using Kobura.ServerTests.Rooms;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -85,7 +87,15 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         }
 
+        string token = (await web.Ask(thief, "getRoomsToken")).Split('†')[1];
+        await using RawClient there = new(web.Server.Address, token), again = new(web.Server.Address, token);
+        await there.Start();
+        Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
+
         Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple")));
+        await Assert.ThrowsAnyAsync<Exception>(again.Start);
+        await Task.Delay(1500, TestContext.Current.CancellationToken);
+        await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
     }
@@ -137,6 +147,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
     }
 
+    [Theory]
+    [InlineData("Admln")]
+    [InlineData("M0derat0r1")]
+    [InlineData("Admin Rin")]
+    [InlineData("Moderador")]
+    [InlineData("運営")]
+    public async Task Nobody_reads_like_somebody_who_looks_after_the_game(string name)
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static p => p.Loyalty = 100);
+        Assert.StartsWith("FAIL†Only those", await web.Ask(device, "updateUsername", ("user_name", name)));
+        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", name), ("clan_abbreviation", "ABC"), ("clan_flag", "1")));
+        Assert.StartsWith("DOUBLE-CHECK", await web.Ask(device, "createClan", ("clan_name", "Night Cats"), ("clan_abbreviation", "MOD"), ("clan_flag", "1")));
+    }
+
     [Fact]
     public async Task An_e_mail_address_is_confirmed_by_the_link_that_was_sent_there()
     {
@@ -147,9 +172,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Restart(options => options.Mail = outbox);
         Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
-        string mail = await File.ReadAllTextAsync(Directory.GetFiles(outbox).Single());
-        string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
-        string link = text[text.IndexOf("http://", StringComparison.Ordinal)..(text.IndexOf("code=", StringComparison.Ordinal) + 37)];
+        string link = await Link();
 
         Assert.Equal("0", await Confirmed());
         using var http = new HttpClient();
@@ -157,6 +180,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("0", await Confirmed());
         await http.GetStringAsync(link);
         Assert.Equal("1", await Confirmed());
+        Assert.True((await web.Profile(device)).GetProperty("af").GetBoolean());
+
+        // One inbox speaks for one player, or it would do so for any number of accounts.
+        string second = await web.NewPlayer();
+        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "Mira+2@example.org")));
+        await http.GetStringAsync(await Link());
+        Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
         // The old address stays until the new one is confirmed too.
         Assert.StartsWith("FAIL†The mail could", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
@@ -164,8 +194,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
         // Who has made more accounts can't flood anybody either.
-        Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "mira+1@example.org")));
         Assert.StartsWith("FAIL†There were many mails", await web.Ask(await web.NewPlayer(), "changeEmail", ("user_email", "MIRA+2@example.org")));
+
+        async Task<string> Link()
+        {
+            string mail = await File.ReadAllTextAsync(new DirectoryInfo(outbox).GetFiles().MaxBy(static f => f.LastWriteTimeUtc)!.FullName);
+            string text = mail.Replace("=\r\n", "").Replace("=3D", "=");
+            return text[text.IndexOf("http://", StringComparison.Ordinal)..(text.IndexOf("code=", StringComparison.Ordinal) + 37)];
+        }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
     }

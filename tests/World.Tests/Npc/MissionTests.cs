@@ -48,6 +48,20 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_slows_the_time_of_a_mission_down()
+    {
+        var watch = World.Interface.Open<SchoolWatch>();
+        Assert.All(["faster", "passes", "send-home"], name => Assert.False(watch.Root.Find(name)!.Enabled));
+        foreach (var creep in World.All<StrawBody>().ToArray())
+        {
+            creep.FallApart();
+        }
+
+        World.Run(2f);
+        Assert.True(watch.Root.Find("passes")!.Enabled);
+    }
+
+    [Fact]
     public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart_but_not_for_another_account()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };

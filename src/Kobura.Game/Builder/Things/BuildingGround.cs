@@ -11,6 +11,7 @@ using Kobura.Game.Poses;
 using Kobura.Game.Social;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 using Kobura.Stage.Saves;
@@ -55,6 +56,7 @@ public sealed class BuildingGround : SharedGround
 
     // Who builds with others learns once why they don't see the same.
     private bool _hasToldGuest, _hasToldOthers;
+    private Circle? _circle;
 
     public float Radius { get; set; } = 20f;
 
@@ -363,6 +365,12 @@ public sealed class BuildingGround : SharedGround
     {
         base.OnFrame(seconds);
         ShowNumbers();
+        if (_circle != Acquaintances.Instance.Circle)
+        {
+            _circle = Acquaintances.Instance.Circle;
+            HeedTies();
+        }
+
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i++)
         {
@@ -405,6 +413,18 @@ public sealed class BuildingGround : SharedGround
         }
 
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
+    }
+
+    /// <summary>The walls of whom the player blocks are gone at once, be it that they stand around the player.</summary>
+    private void HeedTies()
+    {
+        foreach (long maker in Client?.Document(Kind).All.Select(static e => e.Maker).ToHashSet() ?? [])
+        {
+            if (Shows(maker) != Things.Any(t => t.Maker == maker))
+            {
+                LookAgain(maker);
+            }
+        }
     }
 
     private void LookAgain(long maker)

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
@@ -10,7 +11,10 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    private readonly SkillsCard _card = new() { Anchor = Anchor.TopLeft, Margin = new Edges(16f, 96f, 0f, 0f), Visible = false };
+    // Pixels from the top of the window at the least, and below the quests.
+    private const float Top = 96f, Gap = 8f;
+
+    private readonly SkillsCard _card = new() { Anchor = Anchor.TopLeft, Visible = false };
     private Life _life = null!;
     private Paints _paints = null!;
     private bool _isOpen;
@@ -52,6 +56,7 @@ public sealed class LifeHud : Component
         _card.Visible = _isOpen && World.Interface.Screen<MapHud>() is { IsWhole: true };
         if (_card.Visible)
         {
+            _card.Margin = new Edges(16f, MathF.Max(Top, (World.Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f) + Gap), 0f, 0f);
             _card.Show(_life, _paints, Object.Get<Presence>() is { IsArmed: true } armed ? armed.Gear : null);
         }
     }

@@ -33,7 +33,12 @@ public sealed class OutfitSaveManager : SideMenu
         var slots = new AvatarSlotManager(this);
         Column[] pages = [Dress(), .. Pages.Select(p => p.Make(this)), here, online, slots];
         Action[] enter = [static () => { }, .. Pages.Select(static _ => (Action)(static () => { })), here.List, online.List, slots.List];
-        _tabs.Changed = Show;
+        string[] views = [View, .. Pages.Select(static p => p.View), View, View, View];
+        _tabs.Changed = tab =>
+        {
+            Show(tab);
+            Look(views[tab]);
+        };
         var all = new Widget { Grow = 1f };
         foreach (var page in pages)
         {

@@ -57,8 +57,10 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
     /// <summary>Whom the player has blocked or hidden can't do anything to them, and nobody can where the room's host doesn't want it.</summary>
     internal static bool IsUnwelcome(SceneObject? by) =>
-        by?.Get<Avatar>() is { IsOwn: false } other && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs)
-            || Acquaintances.Instance.IsBlocked(other) || by.World.Get<HiddenPlayers>().Contains(other));
+        by?.Get<Avatar>() is { IsOwn: false } other && (by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) || IsAvoided(other));
+
+    /// <summary>Whether the player has blocked or hidden somebody.</summary>
+    internal static bool IsAvoided(Avatar other) => Acquaintances.Instance.IsBlocked(other) || other.World.Get<HiddenPlayers>().Contains(other);
 
     private Vector3 Shove(Vector3 way)
     {

@@ -25,6 +25,9 @@ public sealed partial class MissionPlay : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>Whether a mission is played: it has its own clock, and nobody is sent home meanwhile.</summary>
+    public bool IsOn => _mission is not null;
+
     /// <summary>The next creep to catch; null while no mission is played.</summary>
     public StrawBody? Nearest =>
         _mission is not null && Avatar.Own(World)?.Object is { } player

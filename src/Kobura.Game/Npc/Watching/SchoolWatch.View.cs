@@ -95,6 +95,12 @@ public sealed partial class SchoolWatch
         }
 
         _faster.SetSilently(FastTime.IsOn(World));
+        bool isMission = World.Interface.Screen<MissionPlay>() is { IsOn: true };
+        foreach (string name in (string[])["faster", "passes", "send-home"])
+        {
+            _pages[1].Find(name)!.Enabled = !isMission;
+        }
+
         var table = World.First<Timetable>();
         _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
         _passed.Visible = table is { Instead: null };

@@ -10,7 +10,9 @@ public sealed class BackOnGround : Component
 {
     private const float KeepEvery = 1f;
     private const float Falling = 15f;
-    private const float Deep = 400f;
+
+    /// <summary>Metres below which there is no ground any more.</summary>
+    internal const float Deep = 400f;
 
     private CharacterBody _body = null!;
     private Vector3 _stood;
@@ -25,7 +27,7 @@ public sealed class BackOnGround : Component
     protected override void OnFrame(float seconds)
     {
         _sinceKept += seconds;
-        if (_body.OnGround && _sinceKept > KeepEvery)
+        if (_body is { Enabled: true, OnGround: true } && _sinceKept > KeepEvery)
         {
             (_stood, _sinceKept) = (Transform.Position, 0f);
         }

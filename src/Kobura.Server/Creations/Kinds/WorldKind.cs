@@ -12,6 +12,8 @@ public sealed class WorldKind : CreationKind
 
     public override int Places => 20;
 
+    public override int MostPictures => 3;
+
     public override int LargestData => (WorldRecord.Longest + 2) / 3 * 4;
 
     public override int RunesToShare => 2;

@@ -254,6 +254,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Traits");
 
+                    b.Property<int>("Version");
+
                     b.Property<int>("Weight");
 
                     b.HasKey("Id");
@@ -297,6 +299,9 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<long>("CreationId");
 
                     b.Property<string>("Data")
+                        .IsRequired();
+
+                    b.Property<string>("MorePictures")
                         .IsRequired();
 
                     b.Property<string>("Picture")

@@ -22,8 +22,9 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
 
         // No stranger uses up what the owner of an address may have sent there.
         var day = TimeSpan.FromDays(1);
+        string inbox = EmailConfirmation.Inbox(address);
         if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"mail from {ask.Address}", 20, 20, day)
-            || !pace.Allows($"mail from {ask.Address} to {Inbox(parsed)}", 3, 3, day) || !pace.Allows($"mail to {Inbox(parsed)}", 12, 12, day))
+            || !pace.Allows($"mail from {ask.Address} to {inbox}", 3, 3, day) || !pace.Allows($"mail to {inbox}", 12, 12, day))
         {
             throw new Refusal("There were many mails today, try again tomorrow");
         }
@@ -40,7 +41,4 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
         }).ConfigureAwait(false);
         return Reply.Ok();
     }
-
-    /// <summary>All mail to "mira+game@example.org" is Mira's.</summary>
-    private static string Inbox(MailAddress address) => $"{address.User.Split('+')[0]}@{address.Host}".ToLowerInvariant();
 }

@@ -11,6 +11,6 @@ public sealed class GetRoomsToken(AccountBook accounts, PlayerTokens tokens) : W
     public override async Task<string> Run(Ask ask)
     {
         var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
-        return Reply.Ok(tokens.Issue(player), player.Name, $"{PlayerTokens.Lifetime.TotalSeconds:0}");
+        return Reply.Ok(tokens.Issue(player, ask.Device!), player.Name, $"{PlayerTokens.Lifetime.TotalSeconds:0}");
     }
 }

@@ -2,7 +2,7 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives a player's own creation another picture; what was public waits for approval again. Fields: kind, id, picture (Base64). Reply: OK.</summary>
+/// <summary>Gives a player's own creation a new picture; worlds keep the last ones too. What was public waits for approval again. Fields: kind, id, picture (Base64). Reply: OK.</summary>
 [Large]
 public sealed class SetCreationPicture(CreationStore creations) : WebAction
 {
@@ -12,7 +12,7 @@ public sealed class SetCreationPicture(CreationStore creations) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        await creations.SetPicture(ask.Player, ask.Kind(), ask.CreationId(), _picture).ConfigureAwait(false);
+        await creations.AddPicture(ask.Player, ask.Kind(), ask.CreationId(), _picture).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -25,8 +25,9 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             OldNames = await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player).ConfigureAwait(false),
-            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
-                .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
+            Looks = (await players.WithoutPictures(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0 ? []
+                : [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
+                    .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
             Friends = id == ask.Player.Id || listed.Ties == Ties.Friends ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
         });
     }

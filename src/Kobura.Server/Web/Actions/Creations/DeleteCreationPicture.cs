@@ -1,0 +1,16 @@
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Takes one of several pictures from a creation, for its maker or an administrator. Fields: kind, id; index, from 0 for the newest.
+/// Reply: OK.
+/// </summary>
+public sealed class DeleteCreationPicture(CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        await creations.DeletePicture(ask.Player, ask.Kind(), ask.CreationId(), ask.Number("index", 0, 9)).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}
