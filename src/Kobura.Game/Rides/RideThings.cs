@@ -19,11 +19,12 @@ internal static class RideThings
             m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 2);
             foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
             {
-                m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.285f, 0.275f), 0.02f, 8);
+                m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.25f, 0.35f), 0.02f, 8);
+                m.Rod(Palette.WoodDark, new(x, 0.25f, 0.35f), new(x, 0.315f, 0.205f), 0.02f, 8);
             }
 
             // Where the hands of a rider are.
-            m.Rod(Palette.Mustard, new(-0.14f, 0.285f, 0.275f), new(0.14f, 0.285f, 0.275f), 0.024f, 8);
+            m.Rod(Palette.Mustard, new(-0.14f, 0.315f, 0.205f), new(0.14f, 0.315f, 0.205f), 0.024f, 8);
         });
         catalogue.AddThing(Pillow, static m => m.Paint(Palette.Rose).Ball(new Vector3(0f, -0.03f, 0.02f), new Vector3(0.23f, 0.06f, 0.34f), 2));
         catalogue.AddThing(Blanket, static m =>

@@ -36,6 +36,10 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _hasWalked;
     private float _stood;
 
+    // Nothing here brings the player on, and for how long that is told yet.
+    private bool _isAway;
+    private float _awayLeft = Reading;
+
     /// <summary>Whoever plays the edition that is about this place has come for other things than the school's quests.</summary>
     private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
 
@@ -128,6 +132,10 @@ public sealed partial class QuestHud : Screen, ICornerCard
             card.Opacity = title == _top ? 1f : Math.Clamp(card.Opacity + ((isOpen ? seconds : -seconds) / Fading), 0f, 1f);
             card.Visible = card.Opacity > 0f;
         }
+
+        // Who has just arrived first looks around.
+        _away.Visible = _isAway && _hasWalked && (showsAll || _awayLeft > 0f);
+        _awayLeft -= _away.Visible ? seconds : 0f;
     }
 
     protected override void OnLateFrame(float seconds)
@@ -172,7 +180,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;
         _late.Visible = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight && TimeChoice.IsOurs;
-        _away.Visible = leadsNowhere && !isSchool && !Tale.Now.IsWide && !IsElsewhere;
+        _isAway = leadsNowhere && !isSchool && !Tale.Now.IsWide && !IsElsewhere;
     }
 
     private void Forget() => _isStale = true;

@@ -337,13 +337,13 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Harbour", "e30=", "a"))))!.Id;
         await Run(store => store.AddPicture(maker, kind, id, "b"));
         await Do(async store => (await store.Own(maker, kind, id)).State = CreationState.HandedIn);
-        await Do(store => store.Decide(admin, kind, id, approve: true));
+        await Approve(id);
 
         await Run(store => store.AddPicture(maker, kind, id, "c"));
         await Run(store => store.Replace(maker, kind, id, "e30=", "d"));
         await Run(store => store.AddPicture(maker, kind, id, "e"));
         Assert.Equal(["b", "a"], await Do(store => store.Pictures(fan, kind, id)));
-        await Do(store => store.Decide(admin, kind, Assert.Single(Listed(), static c => c.Number < 0).Id, approve: true));
+        await Approve(Assert.Single(Listed(), static c => c.Number < 0).Id);
         Assert.Equal(["e", "d", "c"], await Do(store => store.Pictures(fan, kind, id)));
         Assert.Equal(2, Assert.Single(Listed()).Version);
 
@@ -352,6 +352,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Run(store => store.DeletePicture(admin, kind, id, 1));
         Assert.Equal(["d"], await Do(store => store.Pictures(fan, kind, id)));
         await Assert.ThrowsAsync<Refusal>(() => Run(store => store.DeletePicture(admin, kind, id, 0)));
+
+        async Task Approve(long seen)
+        {
+            await Do(store => store.Download(admin, kind, seen));
+            await Do(store => store.Decide(admin, kind, seen, approve: true));
+        }
 
         Task Run(Func<CreationStore, Task> act) => Do(async store =>
         {
