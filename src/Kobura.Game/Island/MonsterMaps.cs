@@ -22,13 +22,16 @@ internal static class MonsterMaps
         catalogue.AddThing("VW_MAPS/VW_MAP_0", static m =>
         {
             DrawIsland(m, static at => Lawn.Tone(Palette.Grass, at.X, at.Z), Palette.Clay, Palette.Sand);
-            DrawCamp(m, Palette.Grass);
+            DrawEdge(m, Palette.Grass);
+            DrawOwnCamp(m);
             DrawFlag(m, Palette.Coral);
         });
         catalogue.AddThing("VW_MAPS/VW_MAP_1", static m =>
         {
             DrawIsland(m, static at => Lawn.Tone(Palette.GrassDeep, at.X, at.Z), Palette.StoneDark, Palette.Sand);
-            DrawCamp(m, Palette.GrassDeep);
+            DrawEdge(m, Palette.GrassDeep);
+            m.Put(Outdoors.Tent(Palette.Teal), new(-25f, 0f, 22f), 140f);
+            m.Thing("props/tree-round", new(-30f, 0f, 16f), 40f, 1.4f);
             DrawFlag(m, Palette.Sky);
             for (int i = 0; i < 12; i++)
             {
@@ -105,14 +108,7 @@ internal static class MonsterMaps
     /// <summary>Flat stones lead from where one arrives to the gate, with short grass between the rings and lanterns of mushrooms beside them.</summary>
     private static void DrawLanding(Model m)
     {
-        for (int i = 0; i < 34; i++)
-        {
-            float z = 33f - (i * 0.6f), x = (0.7f * MathF.Sin(i * 0.35f)) + (i % 2 == 0 ? 0.42f : -0.42f), size = 0.3f + (0.14f * Palette.Chance(i));
-            var stone = Clearing.Vary(i, 0.06f);
-            m.Paint(stone.Shade(0.72f), Finish.Airy).Disc(new(x, 0.012f, z), Vector3.UnitY, size + 0.04f, 11);
-            m.Paint(stone.Shade(1.12f), Finish.Airy).Disc(new(x, 0.02f, z + 0.02f), Vector3.UnitY, size, 11);
-        }
-
+        DrawStones(m, Clearing, 13.2f, 34);
         for (int i = 0; i < 240; i++)
         {
             var foot = new Vector3((Palette.Chance(i + 900) - 0.5f) * 22f, 0.01f, 14f + (22f * Palette.Chance(i + 1300)));
@@ -129,6 +125,18 @@ internal static class MonsterMaps
                 var foot = new Vector3(side * (10.6f + (0.8f * Palette.Chance(i + 11))), 0f, 34f - (i * 5f));
                 DrawMushroom(m, foot, 1.1f + (1.5f * Palette.Chance(i + (int)side + 7)), i + (side > 0f ? 2 : 0));
             }
+        }
+    }
+
+    /// <summary>Stepping stones along Z, from there on.</summary>
+    private static void DrawStones(Model m, Color color, float from, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float z = from + (i * 0.6f), x = (0.7f * MathF.Sin(i * 0.35f)) + (i % 2 == 0 ? 0.42f : -0.42f), size = 0.3f + (0.14f * Palette.Chance(i));
+            var stone = color.Vary(i, 0.06f);
+            m.Paint(stone.Shade(0.72f), Finish.Airy).Disc(new(x, 0.012f, z), Vector3.UnitY, size + 0.04f, 11);
+            m.Paint(stone.Shade(1.12f), Finish.Airy).Disc(new(x, 0.02f, z + 0.02f), Vector3.UnitY, size, 11);
         }
     }
 
@@ -190,8 +198,8 @@ internal static class MonsterMaps
         return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
     }
 
-    /// <summary>Grass at the edge, daisies, and a camp to one side; the middle stays free to build on.</summary>
-    private static void DrawCamp(Model m, Color ground)
+    /// <summary>Grass and daisies around what stays free to build on.</summary>
+    private static void DrawEdge(Model m, Color ground)
     {
         for (int i = 0; i < 150; i++)
         {
@@ -201,8 +209,24 @@ internal static class MonsterMaps
         }
 
         Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
-        m.Put(Outdoors.Tent(Palette.Teal), new(-25f, 0f, 22f), 140f);
-        m.Thing("props/tree-round", new(-30f, 0f, 16f), 40f, 1.4f);
+    }
+
+    /// <summary>Beside where one arrives somebody camps, a few stones lead to the flag, and trees stand at the far shore.</summary>
+    private static void DrawOwnCamp(Model m)
+    {
+        DrawStones(m, Palette.Sand, -28f, 44);
+        m.Put(Outdoors.Tent(Palette.Teal), new(-9.5f, 0f, -17f), 140f);
+        m.Put(Outdoors.Campfire, new(-6f, 0f, -19.5f), 20f);
+        m.Thing("props/tree-round", new(-14f, 0f, -18f), 40f, 1.4f);
+        m.Thing("props/tree-cherry", new(11f, 0f, -15f), 80f, 1.1f);
+        m.Thing("props/bench", new(8f, 0f, -17.5f), -40f);
+        Flowers.Scatter(m, new(10f, 0f, -16f), 4f, 2.5f, 40, 7);
+        string[] trees = ["tree-round", "tree-tall", "tree-blossom-white", "tree-round", "tree-cherry"];
+        for (int i = 0; i < 13; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i - 6 + (0.5f * Palette.Chance(i))) * 0.2f);
+            m.Thing("props/" + trees[i % trees.Length], new Vector3(sin, 0f, cos) * (33f + (2f * Palette.Chance(i + 20))), i * 50f, 0.8f + (0.5f * Palette.Chance(i + 40)));
+        }
     }
 
     private static void DrawFlag(Model m, Color color)

@@ -28,7 +28,7 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
         new(9, "Boo!", 3, IsBehind: true), new(10, "Hat from the side", 1), new(11, "Who was that?", 3, IsBehind: true),
         new(12, "Slippery floor", 6), new(13, "Flying leap", 2, Farther: 0.3f), new(14, "Dust off", 7),
         new(15, "Belly tickle", 8, Farther: 0.4f), new(16, "Whirlwind", 2, Farther: 0.65f), new(17, "Dance turn"), new(18, "Pat storm"),
-        new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick"),
+        new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick", Farther: 0.45f),
     ];
 
     /// <summary>Metres from which hands, or the toy, reach the puppet.</summary>
