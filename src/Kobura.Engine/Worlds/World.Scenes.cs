@@ -126,9 +126,13 @@ public sealed partial class World
 
     private void EndScene(Scene scene)
     {
-        foreach (var root in scene.Roots.ToArray())
+        // What ends may still make something: that ends too.
+        for (int round = 0; round < 3; round++)
         {
-            EndObject(root);
+            foreach (var root in scene.Roots.ToArray())
+            {
+                EndObject(root);
+            }
         }
 
         scene.IsLive = false;

@@ -6,6 +6,11 @@ namespace Kobura.EngineTests.Worlds;
 
 public sealed class WorldTests
 {
+    private sealed class Leaver : Component
+    {
+        protected override void OnDestroy() => World.Create("left behind");
+    }
+
     private sealed class Recorder : Component
     {
         public List<string> Calls { get; } = [];
@@ -109,6 +114,7 @@ public sealed class WorldTests
         catalogue.AddScene("town", Town);
         using var world = new World(catalogue);
         var old = world.Create("old");
+        old.Add<Leaver>();
         world.Create("kept").KeepAlive();
 
         var load = world.LoadScene("town");
@@ -119,6 +125,7 @@ public sealed class WorldTests
         world.Run(0.1f);
         Assert.True(load.IsDone);
         Assert.True(old.IsDestroyed);
+        Assert.Null(world.Find("left behind"));
         Assert.NotNull(world.Find("kept"));
         Assert.Contains("wake", world.Find("house")!.Get<Recorder>()!.Calls);
         Assert.True(world.LoadScene("nowhere") is var bad && Step(world, bad).HasFailed);
