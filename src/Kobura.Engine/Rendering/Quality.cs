@@ -11,7 +11,7 @@ public sealed record Quality
         ShadowReach = 30f,
         OutlineDistance = 7f,
         ViewDistance = 160f,
-        Detail = 0.5f,
+        Detail = 0.35f,
     };
 
     public static readonly Quality Medium = new()

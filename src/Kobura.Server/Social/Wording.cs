@@ -15,6 +15,9 @@ public sealed partial class Wording
 
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
+    // Letters of other alphabets, and what players read in them.
+    private const string Foreign = "асеорхукіѕјһԁАСЕОРХУКІЅЈНВМТαεικνορτυχ", Alike = "aceopxykisjhdaceopxykisjhbmtaeiknoptux";
+
     private readonly Regex _badWords = Words("bad-words"), _badInRooms = Words("bad-room-names");
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
@@ -42,7 +45,11 @@ public sealed partial class Wording
         Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word or between tags.</summary>
-    public bool IsBad(string text) => _badWords.IsMatch(Names.Key(Tag().Replace(text, "")));
+    public bool IsBad(string text)
+    {
+        string read = Names.Key(Latin(Tag().Replace(text, "")));
+        return _badWords.IsMatch(read) || _badWords.IsMatch(Spelled().Replace(read, ""));
+    }
 
     /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark.</summary>
     public bool IsBadName(string name) => IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
@@ -52,6 +59,33 @@ public sealed partial class Wording
 
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
+
+    /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out.</summary>
+    private static string Latin(string text)
+    {
+        var latin = new StringBuilder(text.Length);
+        foreach (var rune in text.EnumerateRunes())
+        {
+            int c = rune.Value;
+            if (Foreign.IndexOf((char)c) is >= 0 and var like && c <= char.MaxValue)
+            {
+                latin.Append(Alike[like]);
+            }
+            else if (Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark))
+            {
+                latin.Append(c switch
+                {
+                    >= 0xFF01 and <= 0xFF5E => new Rune(c - 0xFEE0),
+                    >= 0x24B6 and <= 0x24E9 => new Rune('a' + ((c - 0x24B6) % 26)),
+                    >= 0x1D400 and <= 0x1D6A3 => new Rune('a' + ((c - 0x1D400) % 26)),
+                    >= 0x1F130 and <= 0x1F189 => new Rune('a' + ((c - 0x1F130) % 32 % 26)),
+                    _ => rune,
+                });
+            }
+        }
+
+        return latin.ToString();
+    }
 
     private bool IsAllowed(string tag, Func<string, bool> maySend)
     {
@@ -80,6 +114,9 @@ public sealed partial class Wording
     // Signs between words, and blanks between single letters.
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]
     private static partial Regex Joint();
+
+    [GeneratedRegex(@"(?<=\b\w)[ .,*_-]+(?=\w\b)")]
+    private static partial Regex Spelled();
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]
     private static partial Regex Capital();

@@ -8,10 +8,14 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
 {
+    /// <summary>Part of the triangles for far that is enough from across a yard, and for shadows.</summary>
+    private const float Farthest = 0.4f;
+
     public static BodyModel Make(Outfit outfit)
     {
         var cut = new Cut(outfit);
-        return new BodyModel([.. Enumerable.Range(0, Detail.Levels).Select(level => Build(outfit, cut, new Detail(level)))], Dyer.Paint(outfit, cut));
+        Mesh[] meshes = [.. Enumerable.Range(0, Detail.Levels).Select(level => Build(outfit, cut, new Detail(level)))];
+        return new BodyModel([.. meshes, EdgeCollapse.Thin(meshes[^1], Farthest, joinsSeams: true)], Dyer.Paint(outfit, cut));
     }
 
     /// <summary>Head and neck alone, with the same parts, for showing hair.</summary>

@@ -201,10 +201,25 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return Ben.Get<Life>()!.Left == life.Left;
         });
         await Until(() => Record == "Won: 3, out: 5");
+
+        // Nobody is beaten whom Ann hasn't hit.
+        frames = 0;
+        await Until(() =>
+        {
+            ClaimToBeBeaten();
+            return frames++ > 60;
+        });
+        Assert.Equal(0, Ann.Get<ArenaPlayer>()!.Wins);
+        Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
+        await Until(() =>
+        {
+            ClaimToBeBeaten();
+            return Ann.Get<ArenaPlayer>()!.Wins == 1;
+        });
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));
         await Until(() => life is { IsOut: false, Left: Life.Full });
-        await Until(() => Record == "Won: 3, out: 6");
+        await Until(() => Record == "Won: 4, out: 6");
 
         // In a room a trap doesn't end the stay either.
         life.Take(new Hit(Life.Full));
@@ -214,6 +229,8 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Ann.Transform.Position = new Vector3(0f, 0.1f, -20f);
         await Until(() => !Ann.Get<ArenaPlayer>()!.IsIn);
         Assert.Empty(Ann.Get<ToolBelt>()!.All);
+
+        void ClaimToBeBeaten() => BensGame.Call(CallTarget.Others, "be out", [Ann.Get<Avatar>()!.Player]);
     }
 
     [Fact]

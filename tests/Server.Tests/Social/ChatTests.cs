@@ -96,19 +96,19 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0")));
         Assert.StartsWith("FAIL", await web.Ask(ann, "getReports"));
         await web.Change(judge, static p => p.Role = "Moderator");
-        var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!);
-        Assert.Equal((await Number(ben), "You are silly"), (report.About.Id, report.Said));
+        long about = await Number(ben);
+        Assert.Equal("You are silly", Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about).Said);
 
         await web.Change(ben, static p => p.Role = "Moderator");
-        Assert.StartsWith("FAIL", await web.Ask(ben, "decideAboutPlayer", Player(report.About.Id), ("verdict", "0")));
+        Assert.StartsWith("FAIL", await web.Ask(ben, "decideAboutPlayer", Player(about), ("verdict", "0")));
         await web.Change(ben, static p => p.Role = "");
         var ban = ("verdict", Text((int)Verdict.Ban));
-        Assert.StartsWith("FAIL", await web.Ask(judge, "decideAboutPlayer", Player(report.About.Id), ban));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideAboutPlayer", Player(about), ban));
         await web.Change(judge, static p => p.Role = "Admin");
-        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(report.About.Id), ban));
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(about), ban));
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
-        Assert.Equal("[]", await web.Ask(judge, "getReports"));
+        Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -146,6 +147,18 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK†" + kana, await web.Ask(device, "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
     }
+
+    [Theory]
+    [InlineData("oh f u c k")]
+    [InlineData("f.u-c k you")]
+    [InlineData("ｆｕｃｋ")]
+    [InlineData("\U0001D41F\U0001D42E\U0001D41C\U0001D424")]
+    [InlineData("ⓕⓤⓒⓚ")]
+    [InlineData("fu\u0441k")]
+    [InlineData("f\u0336u\u0336c\u0336k")]
+    [InlineData("The door is open. Is it? U S A, a b c", false)]
+    public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
+        Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
 
     [Theory]
     [InlineData("Admln")]

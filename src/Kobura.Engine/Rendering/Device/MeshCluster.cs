@@ -14,7 +14,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     private const int LeastTriangles = 1200;
 
     /// <summary>Sizes of features in metres at which the drawing may stop.</summary>
-    private static readonly float[] Sizes = [0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
+    private static readonly float[] Sizes = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
 
     /// <summary>Around it in the mesh's own space.</summary>
     public Bounds Bounds => bounds;

@@ -46,7 +46,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     {
         Resize(quality.ShadowSize);
         _level = quality.Detail < 1f ? 1 : 0;
-        _moverLevel = quality.Detail < 1f ? 2 : quality.Detail < 2f ? 1 : 0;
+        _moverLevel = quality.Detail < 0.5f ? 3 : quality.Detail < 1f ? 2 : quality.Detail < 2f ? 1 : 0;
         float reach = quality.ShadowReach * Widening(view.Eye.Y);
         var ahead = view.Forward;
         var middle = view.Eye + (ahead * reach * 0.25f);

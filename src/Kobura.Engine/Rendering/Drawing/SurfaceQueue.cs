@@ -10,6 +10,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
+    /// <summary>With less detail one couldn't read signs.</summary>
+    private const float LeastWritten = 0.5f;
+
     /// <summary>Corners that are closer together than this part of the view are drawn as one.</summary>
     private const float LeastDetail = 0.0015f;
 
@@ -224,6 +227,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
     {
         var world = renderer.Transform.WorldMatrix;
         var (first, count, near) = (0, 0, 0f);
+
+        // What has its own light is often writing.
+        float least = LeastFeature / (material.Shading == Shading.Unlit ? MathF.Max(_quality.Detail, LeastWritten) : _quality.Detail);
         foreach (var cluster in clusters)
         {
             var bounds = cluster.Bounds.Transform(world);
@@ -233,7 +239,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             }
 
             float distance = DistanceTo(bounds);
-            int visible = cluster.CountOf(_view.SizeOf(LeastFeature / _quality.Detail, distance));
+            int visible = cluster.CountOf(_view.SizeOf(least, distance));
             if (count > 0 && first + count == cluster.First)
             {
                 (count, near) = (count + visible, MathF.Min(near, distance));

@@ -19,6 +19,9 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds until a shooter is told again that somebody loses no life.
     private const double Told = 20d;
 
+    // Seconds until the word of somebody whom the last hit has put out has come.
+    private const double JustNow = 5d;
+
     // The same for who spars with a friend, which both may like to do for long.
     private const double ToldOfToys = 600d;
 
@@ -27,6 +30,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     private SceneObject? _lent;
     private double _silentUntil;
     private double _toldUntil;
+    private double _hitUntil;
     private bool _wasOut;
     private string _refusal = "";
 
@@ -34,6 +38,13 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     /// <summary>How many others it has beaten since it came in.</summary>
     public int Wins { get; internal set; }
+
+    /// <summary>Whether the own player has just hit them, who then can have been beaten, once.</summary>
+    internal bool WasHit
+    {
+        get => World.Time.Now < _hitUntil;
+        set => _hitUntil = value ? World.Time.Now + JustNow : 0d;
+    }
 
     /// <summary>Whether the two may take life from each other.</summary>
     public static bool AreBothIn(SceneObject? one, SceneObject other) => one?.Get<ArenaPlayer>() is { IsIn: true } && other.Get<ArenaPlayer>() is { IsIn: true };
@@ -53,6 +64,13 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         var life = Object.Get<Life>()!;
         life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) ? hit with { Strength = 1 } : default);
         life.Met += Explain;
+        life.Met += hit =>
+        {
+            if (hit.By?.Get<Avatar>() is { IsOwn: true })
+            {
+                WasHit = true;
+            }
+        };
         life.Taken += hit =>
         {
             if (IsOwn && hit.Tickles && World.Time.Now > _silentUntil)

@@ -19,6 +19,13 @@ public sealed record BeOut(int Winner) : RoomDeed
         }
 
         bool isBeaten = !by.IsMe && Winner == own.Object.Get<Avatar>()!.Player;
+        var beaten = by.Avatar.Object.Get<ArenaPlayer>()!;
+        if (isBeaten && !beaten.WasHit)
+        {
+            // Or anybody could have the player catch their breath all the time.
+            return;
+        }
+
         if (!by.IsMe)
         {
             by.World.Interface.Notice(isBeaten ? $"You have beaten \"{by.Avatar.Name}\"" : $"\"{by.Avatar.Name}\" is out");
@@ -26,6 +33,7 @@ public sealed record BeOut(int Winner) : RoomDeed
 
         if (isBeaten)
         {
+            beaten.WasHit = false;
             own.Wins++;
             own.Object.Get<Pause>()?.Begin();
             AudioManagerArchive.Instance.playAudioSucess();

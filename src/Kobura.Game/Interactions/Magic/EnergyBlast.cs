@@ -47,10 +47,10 @@ public sealed class EnergyBlast : AvatarPart
     /// <summary>Whether this game has seen them gather energy, long enough and until now.</summary>
     internal bool IsFull => (_fire is not null ? _since : _since < Leeway ? _gathered : 0f) >= Time - Leeway;
 
-    [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts)]
+    [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts, Repeats = true)]
     private void MakeStronger() => Change(Step);
 
-    [MenuAction("U_LVL_3_ENERGY", "V2", Custom = Customs.Blasts)]
+    [MenuAction("U_LVL_3_ENERGY", "V2", Custom = Customs.Blasts, Repeats = true)]
     private void MakeWeaker() => Change(-Step);
 
     [MenuAction("U_LVL_3_ENERGY", "V4", Custom = Customs.Blasts)]

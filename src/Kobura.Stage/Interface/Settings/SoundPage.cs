@@ -27,7 +27,7 @@ public sealed class SoundPage : SettingsPage
         AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => Keeper.Change(c => c.EFFECTS_VOLUME = v));
         AddSwitch("Music in maps", config.playBackgroundMusic, on => Keeper.Change(c => c.playBackgroundMusic = on));
         AddChoice(
-            "At school", ["Theme 1 (School Interior)", "Theme 2 (School Interior)"],
+            "At school", ["Theme 1", "Theme 2"],
             config.defaultMusic ? 0 : 1, chosen => Keeper.Change(c => c.defaultMusic = chosen == 0));
 
         AddSwitch("Music at some places", config.MUSIC_CHANGE, on => Keeper.Change(c => c.MUSIC_CHANGE = on));

@@ -17,8 +17,8 @@ public sealed class Animal : Component
     // Metres from which on nothing has one: that of a dragon costs as much as the dragon.
     private const float FarthestOutline = 9f;
 
-    // The room that is left for its limbs is twice its size; the shadow of a pet needs no more corners than the pet shows.
-    private const float Prominence = 0.5f;
+    // Lengths of its body that its limbs may reach out. The room for them is twice its size, which alone says how finely it is drawn.
+    private const float Limbs = 0.55f;
 
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
@@ -45,7 +45,6 @@ public sealed class Animal : Component
         _body = Object.AddChild("Body").Add<SkinnedMeshRenderer>(r =>
         {
             r.Skeleton = skeleton;
-            r.Prominence = Prominence;
             r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
         });
         Object.Add<PaceMeter>();
@@ -102,7 +101,7 @@ public sealed class Animal : Component
             .Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })
         {
             _meshes = made;
-            (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
+            (_body.Mesh, _body.Coarser, _body.Reach) = (made[0], made[1..], made[0].Bounds.Size.Length() * Limbs);
             _body.Material.OutlineReach = MathF.Min(FarthestOutline, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReach);
         }
     }

@@ -15,6 +15,9 @@ internal sealed class Plush(AnimalBones bones)
     // Part of a skin's triangles that is enough even near by.
     private const float Kept = 0.4f;
 
+    // Triangles with which horns and ears can still be told.
+    private const int FewestHard = 90;
+
     // Metres from which on a lens stays round however far away it is.
     private const float Broad = 0.2f;
 
@@ -80,10 +83,10 @@ internal sealed class Plush(AnimalBones bones)
         var meshes = new Mesh[4];
         skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 3, 3), (2, 10, 5), (3, 30, 20)])
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 4, 4), (2, 14, 10), (3, 35, 25)])
         {
             // Each from the one before: thinning the finest out takes longest.
-            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, hardest / hardShare));
+            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, Math.Max(FewestHard, hardest / hardShare)));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
         }
 
