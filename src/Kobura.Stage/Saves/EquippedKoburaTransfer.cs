@@ -49,6 +49,9 @@ public sealed class EquippedKoburaTransfer
     public LimbItems SPIKES = new(), ARMORS = new();
     public int SCEPTER_L = 48, SCEPTER_R = 49, STROKE_L = 10, STROKE_R = 11;
 
+    /// <summary>An older kind of player-made items. Always empty; it keeps its place in the order of the fields.</summary>
+    public List<Asset20> ASSET_EQUIPS = [];
+
     public List<Asset20> ASSET_2_0_EQUIPS = [];
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
