@@ -51,6 +51,9 @@ public sealed class Invasion : Component
     /// <summary>Those too that are yet to come.</summary>
     public int ToBeat => Left + (Sent < 0 ? 0 : Total - Sent);
 
+    /// <summary>There are monsters, or more are on their way.</summary>
+    public bool IsOn => Left > 0 || (Sent >= 0 && Sent < Total);
+
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
@@ -337,7 +340,7 @@ public sealed class Invasion : Component
     private void Offer()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        _question = World.Interface.Ask("Play new Map?", "Click \"More Monsters\" if you want to fight against new monsters.", "More Monsters", () => World.Do(new CallMonsters()));
+        _question = World.Interface.Ask("More monsters?", "A new wave comes out of the ground.", "More Monsters", () => World.Do(new CallMonsters()));
         _question.IsUnasked = true;
     }
 }
