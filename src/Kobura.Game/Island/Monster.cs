@@ -171,6 +171,12 @@ public sealed partial class Monster : Component
 
     private void Decide(float seconds)
     {
+        if (Invasion.Rests(World))
+        {
+            _legs.Destination = null;
+            return;
+        }
+
         _untilStrike -= seconds;
         if (_actLeft > 0f)
         {
@@ -274,7 +280,7 @@ public sealed partial class Monster : Component
     private IEnumerable<Wait> Strike(float after, byte act)
     {
         yield return Wait.Seconds(after);
-        if (act != _acts)
+        if (act != _acts || Invasion.Rests(World))
         {
             yield break;
         }

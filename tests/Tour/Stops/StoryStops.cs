@@ -91,6 +91,8 @@ internal static class StoryStops
 
         if (GameState.World.ActiveScene.Name == scene)
         {
+            // Who has just arrived first reads what the key does now.
+            g.Play(0.8f);
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);
         }
