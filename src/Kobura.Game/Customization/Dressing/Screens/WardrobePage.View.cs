@@ -123,11 +123,10 @@ public sealed partial class WardrobePage
 
     private PictureCard ThingCard(JSONUniform thing)
     {
-        bool isLocked = Gates.IsLocked(thing);
+        bool isLocked = Gates.IsLocked(thing) || (LacksPrices && !IsFree(thing, _read()));
         return new PictureCard(
             _owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest"
                 : _inShop.TryGetValue(thing, out string? price) ? price
-                : LacksPrices && !CostsPoints && !IsFree(thing, _read()) ? "Free"
                 : Missing(thing) is not { } good ? ""
                 : CostsPoints ? Currency.Loyalty.Text(good.Price)
                 : "Free", () => Wear(thing))
