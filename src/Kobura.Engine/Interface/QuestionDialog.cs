@@ -27,6 +27,9 @@ public sealed class QuestionDialog : Screen
     /// <summary>Marks the answer that cannot be taken back.</summary>
     public bool Destroys { get; set; }
 
+    /// <summary>Who presses on without reading says no: the keys begin there, and Enter alone doesn't agree.</summary>
+    public bool IsGrave { get; set; }
+
     /// <summary>
     /// It comes up by itself in the middle of play: keys and clicks of the first moment were meant for something else, and Enter never agrees.
     /// </summary>
@@ -38,12 +41,14 @@ public sealed class QuestionDialog : Screen
 
     public Action? OnOther { get; set; }
 
+    protected internal override Widget? KeysBegin => Destroys || IsGrave ? Root.Find("no") : null;
+
     protected internal override void OnBack() => Answer(OnNo);
 
     /// <summary>Enter agrees, but never to what cannot be taken back.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
-        if (key.Key is not (Key.Enter or Key.KeypadEnter) || Destroys || IsUnasked)
+        if (key.Key is not (Key.Enter or Key.KeypadEnter) || Destroys || IsGrave || IsUnasked)
         {
             return false;
         }

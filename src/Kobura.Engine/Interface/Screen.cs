@@ -67,6 +67,9 @@ public abstract class Screen : Component
     /// <summary>True if Enter means something to the screen itself: then no button has the keys before the player goes to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
+    /// <summary>Where the keys begin, if that isn't with what leads on.</summary>
+    protected internal virtual Widget? KeysBegin => null;
+
     /// <summary>The action that opens it in the game, if there is one: its key closes it again.</summary>
     protected virtual string? OpenedBy => null;
 

@@ -190,7 +190,7 @@ public sealed partial class UserInterface
             return false;
         }
 
-        if (Focused is null || !all.Contains(Focused))
+        if (Focused is null || !(all.Contains(Focused) || IsAtRest(Focused)))
         {
             FocusByKey(First(all));
             return true;
@@ -204,7 +204,8 @@ public sealed partial class UserInterface
             return true;
         }
 
-        best ??= Nearest(all, direction);
+        // Whoever has come to the end of a panel doesn't mean the menu behind it.
+        best ??= direction.X == 0f && Focused.Screen?.Kind == ScreenKind.Side ? null : Nearest(all, direction);
         if (Around(Focused, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(Focused.Area.Size, direction)) + Row)))
         {
@@ -316,9 +317,14 @@ public sealed partial class UserInterface
 
     /// <summary>Where the keys begin: with what leads on in a page that asks for no text, otherwise in what was opened last, not in the menu beside it.</summary>
     private Widget First(List<Widget> all) =>
-        (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
+        (_popup is null && Top?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
+        ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
             ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
+
+    /// <summary>A button that can't be pressed for now, such as while the server is asked: who goes on from there still sees where they are.</summary>
+    private bool IsAtRest(Widget widget) =>
+        widget is { IsShown: true, IsUsable: false } && (_popup is null ? widget.Screen is { } screen && (screen == Top || screen == Entered) : widget.IsInside(_popup));
 
     /// <summary>Gives a widget the keys and marks it, as if the player had gone there.</summary>
     public void FocusByKey(Widget widget)

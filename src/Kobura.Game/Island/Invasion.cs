@@ -51,6 +51,9 @@ public sealed class Invasion : Component
     /// <summary>Those too that are yet to come.</summary>
     public int ToBeat => Left + (Sent < 0 ? 0 : Total - Sent);
 
+    /// <summary>There are monsters, or more are on their way.</summary>
+    public bool IsOn => Left > 0 || (Sent >= 0 && Sent < Total);
+
     /// <summary>All have come, and none is left.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
@@ -92,6 +95,9 @@ public sealed class Invasion : Component
                 .MinBy(l => Vector3.DistanceSquared(l.Transform.Position, here));
         }
     }
+
+    /// <summary>Whoever plays alone has a rest from monsters while a menu is open.</summary>
+    internal static bool Rests(World world) => world.Room is null && world.Interface.Top is not null;
 
     private Islands Islands => World.Get<Islands>();
 
@@ -198,7 +204,7 @@ public sealed class Invasion : Component
         {
             Read(isFirst: false);
         }
-        else if (Sent >= 0 && Sent < Total && (_untilNext -= seconds) <= 0f)
+        else if (Sent >= 0 && Sent < Total && !Rests(World) && (_untilNext -= seconds) <= 0f)
         {
             SendNext();
         }
@@ -334,7 +340,7 @@ public sealed class Invasion : Component
     private void Offer()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        _question = World.Interface.Ask("Play new Map?", "Click \"More Monsters\" if you want to fight against new monsters.", "More Monsters", () => World.Do(new CallMonsters()));
+        _question = World.Interface.Ask("More monsters?", "A new wave comes out of the ground.", "More Monsters", () => World.Do(new CallMonsters()));
         _question.IsUnasked = true;
     }
 }

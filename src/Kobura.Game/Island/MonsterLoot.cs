@@ -32,9 +32,6 @@ public sealed class MonsterLoot : Component
     private float _age;
     private bool _isIn, _isAsking;
 
-    /// <summary>A chest opens as soon as who stands beside it can put their weapon down.</summary>
-    private bool _waits;
-
     public LootKind Kind { get; private set; }
 
     /// <summary>The chest was opened.</summary>
@@ -78,9 +75,8 @@ public sealed class MonsterLoot : Component
         }
 
         bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
-        if (isIn && !_isAsking && (!_isIn || (_waits && Avatar.Own(World)!.Object.Get<Swordplay>() is { IsAtPeace: true })))
+        if (isIn && !_isAsking && !_isIn)
         {
-            _waits = false;
             Take(Avatar.Own(World)!.Object);
         }
 
@@ -109,12 +105,7 @@ public sealed class MonsterLoot : Component
                     World.Get<Figure>().Refresh(World.First<Invasion>()!);
                 });
                 break;
-            case LootKind.Chest when player.Get<Swordplay>() is { IsAtPeace: false }:
-                _waits = true;
-                World.Interface.Notice($"The chest opens once no monster is near, or when you stop fighting: \"{Controls.Hint(World.Input, "MenuDROP")}\"");
-                break;
             case LootKind.Chest:
-                player.Get<Swordplay>()?.StopFighting();
                 Ask("generateItemV2", reply => Open(reply.Message));
                 break;
         }
@@ -148,7 +139,14 @@ public sealed class MonsterLoot : Component
         AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
         World.Interface.Notice(found, Roles.Success);
-        BagMenu.Show(World);
+
+        // Who fights goes on, and looks at it later.
+        if (World.First<Invasion>() is not { IsOn: true } && Avatar.Own(World)?.Object.Get<Swordplay>() is not { IsAtPeace: false })
+        {
+            Avatar.Own(World)?.Object.Get<Swordplay>()?.StopFighting();
+            BagMenu.Show(World);
+        }
+
         Object.Destroy(StaysOpen);
     }
 

@@ -439,10 +439,6 @@ public abstract class GameRound : Component
     {
         avatar.Transform.SetPositionAndRotation(place, turn);
         avatar.Get<CharacterBody>()?.Walk = Vector3.Zero;
-        if (World.First<FollowCamera>() is { } view)
-        {
-            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, avatar.Transform.WorldAngles.Y));
-            view.LookAhead();
-        }
+        World.First<FollowCamera>()?.GoBehind(avatar.Transform);
     }
 }

@@ -10,8 +10,8 @@ namespace Kobura.Game.SmallAvatars;
 public sealed class GiftWindow : Component
 {
     private readonly Row _gifts = new() { Gap = 16f, Along = Align.Center };
-    private readonly Button _collect = new("Collect", null, Roles.Primary, "gift") { Name = "collect-gifts", Grow = 1f };
-    private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f };
+    private readonly Button _collect = new("Collect", null, Roles.Primary, "gift") { Name = "collect-gifts" };
+    private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f, IsAside = true };
     private readonly Panel _window;
     private IReadOnlyList<GiftKind> _shown = [];
     private int _closed;
@@ -30,7 +30,7 @@ public sealed class GiftWindow : Component
                 Gap = 12f,
                 Children =
                 {
-                    new Label("Gifts for you", Roles.Heading) { TextAlign = Align.Center }, _gifts, new Row { Gap = 8f, Children = { _collect, _close } },
+                    new Row { Gap = 8f, Across = Align.Center, Children = { new Label("Gifts for you", Roles.Heading) { Grow = 1f }, _close } }, _gifts, _collect,
                 },
             },
         },

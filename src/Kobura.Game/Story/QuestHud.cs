@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Minigames;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -27,6 +28,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     // Around the player is what a quest wants pictures of.
     private bool _isAmongPhotos;
     private bool _isStale = true;
+    private bool _showsPad;
     private QuestHint? _visited;
     private Wayfinder? _way;
 
@@ -49,7 +51,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     public Rect? Sign => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
 
     /// <summary>What the cards with quests and notes hide of the window.</summary>
-    public Rect? Covered => Root.Visible ? _corner.Area : null;
+    public Rect? Covered => Root.Visible && _corner.Visible ? _corner.Area : null;
 
     protected override void OnShown() => QuestManager.Instance.Changed += Forget;
 
@@ -58,9 +60,9 @@ public sealed partial class QuestHud : Screen, ICornerCard
     protected override void OnFrame(float seconds)
     {
         var visited = QuestManager.Instance.Visited;
-        if (_isStale || visited != _visited)
+        if (_isStale || visited != _visited || World.Input.UsesGamepad != _showsPad)
         {
-            (_isStale, _visited) = (false, visited);
+            (_isStale, _visited, _showsPad) = (false, visited, World.Input.UsesGamepad);
             _way?.Look();
             var (followed, newest) = (QuestManager.Instance.Followed, QuestManager.Instance.Newest);
             var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -77,14 +79,16 @@ public sealed partial class QuestHud : Screen, ICornerCard
             Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _told[c.Title].Left > 0f).Take(Most - 1)], !IsElsewhere && LeadsAside(visited));
         }
 
-        // No story leads to the islands.
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
-        if (Root.Visible)
+        // No story leads to the islands. A party game can lead somewhere in all maps.
+        bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
+        _corner.Visible = isWhole && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
+        Root.Visible = _corner.Visible || (isWhole && World.First<GameField>()?.Round?.Goal is not null);
+        if (_corner.Visible)
         {
             Unfold(seconds);
         }
 
-        if (Root.Visible && !IsElsewhere && World.Input.WasPressed("Quests") && Interface.Top is null)
+        if (_corner.Visible && !IsElsewhere && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();
         }

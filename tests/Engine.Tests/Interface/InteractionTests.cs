@@ -225,6 +225,38 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_gamepad_stays_in_a_panel_at_its_end_and_on_what_rests_and_begins_a_grave_question_at_no()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        Button pressed = new("pressed", () => { }), other = new("other", () => { });
+        ui.Open<TestPage>(static p => p.Make = static () => new Button("quit", () => { }) { Anchor = Anchor.BottomLeft });
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Side, () => new Column { Anchor = Anchor.TopRight, Children = { other, pressed } }));
+        pressed.Focus();
+        Push(Key.PadDown);
+        Assert.Same(pressed, ui.Focused);
+        pressed.Enabled = false;
+        world.Run(1f);
+        Assert.Same(pressed, ui.Focused);
+        Push(Key.PadUp);
+        Assert.Same(other, ui.Focused);
+
+        bool agreed = false;
+        ui.Ask("Leave?", "", "Quit", () => agreed = true, "Stay").IsGrave = true;
+        world.Run(0.1f);
+        Assert.Equal("no", ui.Focused?.Name);
+        Push(Key.PadSouth);
+        Assert.Equal((false, null), (agreed, world.Interface.Screen<QuestionDialog>()));
+
+        void Push(Key key)
+        {
+            world.Input.Press(key);
+            world.Input.Release(key);
+            world.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_text_field_edits_like_any_other_and_keeps_keys_from_the_game()
     {
         using var world = new World();

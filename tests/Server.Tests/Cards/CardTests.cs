@@ -190,6 +190,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty((await Ask<TCG_JSONCards>(ann, "loadCardById", ("cardId", seen))).jsonTCGCards);
         seen = await Offered();
 
+        // Who blocks the other one can still take back what is promised.
+        string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
+        await web.Ask(ben, "blockForever", ("player", annId));
+        Assert.Single((await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades);
+        await web.Ask(ben, "deleteFriend", ("player", annId));
+
         // Ben's card goes another way meanwhile.
         await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
             .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 0)));

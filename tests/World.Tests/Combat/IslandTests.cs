@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
+using Kobura.Game.Economy.Bag;
 using Kobura.Game.Island;
 using Kobura.Game.Player;
 using Kobura.Protocol.Bag;
@@ -101,6 +102,18 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Monsters_wait_while_who_plays_alone_has_a_menu_open()
+    {
+        var life = Player.Get<Life>()!;
+        Monster.Send(World, Player.Transform.Position + new Vector3(1f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: true);
+        var menu = World.Interface.Open<PauseMenu>();
+        World.Run(15f);
+        Assert.Equal(life.Most, life.Left);
+        menu.Close();
+        Assert.True(World.RunUntil(() => life.Left < life.Most, 15f));
+    }
+
+    [Fact]
     public void Drums_join_the_song_while_a_monster_is_near()
     {
         Player.Transform.Position = World.Find("Ring_Waves")!.Transform.Position;
@@ -173,24 +186,25 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_stays_shut_while_a_monster_is_near_and_for_who_the_server_refuses()
+    public void A_chest_gives_its_thing_at_once_and_opens_the_bag_only_for_who_has_stopped_fighting()
     {
         var hands = Player.Get<Hands>()!;
         hands.Use();
         var monster = Monster.Send(World, Player.Transform.Position + new Vector3(4f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: false);
+        _game.Web.Replies["generateItemV2"] = "FAIL†Later";
         var chest = MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Chest);
         World.Run(1f);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "generateItemV2");
-
-        _game.Web.Replies["generateItemV2"] = "FAIL†Later";
-        monster.Remove();
-        World.Run(0.3f);
-        Assert.False(Player.Get<Swordplay>()!.IsFighting);
-        ComeAgain();
         Assert.False(chest.IsOpen);
         _game.Web.Replies["generateItemV2"] = "OK†You found \"Moon flower\"";
         ComeAgain();
-        Assert.True(chest.IsOpen);
+        Assert.Equal((true, true, null), (chest.IsOpen, Player.Get<Swordplay>()!.IsFighting, World.Interface.Screen<BagMenu>()));
+
+        monster.Remove();
+        World.Run(0.3f);
+        MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Chest);
+        World.Run(1.5f);
+        Assert.False(Player.Get<Swordplay>()!.IsFighting);
+        Assert.NotNull(World.Interface.Screen<BagMenu>());
 
         void ComeAgain()
         {

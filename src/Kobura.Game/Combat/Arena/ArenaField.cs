@@ -9,7 +9,7 @@ public sealed class ArenaField : Component
 {
     private const float Half = 14.7f, Height = 6f;
 
-    // Where somebody stands who is back in play, away from all blocks.
+    // Where somebody stands who is back in play, away from all blocks, and looks to the middle.
     private static readonly (float X, float Z)[] Corners = [(12.6f, 12.6f), (-12.6f, -12.6f), (12.6f, -12.6f), (-12.6f, 12.6f), (12.6f, 5f), (-12.6f, -5f)];
 
     public static void AddTo(SceneObject arena)
@@ -17,7 +17,7 @@ public sealed class ArenaField : Component
         arena.Add<ArenaField>();
         foreach (var (x, z) in Corners)
         {
-            arena.AddChild("PVPSpot", new Vector3(x, 0.05f, z)).Tag = AllStaticMemberVariable.Tag.AI_PVP_SPOT;
+            arena.AddChild("PVPSpot", new Vector3(x, 0.05f, z), new Vector3(0f, float.RadiansToDegrees(MathF.Atan2(-x, -z)), 0f)).Tag = AllStaticMemberVariable.Tag.AI_PVP_SPOT;
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Percent of the usual size below which nobody can be hit.
     private const int Smallest = 85;
 
+    // Seconds after a hit in which no other one counts: time to take cover, as blasters hit several times a second.
+    private const float Safe = 2.25f;
+
     // Seconds until a shooter is told again that somebody loses no life.
     private const double Told = 20d;
 
@@ -62,7 +65,8 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     protected override void OnStart()
     {
         var life = Object.Get<Life>()!;
-        life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) ? hit with { Strength = 1 } : default);
+        life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit
+            : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) && life.SinceHit > Safe ? hit with { Strength = 1 } : default);
         life.Met += Explain;
         life.Met += hit =>
         {

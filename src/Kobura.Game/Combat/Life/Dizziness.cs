@@ -136,7 +136,8 @@ public sealed class Dizziness : AvatarPart, IShown
         Engagements.End(Kind);
         if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } && AllStaticMemberVariable.FindRandomSpot() is { } spot)
         {
-            Transform.Position = spot.Transform.Position;
+            Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
+            World.First<FollowCamera>()?.GoBehind(Transform);
         }
 
         Life.Renew();

@@ -38,8 +38,8 @@ public sealed class Life : Component
     /// <summary>Nothing more can be taken, until all of it is given back.</summary>
     public bool IsOut { get; private set; }
 
-    /// <summary>Seconds since the last hit that took something.</summary>
-    internal float SinceHit { get; set; }
+    /// <summary>Seconds since the last hit that took something, also in the games of others.</summary>
+    internal float SinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>
     /// Shields, rules and the like: each may weaken a hit or keep it off, which leaves it no strength. They only answer, since they
@@ -72,12 +72,12 @@ public sealed class Life : Component
         }
 
         ShowNumber(hit);
+        SinceHit = 0f;
         if (Object.Get<Animator>() is { IsLed: true })
         {
             return false;
         }
 
-        SinceHit = 0f;
         Left = Math.Max(0, Left - hit.Strength);
         IsOut = Left == 0;
         Taken?.Invoke(hit);
@@ -96,7 +96,7 @@ public sealed class Life : Component
     public void Heal(long points) => Left = IsOut ? Left : Math.Min(Most, Left + points);
 
     /// <summary>Whoever ran out of it is back with all of it.</summary>
-    public void Renew() => (IsOut, Left) = (false, Most);
+    public void Renew() => (IsOut, Left, SinceHit) = (false, Most, 0f);
 
     /// <summary>Players see what they do to others, and what is done to them.</summary>
     private void ShowNumber(Hit hit)

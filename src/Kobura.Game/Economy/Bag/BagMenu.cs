@@ -256,7 +256,7 @@ public sealed partial class BagMenu : SideMenu
             {
                 SmallShop.Buy(this, offer, Bought);
             }
-        }, "Not yet");
+        }, "Not yet").IsGrave = true;
 
         void Bought(bool isBought)
         {

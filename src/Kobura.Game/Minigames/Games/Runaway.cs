@@ -19,6 +19,10 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Seconds that it needs to get its breath back, or nobody would ever catch it.
     private const float Breath = 1f;
 
+    // Metres on foot up to which a catcher follows it: what lies behind a fence is much farther, or out of reach.
+    private const float Detour = 30f;
+
+    private readonly List<NavCorner> _way = [];
     private NavAgent _agent = null!;
     private float _rest;
     private float _breath;
@@ -56,7 +60,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         float most = float.MinValue;
         for (int i = 0; i < 2; i++)
         {
-            if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < Range)
+            if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < Range && IsInReach(place))
             {
                 float worth = Vector3.Distance(place, catcher.Position);
                 (best, most) = worth > most ? (place, worth) : (best, most);
@@ -69,7 +73,22 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     private void Dart(Vector3 direction, float seconds)
     {
         (_agent.Speed, _rest, _breath) = (Darting, seconds, seconds + Breath);
-        _agent.Destination = OnField(Transform.Position + (Vector3.Normalize(direction) * Darting * seconds));
+        var to = OnField(Transform.Position + (Vector3.Normalize(direction) * Darting * seconds));
+        _agent.Destination = IsInReach(to) ? to : middle;
+    }
+
+    /// <summary>Whether its catcher gets there without a long way round.</summary>
+    private bool IsInReach(Vector3 place)
+    {
+        _way.Clear();
+        var found = World.Get<Navigation>().FindPath(catcher.Position, place, _way);
+        float metres = 0f;
+        for (int i = 1; i < _way.Count; i++)
+        {
+            metres += Vector3.Distance(_way[i - 1].Position, _way[i].Position);
+        }
+
+        return found == NavPathState.Complete && metres < Detour;
     }
 
     private Vector3 OnField(Vector3 place) => middle + ((place - middle) * MathF.Min(1f, Range / Vector3.Distance(place, middle)));

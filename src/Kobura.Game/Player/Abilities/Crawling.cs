@@ -10,6 +10,12 @@ public sealed class Crawling : AvatarPart
         Refusal = "There is no room to stand up",
     };
 
+    private static readonly (string, string)[] Keys = [("Crawl", "Get up")];
+
+    /// <summary>Before all others: who got down by chance wants to get up.</summary>
+    [Listed(Order = -20)]
+    private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
+
     /// <summary>Gets down on hands and knees, or up again where there is room.</summary>
     public void Toggle()
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Stage;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
@@ -17,7 +18,15 @@ public sealed class PadGrip : Widget
     {
         if (Controls.InGrip.TryGetValue(key.Pressed, out string? action))
         {
-            Chosen(action["Menu".Length..]);
+            if (action.StartsWith("Menu", StringComparison.Ordinal))
+            {
+                Chosen(action["Menu".Length..]);
+            }
+            else
+            {
+                Doors.All<ClockButton>().First(b => b.Name.Equals(action, StringComparison.OrdinalIgnoreCase)).Press(GameState.World);
+            }
+
             return true;
         }
 

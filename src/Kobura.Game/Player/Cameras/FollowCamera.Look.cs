@@ -83,6 +83,13 @@ public sealed partial class FollowCamera
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
+    /// <summary>At once behind somebody who was put elsewhere.</summary>
+    public void GoBehind(Transform avatar)
+    {
+        Turn(Angles.Difference(Transform.WorldAngles.Y, avatar.WorldAngles.Y));
+        LookAhead();
+    }
+
     /// <summary>Swings softly round to look that way.</summary>
     /// <param name="yaw">Degrees from north to the east.</param>
     public void SwingTo(float yaw) => _toTurn = Angles.Difference(_yaw, yaw);

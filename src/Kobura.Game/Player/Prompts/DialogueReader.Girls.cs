@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Minigames;
 using Kobura.Game.Npc;
 using Kobura.Game.Story;
 using Kobura.Stage;
@@ -19,10 +20,10 @@ public sealed partial class DialogueReader
     /// <summary>What the key "Use" does with a girl; null talks to her.</summary>
     public StudentCommand? Quick { get; set; }
 
-    /// <summary>Whether the player can talk to somebody now.</summary>
+    /// <summary>Whether the player can talk to somebody now; in a party game passers-by would only be in the way.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>
         hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && !FetchingHelp.IsHelping(hit) && Person.CanBeMet(hit)
-        && hit.Tag is Tag.RESPAWN or Tag.CAT
+        && hit.Tag is Tag.RESPAWN or Tag.CAT && World.First<GameField>() is not { Round.Player: not null }
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     /// <summary>Begins a conversation, if one is written for them; else they say something in passing.</summary>
@@ -36,6 +37,22 @@ public sealed partial class DialogueReader
         else
         {
             girl.Get<Mind>()?.Greet(Avatar.Own(World)!.Object, girl.Get<Mind>()!.AnyLine());
+            StartRoutine(MeetOnceRead(girl));
+        }
+    }
+
+    /// <summary>Words that the player never saw are no talk.</summary>
+    private IEnumerable<Wait> MeetOnceRead(SceneObject girl)
+    {
+        float read = 0f;
+        while (read < ToRead && SpeechBubbles.IsSpeaking(girl))
+        {
+            yield return Wait.Frame;
+            read += SpeechBubbles.IsInView(girl) ? World.Time.Delta : 0f;
+        }
+
+        if (read >= ToRead)
+        {
             DialogueManager.Instance.Meet(girl);
         }
     }

@@ -18,7 +18,7 @@ public abstract class StartMenu : HomeScreen
     {
         Interface.Open<QuestionDialog>(d =>
         {
-            (d.Title, d.Text) = ("Leave the game?", "Everything is saved.");
+            (d.Title, d.Text, d.IsGrave) = ("Leave the game?", "Everything is saved.", true);
             (d.Yes, d.OnYes, d.No) = ("Quit", () => StartRoutine(Quit()), "Stay");
             (d.Other, d.OnOther) = ("Other games", () => OtherGames.Choose(World));
         });

@@ -51,7 +51,7 @@ public static class Controls
         return other;
     }
 
-    /// <summary>What the gamepad's buttons do while "MenuGrip" is held: each an action of the action menu.</summary>
+    /// <summary>What the gamepad's buttons do while "MenuGrip" is held: each an action of the action menu, or the one of a button beside the clock.</summary>
     public static readonly IReadOnlyDictionary<Key, string> InGrip = new Dictionary<Key, string>
     {
         [Key.PadWest] = "MenuV1",
@@ -62,6 +62,7 @@ public static class Controls
         [Key.PadDown] = "MenuRETURN",
         [Key.PadLeft] = "MenuCANCEL",
         [Key.PadRight] = "MenuDROP",
+        [Key.PadRightShoulder] = "Games",
     };
 
     /// <summary>
