@@ -97,7 +97,11 @@ public sealed class Sparring : AvatarPart, IInHands
     }
 
     /// <summary>What a swing does, here and at all others.</summary>
-    internal void Land() => StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
+    internal void Land()
+    {
+        Object.Get<Presence>()?.Draw();
+        StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
+    }
 
     /// <summary>One punch. Pressed too soon, it only shows.</summary>
     private void Punch()

@@ -5,6 +5,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
+using Kobura.Game.Story;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
@@ -24,11 +25,15 @@ public sealed class Presence : AvatarPart
     /// <summary>In an arm that hangs down a blade points to the ground, not through the face.</summary>
     private const string Lowered = "RightHand/swings";
 
+    // Seconds after a blow in which gear stays in the hands also at school.
+    private const double Drawn = 8d;
+
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
     private bool _isToTell;
     private Equipment? _hands;
     private Routine? _renewing;
+    private double _swungUntil = double.NegativeInfinity;
 
     /// <summary>What stands above the avatar; null until it is known.</summary>
     public NameTag? Tag { get; private set; }
@@ -39,10 +44,14 @@ public sealed class Presence : AvatarPart
     public GearTotals Gear { get; private set; }
 
     /// <summary>There is something from the bag in a hand to fence with.</summary>
-    public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.At(RightHand) is { ActiveSelf: true };
+    public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.IsAtHand(RightHand) == true;
 
     /// <summary>What is in the hand needs both.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
+
+    /// <summary>At school nobody walks about with a sword, and in a talk a shield would hide the face.</summary>
+    private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ)
+        || (IsOwn && DialogueManager.Exists && DialogueManager.Instance.IsConversationActive);
 
     /// <summary>Nobody looks for clues with a sword in the hand.</summary>
     private static bool IsMystery => AllStaticMemberVariable.BUILD_QVR;
@@ -94,6 +103,9 @@ public sealed class Presence : AvatarPart
         }
     });
 
+    /// <summary>Takes the gear out for a blow, and for those that follow.</summary>
+    internal void Draw() => _swungUntil = World.Time.Now + Drawn;
+
     /// <summary>Has everybody in the room look again at what the player shows; quick changes are told together.</summary>
     public static void Renew(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isToTell = true;
 
@@ -119,6 +131,7 @@ public sealed class Presence : AvatarPart
     protected override void OnFrame(float seconds)
     {
         _isToTell = _isToTell && !World.Do(new ShowPresence());
+        _hands?.IsPutAway = (_hand ?? _otherHand) is not null && IsAtPeace;
         if (_mayBeEmpty)
         {
             _mayBeEmpty = false;

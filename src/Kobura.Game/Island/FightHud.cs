@@ -96,7 +96,7 @@ public sealed partial class FightHud : Screen
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
-        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
+        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {(int)(fighter.Limit.Filled * 100f)}% charged"
             : fighter.Skills.Waiting.Count > 0 ? "The special blow is ready"
             : "Choose a special blow";
         _waiting.Text = string.Join(' ', fighter.Skills.Waiting);

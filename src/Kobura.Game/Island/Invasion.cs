@@ -96,6 +96,9 @@ public sealed class Invasion : Component
         }
     }
 
+    /// <summary>Whoever plays alone has a rest from monsters while a menu is open.</summary>
+    internal static bool Rests(World world) => world.Room is null && world.Interface.Top is not null;
+
     private Islands Islands => World.Get<Islands>();
 
     /// <summary>The player has stepped into a ring.</summary>
@@ -201,7 +204,7 @@ public sealed class Invasion : Component
         {
             Read(isFirst: false);
         }
-        else if (Sent >= 0 && Sent < Total && (_untilNext -= seconds) <= 0f)
+        else if (Sent >= 0 && Sent < Total && !Rests(World) && (_untilNext -= seconds) <= 0f)
         {
             SendNext();
         }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
@@ -27,7 +28,7 @@ public sealed class IslandRing : Component
     private static readonly Dictionary<RingKind, Prop> Models = Looks.ToDictionary(static l => l.Key, static l => new Prop(m => Draw(m, l.Value.Color)));
 
     private SceneObject _model = null!;
-    private bool _isIn;
+    private bool _isIn, _isNear;
 
     public RingKind Kind { get; set; }
 
@@ -53,13 +54,20 @@ public sealed class IslandRing : Component
     protected override void OnFrame(float seconds)
     {
         _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
-        bool isIn = IsArmed && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Reach) && Means(own.Object);
+        var own = Avatar.Own(World);
+        bool isNear = IsArmed && own is not null && Acts.IsNear(own.Transform.Position, Transform.Position, Reach);
+        bool isIn = isNear && Means(own!.Object);
         if (isIn && !_isIn)
         {
             World.First<Invasion>()?.Enter(Kind);
         }
 
-        _isIn = isIn;
+        else if (isNear && !_isNear && !isIn && own!.Object.Get<AutoFight>() is not { IsOn: true })
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Only after this wave");
+        }
+
+        (_isIn, _isNear) = (isIn, isNear);
     }
 
     /// <summary>Whoever chases monsters across a ring doesn't mean it.</summary>

@@ -6,6 +6,7 @@ using Kobura.Protocol.SmallAvatars;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
@@ -71,6 +72,8 @@ public sealed partial class GiftsMenu : SideMenu
         _level.Text = $"Level {Figure.Level}";
         (_experience.Text, _bar.Value) = ($"{now}/{next}", (now - from) / (float)(next - from));
         _bonus.Text = $"Experience: +{Figure.Number("vw_c_multiplikator")}%";
+        int told = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
+        (_quests.Text, _quests.Visible) = ($"Quests and photos: {told} Exp.", told > 0);
         Fill(_friendship, "love");
         Fill(_fun, "fun");
         _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);

@@ -159,8 +159,39 @@ public sealed class Bags(KoburaDb db)
     /// <summary>The one way by which anything new gets to a player: it waits among the new things until they put it away.</summary>
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
-    /// <summary>Whether something that lies about can be picked up; what is earned comes in any case.</summary>
-    public async Task<bool> HasRoom(Player player) => await All.CountAsync(g => g.PlayerId == player.Id && g.Place == BagPlace.New).ConfigureAwait(false) < MostNew;
+    /// <summary>
+    /// Lets something be picked up that lies about: new things go into free cells once there are too many. Refuses when nothing fits
+    /// any more. What is earned comes in any case.
+    /// </summary>
+    public async Task MakeRoom(Player player)
+    {
+        var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync().ConfigureAwait(false);
+        int waiting = owned.Count(static g => g.Place == BagPlace.New);
+        if (waiting < MostNew)
+        {
+            return;
+        }
+
+        var rules = new BagRules(Rows(await Grown(player).ConfigureAwait(false)));
+        List<BagItem> items = [.. owned.Where(static g => g.Place == BagPlace.Bag && GearKind.Find(g.Kind) is not null)
+            .Select(static g => new BagItem(g.Id, GearKind.Find(g.Kind)!, g.Place, g.Cell))];
+        foreach (var gear in owned.Where(static g => g.Place == BagPlace.New))
+        {
+            if (GearKind.Find(gear.Kind) is { } kind && rules.FirstFree(items, kind) is { } cell)
+            {
+                (gear.Place, gear.Cell) = (BagPlace.Bag, cell);
+                items.Add(new BagItem(gear.Id, kind, BagPlace.Bag, cell));
+                waiting--;
+            }
+        }
+
+        if (waiting >= MostNew)
+        {
+            throw new Refusal("Your bag is full. Throw something away first");
+        }
+
+        player.BagVersion++;
+    }
 
     private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
 

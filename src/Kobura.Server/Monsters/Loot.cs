@@ -32,9 +32,11 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     }
 
     /// <summary>Tells what was in the chest; it waits in the player's bag.</summary>
-    public async Task<GearKind> GiveChest(Player player, int level) =>
-        await bags.HasRoom(player).ConfigureAwait(false) ? await bags.Find(player, Math.Max(1, await Check(player, level, Chest).ConfigureAwait(false))).ConfigureAwait(false)
-            : throw new Refusal("Your bag is full. Put the new things away first");
+    public async Task<GearKind> GiveChest(Player player, int level)
+    {
+        await bags.MakeRoom(player).ConfigureAwait(false);
+        return await bags.Find(player, Math.Max(1, await Check(player, level, Chest).ConfigureAwait(false))).ConfigureAwait(false);
+    }
 
     private async Task<int> Check(Player player, int level, TimeSpan takes)
     {

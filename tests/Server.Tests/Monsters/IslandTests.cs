@@ -34,8 +34,11 @@ public sealed class IslandTests : IClassFixture<WebFixture>
 
         string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
         int given = chests.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal));
-        Assert.InRange(given, 5, 12);
-        Assert.Equal(given, JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items.Count);
+
+        // More than wait as new things: those are put away by themselves.
+        Assert.InRange(given, 10, 12);
+        var items = JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items;
+        Assert.Equal((given, 9), (items.Count, items.Count(static i => i.Place == BagPlace.Bag)));
     }
 
     [Fact]

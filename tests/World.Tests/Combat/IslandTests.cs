@@ -102,6 +102,18 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Monsters_wait_while_who_plays_alone_has_a_menu_open()
+    {
+        var life = Player.Get<Life>()!;
+        Monster.Send(World, Player.Transform.Position + new Vector3(1f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: true);
+        var menu = World.Interface.Open<PauseMenu>();
+        World.Run(15f);
+        Assert.Equal(life.Most, life.Left);
+        menu.Close();
+        Assert.True(World.RunUntil(() => life.Left < life.Most, 15f));
+    }
+
+    [Fact]
     public void Drums_join_the_song_while_a_monster_is_near()
     {
         Player.Transform.Position = World.Find("Ring_Waves")!.Transform.Position;

@@ -44,7 +44,7 @@ public sealed class Equipment : Component
     public event Action? Changed;
 
     private readonly Dictionary<string, SceneObject> _worn = [];
-    private readonly HashSet<string> _hidden = [];
+    private readonly HashSet<string> _hidden = [], _atHand = [];
     private readonly Dictionary<string, (int, int)> _ofLook = [];
 
     /// <summary>False while the hands are needed for something else: what they hold is out of sight then.</summary>
@@ -61,6 +61,21 @@ public sealed class Equipment : Component
             }
         }
     } = true;
+
+    /// <summary>What the hands always have is put away for now. It stays at hand.</summary>
+    public bool IsPutAway
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Show("RightHand");
+                Show("LeftHand");
+            }
+        }
+    }
 
     /// <summary>Where a handle is in a hand, in the space of the hand's bone.</summary>
     public static Vector3 Palm(string hand) => Places[hand].Offset;
@@ -79,6 +94,9 @@ public sealed class Equipment : Component
 
     /// <summary>What is at a place, or null.</summary>
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
+
+    /// <summary>Whether a hand has what it always has, or could take it up at once.</summary>
+    public bool IsAtHand(string hand) => _atHand.Contains(hand);
 
     public bool IsHidden(string hand) => _hidden.Contains(hand);
 
@@ -151,13 +169,20 @@ public sealed class Equipment : Component
     private void Show(string hand)
     {
         bool isFree = HasRoom;
+        _atHand.Remove(hand);
         foreach (string place in InHand(hand))
         {
             // Both hands play what lies in the lap or at the shoulder.
             isFree &= place != hand || (At("Lap") ?? At("Shoulder")) is null;
             if (At(place) is { } thing)
             {
-                thing.ActiveSelf = place == Gift || (isFree && !_hidden.Contains(place));
+                bool isHeld = place == Gift || (isFree && !_hidden.Contains(place));
+                thing.ActiveSelf = isHeld && !(IsPutAway && place == hand);
+                if (isHeld && place == hand)
+                {
+                    _atHand.Add(hand);
+                }
+
                 isFree = false;
             }
         }

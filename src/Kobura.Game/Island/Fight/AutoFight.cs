@@ -63,6 +63,12 @@ public sealed class AutoFight : AvatarPart
         }
 
         _untilLook = LookEvery;
+        if (Invasion.Rests(World))
+        {
+            legs.Destination = null;
+            return;
+        }
+
         if (World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 })
             .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position)) is not { } monster)
         {

@@ -31,7 +31,7 @@ public sealed partial class FightHud
         {
             Gap = 14f,
             Across = Align.Center,
-            Children = { _difficulty, _left, Small("call-one", "plus", "Call one monster", () => World.First<Invasion>()?.CallOne()) },
+            Children = { _difficulty, _left, Small("call-one", "plus", "Call one more monster", () => World.First<Invasion>()?.CallOne()) },
         });
         var boosts = new Row { Gap = 10f };
         for (int i = 0; i < _boosts.Length; i++)

@@ -10,8 +10,8 @@ public sealed class HeldUmbrella : Component
 {
     private const string Hold = "umbrella";
 
-    // Over the head rather than over the hand, and a little forward.
-    private static readonly Quaternion Lean = Angles.ToRotation(4f, 0f, -14f);
+    // Back over the shoulder: the pole passes beside the face.
+    private static readonly Quaternion Lean = Angles.ToRotation(-16f, 0f, -3f);
 
     private SceneObject? _umbrella;
 
@@ -19,7 +19,7 @@ public sealed class HeldUmbrella : Component
     {
         // Everybody keeps their own.
         int number = Object.Name.Sum(static c => c) % OpenUmbrella.All.Count;
-        _umbrella = World.Create("Umbrella");
+        _umbrella = Object.AddChild("Umbrella");
         OpenUmbrella.All[number].Build(_umbrella);
     }
 

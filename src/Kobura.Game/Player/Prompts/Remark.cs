@@ -35,6 +35,12 @@ public sealed class Remark : Component
 
     private string Read()
     {
+        if (Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
+        {
+            // There is something to fight with, which one wants to see.
+            return "";
+        }
+
         double now = World.Time.Now;
         if (now - _last > Away)
         {

@@ -10,7 +10,7 @@ public sealed partial class QuestHud
 
     private readonly Panel _late = Note("late", "moon", "At night everybody goes home in pyjamas: a custom of this town. The pause menu brings the morning.");
 
-    private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place to get back there.");
+    private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
     private readonly WaySign _sign = new();
 

@@ -12,10 +12,14 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
 
     private readonly Lazy<Mesh[]> _wood = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
-        d => DrawWood(d, detail, heart, puffs, trunk, thick), "wood"))]);
+        d => DrawWood(d, detail, trunk, thick), "wood"))]);
 
     private readonly Lazy<Mesh[]> _inside = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
-        d => DrawInside(d, detail, heart, puffs[..^hanging], Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
+        d =>
+        {
+            DrawInside(d, detail, heart, puffs[..^hanging], Color.Lerp(tones.Deep, tones.Middle, 0.25f));
+            DrawBranches(d, detail, heart, puffs, trunk, thick);
+        }, "tree"))]);
 
     private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
 
@@ -27,7 +31,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     }
 
     /// <summary>A tree where nobody gets to.</summary>
-    /// <returns>Its trunk and branches.</returns>
+    /// <returns>Its trunk.</returns>
     public MeshRenderer BuildFar(SceneObject it)
     {
         var wood = Show(it, _wood.Value, Wood);
@@ -45,21 +49,35 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         r.Material = material;
     });
 
-    private static void DrawWood(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick)
+    private static void DrawWood(Shapes.Draft d, int detail, float trunk, float thick)
     {
         int sides = 3 + (detail * 2);
         d.Color = Palette.Bark;
         d.Lathe(
             Vector3.Zero,
-            [new(thick * 1.8f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.75f), new(thick * 0.6f, trunk * 1.2f), new(0f, heart.Y + 0.3f)],
+            [new(thick * 1.8f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.75f), new(thick * 0.6f, trunk * 1.2f), new(0f, (trunk * 1.2f) + (thick * 0.3f))],
             sides);
+        Darken(d, 0, trunk);
+    }
+
+    /// <summary>What carries the leaves goes with them: bare branches would stand before the view as spikes.</summary>
+    private static void DrawBranches(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick)
+    {
+        int sides = 3 + (detail * 2), first = d.CornerCount;
+        d.Color = Palette.Bark;
+        d.Lathe(Vector3.Zero, [new(thick * 0.6f, trunk * 1.2f), new(0f, heart.Y + 0.3f)], sides);
         for (int i = 1; i < 5 && detail > 1; i++)
         {
             Branch(d, new Vector3(0f, trunk * (0.62f + (0.1f * i)), 0f), puffs[i].Center, thick * 0.5f, sides - 2);
         }
 
-        // The leaves above keep the light from trunk and branches.
-        for (int i = 0; i < d.CornerCount; i++)
+        Darken(d, first, trunk);
+    }
+
+    /// <summary>The leaves above keep the light from trunk and branches.</summary>
+    private static void Darken(Shapes.Draft d, int first, float trunk)
+    {
+        for (int i = first; i < d.CornerCount; i++)
         {
             float up = Math.Clamp((d.Positions[i].Y - (trunk * 0.5f)) / (trunk * 0.6f), 0f, 1f);
             d.Colors[i] = Occlusion.Dim(d.Colors[i], 1f - (0.65f * up));

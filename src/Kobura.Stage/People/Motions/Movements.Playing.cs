@@ -63,8 +63,8 @@ public static partial class Movements
             3.8  reachR 8 5 19, chest -7 3 0, head -15 8 3, mouth 0
             """) { Loops = true },
         new("umbrella", 4f, """
-            0.0  reachL 6 -6 15, fistL 0.9
-            2.0  reachL 6 -5.4 15.4
+            0.0  reachL 15 -8 12, fistL 0.9
+            2.0  reachL 15 -7.4 12.4
             """) { Loops = true, Breath = 0f },
         new("sing", 4.8f, """
             0.0  reachR 3 11 15, fistR 0.8, flareR 0.3, armL 14 26 0, elbowL 40, palmL 40, fistL 0, chest -2 4 -2, head -6 6 4, body 0 -1 0, mouth 0.7, eyes 0.4

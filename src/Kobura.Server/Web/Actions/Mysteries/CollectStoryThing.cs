@@ -33,11 +33,7 @@ public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) :
             throw new Refusal("You have taken this already");
         }
 
-        if (!await bags.HasRoom(ask.Player).ConfigureAwait(false))
-        {
-            throw new Refusal("Your bag is full. Put the new things away first");
-        }
-
+        await bags.MakeRoom(ask.Player).ConfigureAwait(false);
         bags.Give(ask.Player, kind, new GearRoll(0, 0, 0, 0, 0, 0, 0));
         db.Give(ask.Player.Id, StoryBook.Collected, mark);
         return Reply.Ok(kind.Name, kind.Key);
