@@ -35,6 +35,9 @@ public sealed class Atmosphere : WorldSystem
     /// <summary>How much the clouds of the painted sky cover, 0 for none to 1.</summary>
     public float Clouds { get; set; } = 0.45f;
 
+    /// <summary>Nothing is wet there, whatever its materials are elsewhere.</summary>
+    public bool IsDry { get; set; }
+
     /// <summary>A sky box instead of the painted sky: six square pictures side by side (right, left, up, down, front, back).</summary>
     public Texture? SkyBox { get; set; }
 }

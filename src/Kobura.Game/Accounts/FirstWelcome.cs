@@ -20,6 +20,7 @@ public sealed class FirstWelcome : Panel
             Gap = 10f,
             Children =
             {
+                new Label("What shall others call you? The pencil beside your name changes it.", Roles.Caption) { Name = "name-hint" },
                 new Label("What would you like to do?", Roles.Heading),
                 Way("play", "Go to school", "Kimi waits at the gate and shows you how to begin.", Journey.School.Begin),
                 Way("shirt", "Dress up", "Hair, clothes and colours, as often as you like.", () => Open(world, "Looks")),

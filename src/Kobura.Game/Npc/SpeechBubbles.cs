@@ -59,6 +59,9 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Whether somebody's words still stand over their head.</summary>
     public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
 
+    /// <summary>Whether the player sees somebody's words.</summary>
+    public static bool IsInView(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who && b.Bubble.Opacity > 0.5f) == true;
+
     /// <summary>A player says something, which may hold stickers.</summary>
     public static void SayRich(SceneObject who, string text)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Places;
@@ -7,4 +8,11 @@ public sealed class Place : Component
 {
     /// <summary>What it is good for, in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>
     public string Kind { get; set; } = "";
+
+    // Above furniture and windows: there only walls stand in the way, and none over doors.
+    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
+
+    /// <summary>Whether neither a wall nor a door stands between two spots on one floor.</summary>
+    public static bool AreInOneRoom(World world, Vector3 a, Vector3 b) =>
+        world.Get<PhysicsWorld>().CanSee(a + Up, b + Up) && !world.All<Door>().Any(d => d.IsBetween(a, b));
 }

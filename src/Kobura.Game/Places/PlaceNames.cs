@@ -26,9 +26,6 @@ public sealed partial class PlaceNames : Component
     // So much nearer another place must be, where two overlap.
     private const float Settled = 1f;
 
-    // Above furniture and windows: there only walls stand in the way, and none over doors.
-    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
-
     private Place[] _places = [];
     private Place? _now;
     private float _untilLook;
@@ -68,8 +65,7 @@ public sealed partial class PlaceNames : Component
         var away = here - place.Transform.Position;
         float reach = (place == _now ? Farthest : Reach) + (place.Kind == "GYM" ? Wider : 0f);
         return MathF.Abs(away.X) < reach && MathF.Abs(away.Z) < reach && away.Y is > -0.5f and < Height
-            && World.Get<PhysicsWorld>().CanSee(place.Transform.Position + Up, here + Up)
-            && !World.All<Door>().Any(d => d.IsBetween(place.Transform.Position, here));
+            && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 
     /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>

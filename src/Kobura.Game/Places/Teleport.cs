@@ -37,6 +37,11 @@ public sealed class Teleport : AvatarPart
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
             Transform.Position = FreeAt(position);
+            if (IsOwn)
+            {
+                World.First<FollowCamera>()?.TurnToRoom();
+            }
+
             Sparkle();
             Engagements.End(Kind);
         }

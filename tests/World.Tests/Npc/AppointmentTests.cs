@@ -56,5 +56,6 @@ public sealed class AppointmentTests : IDisposable
 
     private bool Waits(Appointment one) =>
         World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f)
+            && Place.AreInOneRoom(World, who.Transform.Position, World.Find(one.Place)!.Transform.Position)
             && (who.Get<Animator>()!.StateName() == one.Movement || who.Get<Sitter>()!.Seat?.Hands?.Work == HandWork.Play);
 }

@@ -140,6 +140,35 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void No_camera_goes_along_to_a_washroom()
+    {
+        var girl = World.Find("Kimi Nakano")!;
+        World.Interface.Click("school-life");
+        World.Run(0.1f);
+        World.Interface.Click(girl.Name);
+        World.Run(2f);
+        var camera = World.Find("WatchCamera")!.Transform;
+        var (yard, before) = (girl.Transform.Position, camera.Position);
+        var door = World.First<Washroom>()!.Transform;
+        girl.Get<NavAgent>()!.Warp(door.Position + (door.Forward * 1.5f));
+        World.Run(0.5f);
+        Assert.Equal(before, camera.Position);
+        Assert.True(Vector3.Dot(camera.Forward, girl.Transform.Position - camera.Position) < 0f);
+        World.Interface.Click("close");
+        World.Run(0.1f);
+        World.Interface.Click("school-life");
+        World.Run(0.1f);
+        World.Interface.Click(girl.Name);
+        World.Run(0.1f);
+        Assert.Null(World.Find("WatchCamera"));
+
+        girl.Get<NavAgent>()!.Warp(yard);
+        World.Interface.Click(girl.Name);
+        World.Run(0.1f);
+        Assert.NotNull(World.Find("WatchCamera"));
+    }
+
+    [Fact]
     public void Who_comes_through_the_entrance_greets_in_their_own_way_and_goes_on()
     {
         var door = World.First<SchoolDoor>()!.Transform;

@@ -9,6 +9,8 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
 
     public float Night => atmosphere.Night;
 
+    public bool IsDry => atmosphere.IsDry;
+
     /// <summary>What every lit surface needs of its program.</summary>
     public SurfaceTraits Traits { get; } =
         (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)

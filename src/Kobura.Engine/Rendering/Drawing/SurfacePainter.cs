@@ -339,7 +339,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         program.Set("tint", material.Tint.ToVector() * new Vector4(1f, 1f, 1f, _opacity));
         program.Set("glow", material.Emission.ToVector().AsVector3() * _light.Night);
         program.Set("gloss", material.Gloss);
-        program.Set("wet", material.Wetness);
+        program.Set("wet", _light.IsDry ? 0f : material.Wetness);
         program.Set("shadeTint", material.ShadeTint);
         program.Set("clearOfShadow", _light.ToSun * material.ClearOfShadow);
         if (material.Shading == Shading.Hair)

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -17,7 +18,7 @@ public static class Creeps
     [Listed(Order = 15)]
     private static readonly ClockButton Counter = new(
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
-        static _ => { });
+        TellWhere);
 
     /// <summary>Those of the river, who come when somebody walks past.</summary>
     public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", Few);
@@ -41,5 +42,18 @@ public static class Creeps
         }
 
         MotionTextManager.Instance.instentiateTextWithMotion2D($"{count} creeps are out");
+        TellWhere(world);
     }
+
+    /// <summary>Names the place at which the player finds the nearest one.</summary>
+    private static void TellWhere(World world)
+    {
+        var here = Avatar.Own(world)?.Transform.Position ?? default;
+        if (Nearest(world.Live<Creep>(), here) is { } creep && Nearest(world.All<Place>(), creep.Transform.Position) is { } place)
+        {
+            world.Interface.Notice($"The nearest creep is here: {TranslationManager.Instance.Say(PlaceNames.Read(place.Object.Name))}");
+        }
+    }
+
+    private static Component? Nearest(IEnumerable<Component> all, Vector3 to) => all.MinBy(c => Vector3.DistanceSquared(c.Transform.Position, to));
 }

@@ -21,7 +21,7 @@ public sealed class EnergyBlast : AvatarPart
     private static readonly Engagement Kind = new("gathers energy", All, All | Bars.Travelling) { WayOut = "CANCEL", Refusal = "You are gathering energy" };
 
     private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
-    private const int Step = 10, Strongest = 1000;
+    private const int Step = 10, Weakest = 1, Strongest = 1000;
     private const float Time = 11f, Pause = 16f;
 
     // Seconds by which others may see less of it, or see it end before the ball.
@@ -104,7 +104,7 @@ public sealed class EnergyBlast : AvatarPart
 
     private void Change(int by)
     {
-        int wanted = Math.Max(Step, Power + by);
+        int wanted = Math.Max(Weakest, Power / Step * Step + by);
         Power = Possible(wanted);
         Tell($"Power: {Power}");
         if (by > 0 && Power < wanted)

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places that need nothing but time: one thinks in the library, and looks into the water of the fountain.</summary>
+/// <summary>Places that need nothing but time: one thinks in the library, and enjoys the quiet by the fountain.</summary>
 internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";
@@ -14,7 +14,7 @@ internal static class QuietPlaces
     private const float Turn = 7f;
 
     [Listed]
-    private static readonly Prompt Pause = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : IsWise(it) ? "Think something over" : "Look into the water", static (_, it) =>
+    private static readonly Prompt Pause = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : IsWise(it) ? "Think something over" : "Enjoy the quiet", static (_, it) =>
         Handling.Begin(Avatar.Own(GameState.World)!.Object, Dream(Avatar.Own(GameState.World)!.Object, IsWise(it) ? "think" : "look-down"), stands: true))
     {
         Range = 2f,

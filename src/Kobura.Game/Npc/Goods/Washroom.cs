@@ -1,6 +1,17 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A door behind which somebody is for a moment. Nobody else goes there.</summary>
-public sealed class Washroom : Component;
+/// <summary>A door behind which somebody is for a moment. Nobody else goes there, and no camera looks.</summary>
+public sealed class Washroom : Component
+{
+    // Metres around the door. Who needs a break spends it there, see "ServingNeeds".
+    private const float Reach = 3.6f;
+    private const float Height = 2.4f;
+
+    /// <summary>Whether somebody there wants to be alone.</summary>
+    public static bool IsAt(World world, Vector3 place) =>
+        world.All<Washroom>().Any(w => MathF.Abs(place.Y - w.Transform.Position.Y) < Height
+            && Vector3.DistanceSquared(place with { Y = 0f }, w.Transform.Position with { Y = 0f }) < Reach * Reach);
+}

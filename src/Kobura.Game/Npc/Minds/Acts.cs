@@ -23,6 +23,7 @@ public static partial class Acts
     private const float LookEvery = 0.2f;
     private const int Tries = 12;
 
+    private const float BehindWall = -0.5f;
     private const float NearHeart = 6f, AtPost = 0.5f;
 
     // Metres between two who stand, and to the side of whom one follows.
@@ -33,13 +34,14 @@ public static partial class Acts
     /// <summary>Also on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
-    /// <summary>A place to stand near another one, with nobody there already; in a crowd the one with the most room.</summary>
+    /// <summary>A place to stand near another one, with nobody there already; in a crowd the one with the most room. Behind a wall only if there is no other.</summary>
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
         var (spot, most) = (near, -1f);
         for (int i = 0; i < Tries && most < Room; i++)
         {
-            if (world.Get<Navigation>().RandomPoint(near, distance, out var found) && IsNear(found, near, distance) && RoomAt(world, found) is var room && room > most)
+            if (world.Get<Navigation>().RandomPoint(near, distance, out var found) && IsNear(found, near, distance)
+                && (Place.AreInOneRoom(world, near, found) ? RoomAt(world, found) : BehindWall) is var room && room > most)
             {
                 (spot, most) = (found, room);
             }

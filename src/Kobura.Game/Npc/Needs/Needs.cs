@@ -65,15 +65,15 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>A need from 0 to 100 with its word, such as "78 · critical".</summary>
+    /// <summary>A need from 0 to 100 with its word, such as "78 · urgent".</summary>
     public static string Tell(int need) => need switch
     {
         <= 25 => $"{need} · none",
         <= 40 => $"{need} · light",
         <= 60 => $"{need} · normal",
         <= 75 => $"{need} · strong",
-        <= 90 => $"{need} · critical",
-        _ => $"{need} · hypercritical",
+        <= 90 => $"{need} · urgent",
+        _ => $"{need} · very urgent",
     };
 
     /// <summary>What players read for a need.</summary>
@@ -81,7 +81,7 @@ public sealed class Needs : Component
     {
         Need.HUNGER => "Hunger",
         Need.THIRST => "Thirst",
-        Need.TOILET => "Toilet",
+        Need.TOILET => "Needs a break",
         Need.SOCIAL => "Company",
         Need.WISDOM => "Wisdom",
         Need.LONELY => "Lonely",

@@ -31,10 +31,12 @@ public static class FallingOver
         new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) && who.Get<Carried>() is null ? "Help up" : "", static (_, who) => Lift(who))
         {
             Range = 3f,
-            Height = 0.3f,
+
+            // Desks and chairs around somebody are no walls.
+            Height = 0.9f,
             Weight = 4f,
             IsInRoom = true,
-            Extra = static who => TranslationManager.Instance.Say(who.Name),
+            Extra = static who => $"{TranslationManager.Instance.Say(who.Name)} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
     /// <summary>Word gets round and all take a sip, or half a school would lie there on a warm day.</summary>

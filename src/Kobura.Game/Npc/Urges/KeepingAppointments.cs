@@ -22,7 +22,8 @@ internal static class KeepingAppointments
         }
 
         bool hasPost = mind.HasPostAt(place);
-        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : Near))
+        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : Near)
+            || !Place.AreInOneRoom(mind.World, mind.Transform.Position, place.Transform.Position))
         {
             yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
             if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * Near))

@@ -56,8 +56,8 @@ public sealed partial class SchoolWatch
 
         _card.Children.Add(bars);
         string legend = World.First<Timetable>() is null
-            ? "1 to 3: watch them through one of three cameras." // Where there is no school, nobody lacks anything.
-            : "The redder a bar, the more they lack it. 1 to 3: watch them through one of three cameras.";
+            ? "1 to 3: go along with them for a while." // Where there is no school, nobody lacks anything.
+            : "See who needs a friend, food or a rest, and look after them. The redder a bar, the more they lack it. 1 to 3: go along with them for a while.";
         _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
     }
 
@@ -155,7 +155,8 @@ public sealed partial class SchoolWatch
         if (needs is not null)
         {
             _who.Text = needs.Object.Name;
-            _manners.Text = needs.Strikes > 0
+            _manners.Text = _camera!.Waits ? "They take a break. The camera waits outside."
+                : needs.Strikes > 0
                 ? $"Caught littering: {needs.Strikes}"
                 : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };
             for (int i = 0; i < _needs.Length; i++)

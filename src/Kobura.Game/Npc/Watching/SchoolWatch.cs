@@ -97,6 +97,12 @@ public sealed partial class SchoolWatch : SideMenu
             return;
         }
 
+        if (Chosen != who && Washroom.IsAt(World, who.Transform.Position))
+        {
+            Interface.Notice("They take a break. The camera waits outside.");
+            return;
+        }
+
         if (Chosen == who)
         {
             _camera!.Side = side < 0 ? (_camera.Side + 1) % WatchCamera.Views : side;

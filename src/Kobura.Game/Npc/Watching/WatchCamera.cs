@@ -4,7 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows somebody from one of three sides, in place of the player's own view, until it goes or they do.</summary>
+/// <summary>
+/// Shows somebody from one of three sides, in place of the player's own view, until it goes or they do. Before a washroom it stays
+/// behind and turns away until they come back.
+/// </summary>
 public sealed class WatchCamera : Component
 {
     private const float Wall = 0.2f;
@@ -27,6 +30,9 @@ public sealed class WatchCamera : Component
 
     public int Side { get; set; }
 
+    /// <summary>They want to be alone.</summary>
+    public bool Waits => Washroom.IsAt(World, Whom.Transform.Position);
+
     protected override void OnWake()
     {
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
@@ -40,6 +46,13 @@ public sealed class WatchCamera : Component
         if (Whom.IsDestroyed || World.First<Timetable>()?.Now == DayPhase.BED_TIME)
         {
             Object.Destroy();
+            return;
+        }
+
+        if (Waits)
+        {
+            var away = Angles.Look((Transform.Position - Head()) with { Y = 0f });
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, away, 1f - MathF.Exp(-Swing * World.Time.RealDelta));
             return;
         }
 

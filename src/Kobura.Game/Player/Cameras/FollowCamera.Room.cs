@@ -228,6 +228,14 @@ public sealed partial class FollowCamera
         return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));
     }
 
+    /// <summary>Turns to the side from which it sees the avatar without standing in a shelf or a wall, rather by a little than by much.</summary>
+    public void TurnToRoom()
+    {
+        var head = Target.Position + (Up * _height);
+        _yaw += ((ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f]).ToArray()
+            .MaxBy(by => MathF.Min(Roomy, Room(head, Vector3.Transform(-Vector3.UnitZ, Turned(_yaw + by)), _wanted, WallGap)));
+    }
+
     private float Room(Vector3 from, Vector3 way, float distance, float radius) =>
         World.Get<PhysicsWorld>().SphereCast(from, radius, way, out var hit, distance, ~People) ? hit.Distance : distance;
 

@@ -37,6 +37,22 @@ public sealed partial class DialogueReader
         else
         {
             girl.Get<Mind>()?.Greet(Avatar.Own(World)!.Object, girl.Get<Mind>()!.AnyLine());
+            StartRoutine(MeetOnceRead(girl));
+        }
+    }
+
+    /// <summary>Words that the player never saw are no talk.</summary>
+    private IEnumerable<Wait> MeetOnceRead(SceneObject girl)
+    {
+        float read = 0f;
+        while (read < ToRead && SpeechBubbles.IsSpeaking(girl))
+        {
+            yield return Wait.Frame;
+            read += SpeechBubbles.IsInView(girl) ? World.Time.Delta : 0f;
+        }
+
+        if (read >= ToRead)
+        {
             DialogueManager.Instance.Meet(girl);
         }
     }

@@ -28,6 +28,9 @@ public sealed partial class DialogueReader : Component
     // Seconds in which a second press leaves a lesson.
     private const double ToLeave = 4d;
 
+    // Seconds for which somebody's words must have shown.
+    private const float ToRead = 1f;
+
     private readonly List<Rect> _others = [];
 
     private PromptSearch _search = null!;

@@ -165,8 +165,9 @@ internal sealed class PromptSearch(World world)
             return ItsAtFeet;
         }
 
+        float beside = thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching;
         bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
-        float touched = isFaced && distance < (thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching) ? Touched : 0f;
+        float touched = isFaced && distance < beside ? Touched : 0f;
         var middle = MiddleOf(prompt, thing);
         var seen = view.ToView(middle, Aspect);
         float wide = prompt.HalfWidth > 0f ? MathF.Abs(view.ToView(middle + (view.Transform.Right * prompt.HalfWidth), Aspect).X - seen.X) : 0f;
@@ -184,7 +185,7 @@ internal sealed class PromptSearch(World world)
 
         // Whom the quest leads to can be talked to wherever one looks, as long as nothing else is meant.
         bool isCalled = distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && IsWanted(thing);
-        return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < Touching || isCalled ? 1f + distance : float.MaxValue;
+        return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < beside || isCalled ? 1f + distance : float.MaxValue;
     }
 
     /// <summary>Nothing stands between; the thing itself may, and what it lies on.</summary>

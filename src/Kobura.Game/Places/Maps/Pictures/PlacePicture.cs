@@ -38,6 +38,7 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
         var world = new World(catalogue);
         world.EnterScene(Name);
         TimeOfDay.Set(world, Hour);
+        world.Get<Atmosphere>().IsDry = true;
         world.Get<Graphics>().Quality = Quality.Ultra with { ShadowSize = 1024, ShadowReach = 40f };
         var (from, to, view) = Sight();
         var camera = world.Create("Photographer").Add<Camera>(c => (c.FieldOfView, c.Target, c.Photographed) = (view, new Texture(width, height, Name), taken));

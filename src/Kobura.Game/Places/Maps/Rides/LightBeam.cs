@@ -6,7 +6,8 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The two beams of a lighthouse, which sweep over land and sea at night.</summary>
 internal static class LightBeam
 {
-    private const float Length = 130f;
+    // Their ends lie below the sea.
+    private const float Length = 420f, Sinks = 55f;
 
     private static readonly Material Light = new("beam") { Shading = Shading.Unlit, Transparent = true, Tint = Color.FromHex("#FFF3C82E") };
 
@@ -15,7 +16,7 @@ internal static class LightBeam
         {
             foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
             {
-                d.Rod(new Vector3(0f, 0f, side), new Vector3(0f, -4f, side * Length), 0.3f, 16, 5.5f);
+                d.Rod(new Vector3(0f, 0f, side), new Vector3(0f, -Sinks, side * Length), 0.3f, 16, 14f);
             }
         },
         "beams"));

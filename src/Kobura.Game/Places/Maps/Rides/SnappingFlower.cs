@@ -57,6 +57,7 @@ public sealed class SnappingFlower : Component
     private float _open = 20f;
     private float _time;
     private float _nextBite;
+    private float _nextWord;
     private float _size = Young;
     private bool _sleeps;
 
@@ -79,6 +80,12 @@ public sealed class SnappingFlower : Component
         {
             _sleeps = true;
             StartRoutine(Eat(food));
+        }
+
+        if (_time > _nextWord && World.Live<BlastWave>().Any(b => Vector3.Distance(b.Transform.Position, Transform.Position) < Sight))
+        {
+            _nextWord = _time + Sleeps;
+            World.Interface.Notice("Energy only tickles the plant. Feed it, and it sleeps.");
         }
 
         var guest = _sleeps ? null : Nearest();
