@@ -19,7 +19,8 @@ public sealed partial class UserInterface
     private void KeepFocus()
     {
         double now = World.Time.RealNow;
-        if (!World.Input.UsesGamepad || Top is not { UsesEnter: false } top || _popup is not null || Focused is { IsShown: true, IsUsable: true } || (Focused is { } focused && IsAtRest(focused)))
+        if (!World.Input.UsesGamepad || Top is not { UsesEnter: false } top || _popup is not null
+            || Focused is { IsShown: true, IsUsable: true } || (Focused is { } focused && IsAtRest(focused)))
         {
             _lostAt = now;
         }

@@ -55,7 +55,8 @@ public sealed class ViewTests
         var hidden = new HiddenSpace();
         hidden.Begin(camera.View * camera.Projection(Aspect));
         float h = hole / 2f;
-        foreach (var (left, low, right, high) in ((float, float, float, float)[])[(-9f, -3f, 5f - h, 3f), (5f + h, -3f, 30f, 3f), (5f - h, h, 5f + h, 3f), (5f - h, -3f, 5f + h, -h)])
+        (float, float, float, float)[] around = [(-9f, -3f, 5f - h, 3f), (5f + h, -3f, 30f, 3f), (5f - h, h, 5f + h, 3f), (5f - h, -3f, 5f + h, -h)];
+        foreach (var (left, low, right, high) in around)
         {
             var (a, b, c, d) = (new Vector3(left, low, 10f), new Vector3(left, high, 10f), new Vector3(right, high, 10f), new Vector3(right, low, 10f));
             hidden.Add([a, b, c, a, c, d], Matrix4x4.Identity);

@@ -71,7 +71,8 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(cleo, static p => p.Verified = true);
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        ContestEntry bens = new() { ContestId = contest.Id, PlayerId = await Number(ben), Look = "{}" }, anns = new() { ContestId = contest.Id, PlayerId = await Number(ann), Look = "{}" };
+        ContestEntry bens = new() { ContestId = contest.Id, PlayerId = await Number(ben), Look = "{}" };
+        ContestEntry anns = new() { ContestId = contest.Id, PlayerId = await Number(ann), Look = "{}" };
         db.AddRange(bens, anns);
         await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         foreach (var (voter, look) in new[] { (ann, bens), (ben, bens), (cleo, anns) })

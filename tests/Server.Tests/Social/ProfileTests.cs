@@ -34,7 +34,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, zed) = (await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
-        Assert.Equal("OK", await web.Ask(ann, "copyCurrentAvatarToSlot", ("slot", "1"), ("equipment", Convert.ToBase64String("""{"lense_KEY":"LENSE_BLUE"}"""u8)), ("avatar", picture)));
+        var look = ("equipment", Convert.ToBase64String("""{"lense_KEY":"LENSE_BLUE"}"""u8));
+        Assert.Equal("OK", await web.Ask(ann, "copyCurrentAvatarToSlot", ("slot", "1"), look, ("avatar", picture)));
         for (int i = 0; i < 3; i++)
         {
             Assert.Equal((true, 1), await Pictures());

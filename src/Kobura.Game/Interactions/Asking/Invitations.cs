@@ -181,7 +181,8 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || World.Time.RealNow < _insisting.GetValueOrDefault(asker.Player).From || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
+        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
+            || World.Time.RealNow < _insisting.GetValueOrDefault(asker.Player).From || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }

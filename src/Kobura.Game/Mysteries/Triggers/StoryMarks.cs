@@ -37,7 +37,9 @@ internal static class StoryMarks
         // A pale rim lets the water be seen on a pale floor.
         foreach (var (color, more, up) in (ReadOnlySpan<(Color, float, float)>)[(Wet.Shade(0.86f), 0.04f, 0.022f), (Wet, 0f, 0.026f)])
         {
-            foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(0f, 0f, 0.55f), (0.42f, 0.2f, 0.38f), (-0.45f, 0.22f, 0.36f), (-0.2f, -0.42f, 0.3f), (0.7f, -0.1f, 0.2f)])
+            ReadOnlySpan<(float, float, float)> pools =
+                [(0f, 0f, 0.55f), (0.42f, 0.2f, 0.38f), (-0.45f, 0.22f, 0.36f), (-0.2f, -0.42f, 0.3f), (0.7f, -0.1f, 0.2f)];
+            foreach (var (x, z, radius) in pools)
             {
                 m.Paint(color, Finish.Airy).Disc(new(x, up, z), Vector3.UnitY, radius + more, 24);
             }

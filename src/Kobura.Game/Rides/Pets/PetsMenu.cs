@@ -22,7 +22,8 @@ public sealed partial class PetsMenu : SideMenu
     /// <summary>Without pets or nests the corner is empty.</summary>
     protected override string View => AllStaticMemberVariable.BUILD_QUESSA_QZ || PetOwner.Chosen().Count > 0 ? "PETS" : "DEFAULT";
 
-    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => Interface.Screen<HomeScreen>() is null ? [] : [("PETS", "paw", "Pets"), ("PETS_2", "search", "From near"), ("DEFAULT", "person", "You")];
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
+        Interface.Screen<HomeScreen>() is null ? [] : [("PETS", "paw", "Pets"), ("PETS_2", "search", "From near"), ("DEFAULT", "person", "You")];
 
     protected override void OnBuilt()
     {

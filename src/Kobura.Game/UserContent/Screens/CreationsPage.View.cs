@@ -5,7 +5,8 @@ namespace Kobura.Game.UserContent;
 
 public sealed partial class CreationsPage
 {
-    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating, CreationOrder.Downloads];
+    private static readonly CreationOrder[] Orders =
+        [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating, CreationOrder.Downloads];
 
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };

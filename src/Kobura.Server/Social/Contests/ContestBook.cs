@@ -189,7 +189,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
                 Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Verified)),
             });
         bool isOver = contest.State == ContestState.Finished;
-        var found = await (isOver ? entries.OrderByDescending(static e => e.Deciding).ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id) : entries.OrderByDescending(static e => e.Entry.Id))
+        var found = await (isOver
+                ? entries.OrderByDescending(static e => e.Deciding).ThenByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id)
+                : entries.OrderByDescending(static e => e.Entry.Id))
             .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
         var looks = found.ConvertAll(e => new ContestLook { Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Look = e.Entry.Look, Idle = e.Entry.Idle });

@@ -135,7 +135,8 @@ public sealed class PeopleWorkshop : WorldSystem
         return _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state, read?.Invoke()), "eyes") { OnlyShown = true }, mayWait: true));
     }
 
-    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }, mayWait: true));
+    internal Task<Texture> Mouth(Mouth mouth) =>
+        _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }, mayWait: true));
 
     protected override void OnAdded() => _graphics = World.Get<Graphics>();
 

@@ -2,7 +2,10 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives a player's own creation a new picture; worlds keep the last ones too. What was public waits for approval again. Fields: kind, id, picture (Base64). Reply: OK.</summary>
+/// <summary>
+/// Gives a player's own creation a new picture; worlds keep the last ones too. What was public waits for approval again. Fields:
+/// kind, id, picture (Base64). Reply: OK.
+/// </summary>
 [Large]
 public sealed class SetCreationPicture(CreationStore creations) : WebAction
 {
