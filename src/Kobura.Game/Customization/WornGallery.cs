@@ -124,6 +124,9 @@ internal static class WornGallery
         {
             // Upper rows would darken the lower ones.
             shown.CastsShadow = false;
+
+            // From as far as one sees all of them, small things would be left out.
+            shown.Prominence = 8f;
         }
     }
 }

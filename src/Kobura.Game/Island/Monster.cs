@@ -333,7 +333,7 @@ public sealed partial class Monster : Component
     /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
     private void ShowTold()
     {
-        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
+        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length || !IsOfInvasion(_view))
         {
             return;
         }
@@ -376,6 +376,9 @@ public sealed partial class Monster : Component
 
         _isKnown = true;
     }
+
+    /// <summary>Or any guest could bring monsters of their own to any map, and nobody would get up again. The others only stand there.</summary>
+    private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
     /// <summary>One hears its steps, and now and then one that waits.</summary>
     private void Mutter(float seconds)

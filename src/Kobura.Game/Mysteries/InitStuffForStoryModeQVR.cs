@@ -21,7 +21,7 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f;
+    private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f, Settling = 1f;
 
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
@@ -156,21 +156,28 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
-    private IEnumerable<Wait> Settle()
+    /// <summary>Says which day has begun, once the picture moves: the first frames of a map may take as long as a notice stays.</summary>
+    private IEnumerable<Wait> Greet()
     {
-        yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+        yield return Wait.Seconds(Settling);
         var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
         World.Interface.Notice(
             new Row
             {
-                Gap = 14f,
+                Gap = 18f,
                 Children =
                 {
-                    new Icon("search", 32f),
-                    new Column { Gap = 0f, Children = { new Label(day.Name, Roles.Caption), new Label(day.Title, Roles.Heading) } },
+                    new Icon("search", 40f),
+                    new Column { Gap = 0f, Children = { new Label(day.Name, Roles.Title), new Label(day.Title) } },
                 },
             });
+    }
+
+    /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
+    private IEnumerable<Wait> Settle()
+    {
+        yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+        StartRoutine(Greet());
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 

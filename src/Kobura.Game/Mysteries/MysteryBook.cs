@@ -65,7 +65,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     /// <summary>Quests of the day that nobody has to do, and that can still be done.</summary>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
-        q.day_number == Day && q.quest_type == QVRJSONStoryQuest.Optional && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
+        q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 
     /// <summary>Told after something was solved, or the server has told of it.</summary>
     public event Action? Changed;

@@ -25,6 +25,9 @@ public sealed partial class SelectionManagerQVR : Screen
 
     private const float InHandView = 34f;
 
+    // From up there one sees over the front of an open drawer.
+    private const float AboveDrawers = 2f;
+
     // How deep a thing is that thumb and fingers can hold, how far they reach over its edge, and how level that edge is.
     private const float Thin = 0.024f, Grip = 0.022f, Level = 0.006f;
 
@@ -258,7 +261,7 @@ public sealed partial class SelectionManagerQVR : Screen
         // The panel takes the right side of the window.
         var aside = it.Right * -0.34f;
         var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)),
-            it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(1.35f, high * 0.85f), 0.3f + away)) + aside);
+            it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(Furniture.HasDrawers ? AboveDrawers : 1.35f, high * 0.85f), 0.3f + away)) + aside);
 
         // Between shelves there is less room: there she looks from closer, and sees more at once.
         float wish = Vector3.Distance(front, at);

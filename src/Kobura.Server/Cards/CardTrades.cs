@@ -21,11 +21,12 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
 
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
-    /// <summary>The player's trades, the latest first; without those that blocked players opened.</summary>
+    /// <summary>The player's trades, the latest first; without those that blocked players opened, unless a card of the player's is promised there.</summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
         var trades = await All.AsNoTracking()
             .Where(t => t.OpenerId == player
+                || (t.PartnerId == player && !t.IsArchived && t.PartnerCard != "")
                 || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
             .OrderByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];

@@ -40,7 +40,9 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Nobody needs such a plain weapon");
         }
 
-        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= MostNew)
+        // Whom the friend has blocked learns nothing of it.
+        if ((await players.Blocking(giver.Id, [friend.Id]).ConfigureAwait(false)).Count > 0
+            || await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= MostNew)
         {
             throw new Refusal("Your friend's bag is full");
         }

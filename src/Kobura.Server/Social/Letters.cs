@@ -41,7 +41,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
                 throw new Refusal("That is enough for today, until this player adds you");
             }
 
-            await MakeRoom(inbox.Where(l => l.FromId == from), isFriend ? FriendsShare : Share).ConfigureAwait(false);
+            // Requests push out no messages either.
+            bool isMessage = kind == Letter.Message;
+            await MakeRoom(inbox.Where(l => l.FromId == from && l.Kind == Letter.Message == isMessage), isFriend ? FriendsShare : Share).ConfigureAwait(false);
         }
 
         // Whom the player has blocked takes room from nobody, and reads in the conversation what was written.

@@ -83,6 +83,12 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
             Verdict.NoBuilding => BuildingBan(player),
             _ => null,
         };
+        if (verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination)
+        {
+            // Who may not write could not take it back either.
+            (player.Status, player.AboutMe) = ("", "");
+        }
+
         if (notice is not null)
         {
             await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
@@ -136,7 +142,8 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
             name = names.Make();
         }
 
-        // Not by the usual way: nobody shall read the old one on the player's page.
+        // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
+        await db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteDeleteAsync().ConfigureAwait(false);
         (player.Name, player.NameKey) = (name, Names.Key(name));
         connections.Renew(player);
         return "Your name broke the rules, so you have got another one.";
@@ -150,13 +157,14 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         return "Your pictures broke the rules and were taken away.";
     }
 
-    /// <summary>What was written to that player alone comes first, and repeating a harmless line hides nothing.</summary>
+    /// <summary>What stands beside the name and on the page, then what was written to that player alone. Repeating a harmless line hides nothing.</summary>
     private async Task<string> Said(long to, long by)
     {
         var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
             .Select(static l => l.Text)).ConfigureAwait(false);
         var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
-        return string.Join('\n', written.Concat(said));
+        var shown = await db.Players.Where(p => p.Id == by).Select(static p => new[] { p.Status, p.AboutMe }).SingleAsync().ConfigureAwait(false);
+        return string.Join('\n', shown.Where(static t => t.Length > 0).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines) =>
             (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Distinct().Take(LinesKept);

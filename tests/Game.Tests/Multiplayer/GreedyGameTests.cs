@@ -3,6 +3,8 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Combat;
+using Kobura.Game.Island;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Students;
@@ -161,6 +163,23 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Ann.Get<Rider>()!.GetOff();
             World.Run(6f);
             Assert.True(Vector3.Distance(Ann.Transform.Position, stood) < 4f, $"{Ann.Transform.Position}");
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_brings_monsters_to_where_none_are()
+    {
+        await Meet(Meadow);
+        var bens = BensGame.CreateObject(Monster.Template, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity)!;
+        await Until(() => World.All<Monster>().Count > 0);
+        for (byte blow = 1; blow < 4; blow++)
+        {
+            byte[] told = new byte[23];
+            (told[0], told[1], told[3], told[7], told[15]) = ((byte)MonsterAct.Attack1, blow, 100, 10, 10);
+            BensGame.SetState(bens, Ann.Transform.Position + Vector3.UnitX, Quaternion.Identity, told);
+            await For(0.3f);
+            World.Run(2f);
+            Assert.Equal(Life.Full, Ann.Get<Life>()!.Left);
         }
     }
 

@@ -133,6 +133,12 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal((0, bag.Items[0].Kind, BagPlace.New), ((await Bag(ann)).Items.Count, (await Bag(ben)).Items.Single() is var got ? got.Kind : "", got.Place));
         Assert.StartsWith("CHANGED†", await _web.Ask(ann, "saveInventory", ("bag_version", $"{bag.Version + 1}"), ("payload", "[]"), ("thrown", "")), StringComparison.Ordinal);
 
+        // Whom Ben has blocked puts nothing more into his bag, and doesn't learn why.
+        await _web.Ask(ann, "unlockItem");
+        bag = await Bag(ann);
+        await _web.Ask(ben, "blockForever", ("player", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
+        Assert.Equal("FAIL†Your friend's bag is full", await Give());
+
         Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
     }
 

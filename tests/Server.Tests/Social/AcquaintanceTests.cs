@@ -76,6 +76,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal((3, 1, 0, 14), await Count());
         }
 
+        // Nor does a request push out what its own sender wrote, which a moderator may have to read.
+        await Write(quiet, 9);
+        await Add(quiet, ann);
+        Assert.Equal((3, 11, 0, 24), await Count());
+        await web.Ask(quiet.Device, "deleteFriend", Player(ann));
+
         for (int i = 0; i < 6; i++)
         {
             await Write(await Person(), 10);

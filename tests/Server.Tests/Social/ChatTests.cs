@@ -112,6 +112,27 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task What_somebody_shows_about_others_is_reported_with_them_and_goes_with_the_verdict()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        var about = Player(await Number(ben));
+        await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells"));
+        await web.Ask(ben, "updateUserStatus", ("user_status", "Ann lives at 5 Hill Road"));
+        await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann cries at night"));
+        await web.Ask(ann, "flagUsername", about, ("kind", "0"));
+        await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
+        await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
+        Assert.Contains("Ann cries at night", await web.Ask(judge, "getReports"));
+        foreach (var verdict in new[] { Verdict.NewName, Verdict.ChatBan })
+        {
+            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)verdict))));
+        }
+
+        Assert.DoesNotContain("Ann", await web.Ask(ann, "getWallboard", about));
+    }
+
+    [Fact]
     public async Task Who_talks_all_the_time_pushes_nobody_elses_lines_out_nor_an_own_threat()
     {
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());

@@ -18,6 +18,9 @@ public sealed class QVRStoryModeItemHoldings : Component
     /// <summary>It opens upwards.</summary>
     public bool IsSeenFromAbove { get; set; }
 
+    /// <summary>What lies in some of its parts is seen from above only.</summary>
+    public bool HasDrawers => ListAnimationsDynamics.Exists(static p => p.Way.Z > 0f);
+
     /// <summary>What the story tells of it.</summary>
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 

@@ -33,9 +33,12 @@ internal static class StoryFurniture
             m.SolidPost(new Vector3(0f, 0f, 0.32f), 1.5f, 0.78f, 0.66f);
         });
         string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
-        for (int i = 0; i < 3; i++)
+        AnimationsDynamic[] drawers =
+            [.. names.Select((name, i) => Drawer(made, name, new(0.46f, 0.52f - (i * 0.235f), 0.31f), 0.47f, 0.2f, 0.54f, Palette.Coral.Vary(i, 0.1f)))];
+        foreach (var drawer in drawers)
         {
-            Drawer(made, names[i], new(0.46f, 0.52f - (i * 0.235f), 0.31f), 0.47f, 0.2f, 0.54f, Palette.Coral.Vary(i, 0.1f));
+            // An open one would hide what lies in those below it.
+            drawer.Instead = [.. drawers.Where(d => d != drawer)];
         }
 
         Place(made, it, new(-0.3f, 0.78f, 0.34f));
@@ -105,7 +108,7 @@ internal static class StoryFurniture
         var right = Slide(made, counter_right_door, new(-0.39f, 0.06f, 0.575f), new(Half, 0f, 0f), Half, 0.8f, Palette.Cream);
         (left.Instead, right.Instead) = ([right], [left]);
         string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
-        Place(made, it, new(0.4f, 0.09f, 0.3f));
+        Place(made, it, new(0.4f, 0.052f, 0.3f));
         AnimationsDynamic[] drawers = [.. names.Select((name, i) => Drawer(made, name, new(-0.4f, 0.64f - (i * 0.27f), 0.28f), 0.68f, 0.22f, 0.48f, Palette.WoodLight))];
         foreach (var drawer in drawers)
         {
@@ -162,7 +165,7 @@ internal static class StoryFurniture
         foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
         {
             Place(made, it, new(x, 1.23f, 0.27f));
-            Place(made, it, new(x, 0.04f, 0.27f));
+            Place(made, it, new(x, 0.052f, 0.3f));
         }
     }
 
@@ -227,6 +230,7 @@ internal static class StoryFurniture
         {
             Case(m, new(0f, 0f, 0.24f), 1.1f, 1.3f, 0.46f, Palette.Brick);
             m.Post(Palette.Wood, 0f, 0.68f, 0.23f, 1.04f, Board, 0.42f);
+            Rails(m, new(0f, 0f, 0.435f), 1.04f, 0.03f, Palette.Brick, 0.34f, 0.65f);
             foreach (float x in (ReadOnlySpan<float>)[-0.18f, 0.18f])
             {
                 m.Post(Palette.WoodLight, x, 0.7f, 0.17f, Board, 0.54f, 0.3f);
@@ -294,9 +298,11 @@ internal static class StoryFurniture
     /// <summary>An open box with a front, which comes out by most of its depth; what lies in it comes along.</summary>
     private static AnimationsDynamic Drawer(QVRStoryModeItemHoldings made, string name, Vector3 at, float width, float height, float depth, Color color)
     {
+        // Its bottom is high enough for what lies there to be seen across the front.
+        float bottom = height * 0.3f;
         var drawer = Part(made, name, at, m =>
         {
-            m.Post(Palette.WoodLight.Shade(0.95f), 0f, 0.01f, 0f, width - 0.04f, 0.015f, depth);
+            m.Post(Palette.WoodLight.Shade(0.95f), 0f, bottom, 0f, width - 0.04f, 0.015f, depth);
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
                 m.Post(Palette.Wood, side * ((width / 2f) - 0.03f), 0.01f, 0f, 0.015f, height * 0.7f, depth);
@@ -305,8 +311,8 @@ internal static class StoryFurniture
             m.Post(Palette.Wood, 0f, 0.01f, -depth / 2f, width - 0.04f, height * 0.7f, 0.015f);
             m.Post(color, 0f, 0f, depth / 2f, width, height, 0.025f, 0.006f).Post(Palette.Mustard, 0f, height * 0.5f, (depth / 2f) + 0.025f, 0.12f, 0.025f, 0.03f, 0.01f);
         });
-        drawer.Way = new(0f, 0f, depth * 0.72f);
-        Place(made, drawer.Object, new(0f, 0.03f, depth * 0.08f));
+        drawer.Way = new(0f, 0f, depth * 0.8f);
+        Place(made, drawer.Object, new(0f, bottom + 0.016f, -depth * 0.04f));
         return drawer;
     }
 

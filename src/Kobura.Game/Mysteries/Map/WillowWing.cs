@@ -305,13 +305,19 @@ internal static partial class WillowWing
         m.SolidPost(Vector3.Zero, 1.8f, 1.4f, 1.4f);
     });
 
-    /// <summary>A small door in the panelling, with the number of its station.</summary>
+    /// <summary>A small door in the panelling, with the number of its station, and a ledge for what travels.</summary>
     public static Model Hatch(int number)
     {
         var m = new Model();
         m.Post(Palette.WoodDark, 0f, 0f, 0.02f, 0.62f, 0.56f, 0.04f, 0.01f).Post(Palette.Wood, 0f, 0.04f, 0.045f, 0.52f, 0.48f, 0.02f, 0.008f);
         m.Paint(Palette.Mustard).Ball(new Vector3(-0.2f, 0.27f, 0.075f), 0.022f, 2);
         m.Paint(Palette.Cream).Disc(new Vector3(0.02f, 0.28f, 0.058f), Vector3.UnitZ, 0.1f, 18);
+        m.Post(Palette.WoodLight, 0f, -0.035f, 0.09f, 0.72f, 0.035f, 0.18f, 0.006f);
+        foreach (float x in (ReadOnlySpan<float>)[-0.26f, 0.26f])
+        {
+            m.Post(Palette.WoodDark, x, -0.12f, 0.05f, 0.03f, 0.085f, 0.09f, 0.006f);
+        }
+
         Lettering.Write(m, $"{number}", new Vector3(0.02f, 0.28f, 0.062f), 0.11f, Palette.Navy);
         return m;
     }

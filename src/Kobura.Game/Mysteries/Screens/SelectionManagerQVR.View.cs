@@ -101,16 +101,26 @@ public sealed partial class SelectionManagerQVR
     private IEnumerable<Widget> InTheHand(QVRJSONStoryModeItemSlot slot)
     {
         yield return new Label("Turn it round: some things have two sides.", Roles.Caption);
-        yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking && !Furniture.Investigated.Contains(slot) };
+        bool isKnown = Furniture.Investigated.Contains(slot);
+        if (!isKnown)
+        {
+            yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking };
+        }
+
         if (slot.collectable)
         {
-            yield return new Button(Furniture.Investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Primary, "bag")
+            yield return new Button(isKnown ? "Take it along" : "Investigate it before you take it", Collect, Roles.Primary, "bag")
             {
-                Name = "collect", Enabled = Furniture.Investigated.Contains(slot) && !_isAsking,
+                Name = "collect", Enabled = isKnown && !_isAsking,
             };
         }
 
         yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };
+        if (isKnown)
+        {
+            // Below the others: who presses a key to read on shall not begin anew.
+            yield return new Button("Investigate again", Investigate, Roles.Quiet, "search") { Name = "investigate-again", Enabled = !_isAsking };
+        }
     }
 
     /// <summary>Open doors can only be closed, and the other way round.</summary>

@@ -19,6 +19,33 @@ internal static class StoryMarks
         }
     });
 
+    private static readonly Prop Hole = new(static m =>
+    {
+        m.Paint(Palette.WoodDark.Shade(0.7f), Finish.Matte).Disc(new(0f, 0.03f, 0f), Vector3.UnitY, 0.3f, 18);
+        for (int i = 0; i < 13; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 13f);
+            float size = 0.08f + (0.05f * Palette.Chance(i + 40));
+            m.Paint(Palette.WoodDark.Vary(i, 0.1f)).Ball(new(sin * 0.33f, 0.02f, cos * 0.33f), new Vector3(size, size * 0.6f, size), 1);
+        }
+    });
+
+    private static readonly Color Wet = Color.Lerp(Palette.Sky, Palette.Cream, 0.4f);
+
+    private static readonly Prop Puddle = new(static m =>
+    {
+        // A pale rim lets the water be seen on a pale floor.
+        foreach (var (color, more, up) in (ReadOnlySpan<(Color, float, float)>)[(Wet.Shade(0.86f), 0.04f, 0.022f), (Wet, 0f, 0.026f)])
+        {
+            foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(0f, 0f, 0.55f), (0.42f, 0.2f, 0.38f), (-0.45f, 0.22f, 0.36f), (-0.2f, -0.42f, 0.3f), (0.7f, -0.1f, 0.2f)])
+            {
+                m.Paint(color, Finish.Airy).Disc(new(x, up, z), Vector3.UnitY, radius + more, 24);
+            }
+        }
+
+        m.Paint(Palette.White, Finish.Airy).Disc(new(-0.2f, 0.03f, 0.12f), Vector3.UnitY, 0.06f, 14);
+    });
+
     private static readonly Prop Paper = new(static m =>
     {
         m.Post(Palette.Cream, 0f, 0.94f, 0f, 0.86f, 0.95f, 0.09f, 0.004f);
@@ -33,6 +60,29 @@ internal static class StoryMarks
         Sparkle.Build(star);
         star.Add<Hovering>();
         it.AddChild("Shine", new(0f, 0.4f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.4f, 0.5f, Palette.Lamp));
+    }
+
+    /// <summary>The same, with a hole behind it that a pig has dug, and what came out of it.</summary>
+    [Template("mysteries/area-wheel")]
+    public static void BuildDugWheel(SceneObject it)
+    {
+        BuildArea(it);
+        Hole.Build(it.AddChild("Hole", new(0f, 0f, 0.95f)));
+        var wheel = it.World.Spawn("mysteries/cog");
+        wheel.Transform.SetParent(it.Transform, keepWorld: false);
+        wheel.Transform.LocalScale = new(1.8f);
+        wheel.Transform.LocalPosition = new(-0.02f, 0.17f, 0.9f);
+        wheel.Transform.LocalRotation = Angles.ToRotation(-40f, 160f, 0f);
+    }
+
+    /// <summary>Water from below the door at which it lies; the next day it has dried.</summary>
+    [Template("mysteries/puddle")]
+    public static void BuildPuddle(SceneObject it)
+    {
+        if (MysteryBook.Instance.Day == 1)
+        {
+            Puddle.Build(it);
+        }
     }
 
     /// <summary>Only the phone shows it.</summary>

@@ -8,8 +8,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets people fade who stand so close before the camera that one would see little but their hair, or right before the avatar, and
-/// animals in which it would be.
+/// Lets people fade who stand so close before the camera that one would see little but their hair, right before the avatar, or
+/// large at the edge of the picture, and animals in which it would be.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
@@ -29,6 +29,13 @@ public sealed class ClearView : Component
 
     // Metres to the lens beyond which whom the player could talk with stays whole.
     private const float Met = 0.9f;
+
+    // The part of the picture that somebody may take before they fade, and the metres from which on nobody takes that much.
+    private const float Share = 0.05f, Small = 4f;
+
+    // How wide a body is with arms and hair, how far its hair is above the bone of the head, and in how many slices it is measured.
+    private const float Wide = 0.42f, Crown = 0.2f;
+    private const int Slices = 6;
 
     // Metres around an animal to ride, and up to its back and neck.
     private const float AroundRide = 0.35f, Back = 2.2f;
@@ -80,18 +87,53 @@ public sealed class ClearView : Component
     {
         float near = Math.Clamp(((Distance(who) / close) - Gone) / (1f - Gone), 0f, 1f);
         return Object.Get<DialogueReader>()?.Target == who && Distance(who) > Met ? 1f
+            : !MayBeInTheWay(who) ? near
             : HidesAvatar(who, Slim + (Hides(who) ? More : 0f)) ? MathF.Min(near, Seen)
-            : near;
+            : MathF.Min(near, Slight(ShareOf(who)));
     }
 
-    /// <summary>Whether somebody stands between the lens and the avatar. Who is carried, embraced or danced with belongs there.</summary>
-    private bool HidesAvatar(SceneObject who, float width)
+    /// <summary>What is left of somebody who takes that part of the picture: the larger they are, the less one sees of them.</summary>
+    private static float Slight(float share) => share > Share ? Share * Share / (share * share) : 1f;
+
+    /// <summary>Who is carried, embraced or danced with belongs into the picture, and so does anybody whom the player's own eyes look at.</summary>
+    private bool MayBeInTheWay(SceneObject who) =>
+        Avatar.Own(World)?.Object is { } player && World.First<FollowCamera>() is { View: CameraView.Shoulder } && !Engagements.Of(player).IsWith(who);
+
+    /// <summary>The part of the picture that somebody takes, wherever in it they are.</summary>
+    private float ShareOf(SceneObject who)
     {
-        if (Avatar.Own(World)?.Object is not { } player || World.First<FollowCamera>() is not { View: CameraView.Shoulder } || Engagements.Of(player).IsWith(who))
+        if (Object.Get<Camera>() is not { } camera || Distance(who) > Small)
         {
-            return false;
+            return 0f;
         }
 
+        var feet = who.Transform.Position;
+        var top = (who.Get<Skeleton>()?["Head"]?.Position ?? (feet + (Vector3.UnitY * Height))) + (Vector3.UnitY * Crown);
+        var size = World.Interface.Size;
+        float aspect = size.X / size.Y;
+        float tall = Vector3.Distance(feet, top) / Slices;
+        float share = 0f;
+        for (int i = 0; i < Slices; i++)
+        {
+            var at = camera.ToView(Vector3.Lerp(feet, top, (i + 0.5f) / Slices), aspect);
+            if (at.Z > camera.Near)
+            {
+                float scale = 1f / (at.Z * 2f * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2f)));
+                share += Within(at.X, Wide * scale / aspect) * Within(at.Y, tall * scale);
+            }
+        }
+
+        return share;
+    }
+
+    /// <summary>How much of something that wide around a point lies between 0 and 1.</summary>
+    private static float Within(float middle, float width) =>
+        MathF.Max(0f, MathF.Min(1f, middle + (width / 2f)) - MathF.Max(0f, middle - (width / 2f)));
+
+    /// <summary>Whether somebody stands between the lens and the avatar.</summary>
+    private bool HidesAvatar(SceneObject who, float width)
+    {
+        var player = Avatar.Own(World)!.Object;
         var eye = (Object.Get<Camera>()?.Eye ?? Transform.Position) with { Y = 0f };
         var (way, to) = ((player.Transform.Position with { Y = 0f }) - eye, (who.Transform.Position with { Y = 0f }) - eye);
         float far = way.Length();

@@ -15,6 +15,8 @@ public sealed class GamePage : SettingsPage
         new("developer", "Developer", "puzzle", "What the game writes about itself"),
     ];
 
+    private static readonly MenuDoor Others = new("other-games", "Other games", "home", "Back to the first screen");
+
     [Listed(Order = 4)]
     private static readonly SettingsTab Tab = new("Game", "star", static () => new GamePage());
 
@@ -23,6 +25,12 @@ public sealed class GamePage : SettingsPage
 
     protected override void Fill()
     {
+        bool isInMenu = Keeper.World.Interface.Screen<HomeScreen>() is not null;
+        if (isInMenu && Others.IsOpen(Keeper.World))
+        {
+            AddDoor(Others);
+        }
+
         AddHeading("Hair");
         var hair = Keeper.Config.hairStyles;
         AddSwitch("Hair that swings", !hair.appliedDisabled, on => Keeper.Change(c => c.hairStyles.appliedDisabled = !on));
@@ -41,7 +49,6 @@ public sealed class GamePage : SettingsPage
         AddSwitch("Skip the first screen", ForAllEditions.SkipsFirstScreen, static on => ForAllEditions.SkipsFirstScreen = on, "The game opens with what you played last");
 
         AddHeading("More");
-        bool isInMenu = Keeper.World.Interface.Screen<HomeScreen>() is not null;
         foreach (var door in Ways.Where(d => d.IsOpen(Keeper.World) && (isInMenu || d.Screen != "account")))
         {
             AddDoor(door);

@@ -7,6 +7,9 @@ namespace Kobura.Stage.People;
 /// <summary>Scarves, ties, necklaces and badges: what lies around the neck and on the chest.</summary>
 internal static class NeckThings
 {
+    // How far what hangs in the middle of the chest stands off to lie over a sewn bow.
+    private const float OverBow = 0.026f;
+
     [CatalogueFamily("accessories-neck")]
     public static void AddTo(Catalogue catalogue)
     {
@@ -14,7 +17,7 @@ internal static class NeckThings
         catalogue.AddSewn("scarf-back", static (m, cut) => Scarf(m, cut, ahead: false), behind: 0.050f);
         catalogue.AddSewn("scarf-round", static (m, _) => Wound(m), behind: 0.035f);
         catalogue.AddSewn("bow-tie", static (m, cut) => Bow(m, cut, 0.925f, 1f, ends: false));
-        catalogue.AddSewn("chest-ribbon", static (m, cut) => Bow(m, cut, 0.870f, 1.5f, ends: true));
+        catalogue.AddSewn("chest-ribbon", static (m, cut) => Bow(m, cut, cut.ChestBow > 0f ? cut.ChestBow : 0.870f, 1.5f, ends: true));
         catalogue.AddSewn("long-tie", LongTie);
         catalogue.AddSewn("necklace-heart", static (m, cut) => Necklace(m, cut, static (m, at) => m.Dye().Plate(at, Vector3.UnitZ, 0.030f, 0.011f, Emblem.Heart)), gloss: 0.6f);
         catalogue.AddSewn("necklace-ankh", static (m, cut) => Necklace(m, cut, Ankh), gloss: 0.6f);
@@ -23,7 +26,7 @@ internal static class NeckThings
         {
             catalogue.AddSewn(name, (m, cut) =>
             {
-                var at = OnChest(cut, x, 0.850f, 0.007f);
+                var at = OnChest(cut, x, 0.850f, 0.007f + (x == 0f && cut.ChestBow > 0f ? OverBow : 0f));
                 m.Dye().Plate(at, new(x * 3f, 0f, 1f), 0.034f, 0.007f, Emblem.Star);
                 m.Dye(0.8f).Ball(at + new Vector3(0f, 0f, 0.004f), new Vector3(0.009f, 0.009f, 0.004f));
             }, gloss: 0.6f);
@@ -90,7 +93,7 @@ internal static class NeckThings
 
     private static void Bow(Craft m, Cut cut, float height, float size, bool ends)
     {
-        var at = OnChest(cut, 0f, height, 0.011f);
+        var at = OnChest(cut, 0f, height, 0.011f + (height == cut.ChestBow ? OverBow : 0f));
         m.Both(half =>
         {
             Vector3 At(float x, float y, float z) => at + (new Vector3(x, y, z) * size);
@@ -124,7 +127,8 @@ internal static class NeckThings
         {
             float side = (i / (chain.Length - 1f) * 2f) - 1f;
             var (sin, cos) = MathF.SinCos(side * MathF.PI);
-            chain[i] = cut.Body.Over(new Vector3(sin * 0.062f, 0.945f - ((1f + cos) * 0.042f), cos > 0f ? 0.060f + (cos * 0.020f) : cos * 0.052f), 0.004f);
+            float above = 0.005f + (cut.ChestBow > 0f ? OverBow * Math.Clamp(cos * 1.6f, 0f, 1f) : 0f);
+            chain[i] = cut.Body.Over(new Vector3(sin * 0.062f, 0.945f - ((1f + cos) * 0.042f), cos > 0f ? 0.060f + (cos * 0.020f) : cos * 0.052f), above);
         }
 
         m.Paint("#F2D27A").Cord(0.0032f, false, chain);

@@ -22,13 +22,15 @@ internal static partial class HairParts
     {
         float length = part["length", 0.10f];
         float width = part["thick", 0.014f];
-        var side = new Vector3(part["lean", 0.5f], 0f, 0.25f);
+
+        // It bows back, too, or it would look like a peg from aside.
+        var side = new Vector3(part["lean", 0.5f], 0f, -0.7f);
         Vector3 At(float t) => root - (away * 0.012f) + (away * (length * 0.85f * MathF.Sin(t * 2.4f))) + (side * (length * 1.3f * t * t));
         var path = new Clump.Point[5];
         for (int i = 0; i < path.Length; i++)
         {
             float t = i / 4f;
-            path[i] = new Clump.Point(At(t), Vector3.Normalize((away * 0.4f) + new Vector3(0f, 0.1f, 0.6f)), width * (1.02f - (t * t)), width * 0.6f * (1.02f - (t * t)));
+            path[i] = new Clump.Point(At(t), Vector3.Normalize((away * 0.4f) + new Vector3(0f, 0.1f, 0.6f)), width * (1.02f - (t * t)), width * 0.75f * (1.02f - (t * t)));
         }
 
         Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), HairPainter.Tone(1f, 0.3f), detail.IsNear);

@@ -35,6 +35,7 @@ internal sealed partial class Cut
         var legs = outfit.Find("legs");
         Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
         Shoe = MakeShoe(outfit.Find("shoes")?.Number("high", 0f) ?? 0f);
+        ChestBow = outfit.All("bow").Where(static b => !b.Has("behind")).Select(static b => b.Number("at", 1f)).FirstOrDefault(static at => at < 0.88f);
         if (outfit.Find("skirt") is { } skirt)
         {
             SkirtHem = skirt.Number("hem", 0.295f);
@@ -64,6 +65,9 @@ internal sealed partial class Cut
     public Loft? Skirt { get; }
 
     public float SkirtHem { get; } = 1f;
+
+    /// <summary>Height of a bow that is sewn on the middle of the chest, as on sailor suits; 0 for none.</summary>
+    public float ChestBow { get; }
 
     public int Pleats { get; }
 
