@@ -5,6 +5,7 @@ using Kobura.Game.Story;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
@@ -51,7 +52,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Lets the player read or think something; the view stays as it is.</summary>
+    /// <summary>Lets the player read or think something; the view stays as it is. Who was too fast finds it among the messages.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)
@@ -61,7 +62,13 @@ internal static class StoryLines
         }
 
         DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(AllStaticMemberVariable.Tag.INFORMATION_ITEM);
-        return DialogueManager.Instance.StartConversation(Read("Lines", lines, heard), player, player);
+        return DialogueManager.Instance.StartConversation(Read("Lines", lines, Heard), player, player);
+
+        void Heard()
+        {
+            CanvasLoggerManager.Instance.Keep(string.Join(' ', lines.Select(static l => TranslationManager.Instance.Say(l.text))));
+            heard();
+        }
     }
 
     private static DialogueStep Step(QVRJSONDialogue line, string from, string self)

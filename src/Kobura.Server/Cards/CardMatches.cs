@@ -4,6 +4,7 @@ using Kobura.Protocol.Cards;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -74,7 +75,9 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
             throw new Refusal(match.SecondId == player.Id ? "You play already" : "Somebody else was faster");
         }
 
-        if (match.FirstId is not { } first)
+        // Whom the other one has blocked isn't told so.
+        if (match.FirstId is not { } first
+            || await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && a.IsBlocked).ConfigureAwait(false))
         {
             throw new Refusal("This battle is over");
         }

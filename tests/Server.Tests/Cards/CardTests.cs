@@ -95,6 +95,11 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         string key = (await web.Ask(ann, "createPVP", ("gloryType", "EXPERIENCE"), ("experienceAmount", "30"), ("coveredCard", "0"))).Split('†')[1];
         Assert.Equal($"OK_PVP_FOUND_REDIRECTING†{key}†1†1", await web.Ask(ann, "checkForMePVP"));
         Assert.StartsWith("FAIL†This is your own", await web.Ask(ann, "acceptPVP", ("shareKey", key)));
+
+        // Whom Ann has blocked can't keep her waiting at the table.
+        string blocked = await web.NewPlayer();
+        await web.Ask(ann, "blockForever", ("player", (await Ask<JSONAccountData>(blocked, "loadMyAccount")).user_id));
+        Assert.StartsWith("FAIL†This battle is over", await web.Ask(blocked, "acceptPVP", ("shareKey", key)));
         string[] answers = await Task.WhenAll(web.Ask(ben, "acceptPVP", ("shareKey", key)), web.Ask(eve, "acceptPVP", ("shareKey", key)));
         Assert.Single(answers, static a => a.StartsWith("OK", StringComparison.Ordinal));
         Assert.Single(answers, static a => a.StartsWith("FAIL†Somebody else", StringComparison.Ordinal));

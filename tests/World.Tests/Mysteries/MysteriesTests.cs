@@ -10,6 +10,7 @@ using Kobura.Game.Story.Photos;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Mysteries;
@@ -97,6 +98,16 @@ public sealed class MysteriesTests : IDisposable
         Assert.DoesNotContain(screen.Root.Tree(), static w => w.Name == "investigate");
         Touch(desk.ThingOf(desk.qvrJSONStoryModeItem.slots.First(static s => s.position == 3))!.AllBelow<MeshRenderer>().First().WorldBounds.Center);
         Assert.Contains(screen.Root.Tree(), static w => w.Name == "investigate");
+
+        // Whoever was too fast reads it again, there or among the messages.
+        foreach (string button in (ReadOnlySpan<string>)["investigate", "investigate-again"])
+        {
+            screen.Root.Tree().First(w => w.Name == button).Clicked!();
+            Assert.NotNull(DialogueManager.Instance.Talk);
+            Listen();
+        }
+
+        Assert.Equal(2, CanvasLoggerManager.Instance.Find("exactly one room further").Count);
         screen.Close();
 
         void Touch(Vector3 at)

@@ -17,7 +17,15 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
     {
         // What the game itself says has no sender, colon or not.
         bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
-        _messages.Enqueue(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
+        Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
+    }
+
+    /// <summary>Keeps what the game itself tells, colon or not.</summary>
+    public void Keep(string told) => Add(new Message(DateTime.Now, "", told));
+
+    private void Add(Message message)
+    {
+        _messages.Enqueue(message);
         if (_messages.Count > Most)
         {
             _messages.Dequeue();
