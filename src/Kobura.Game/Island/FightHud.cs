@@ -54,7 +54,10 @@ public sealed partial class FightHud : Screen
 
         _untilLook = LookEvery;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring" : invasion!.IsBeaten ? invasion.HasChest ? "A chest waits for you" : "All monsters beaten" : $"Monsters left: {invasion.ToBeat}";
+        _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring"
+            : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
+            : invasion.HasChest ? "A chest waits for you"
+            : "All monsters beaten";
         if (_fight.Visible)
         {
             Show(fighter!);

@@ -194,6 +194,15 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return life.Left < Life.Full;
         });
         Assert.Equal(Life.Full - 1, life.Left);
+
+        // Who has just been hit has time to take cover.
+        frames = 0;
+        await Until(() =>
+        {
+            Shoot(6);
+            return frames++ > 30;
+        });
+        Assert.Equal(Life.Full - 1, life.Left);
         await Until(() =>
         {
             // Ben is shown as Ann shows herself.

@@ -119,6 +119,7 @@ public sealed class Honeycombs : GameRound
             }
         }
 
+        plate.Add<OnlyForPlayers>();
         Lend(new FromAbove());
         Lend(_tool = new GameTool("PICK_AXE", "Chip away", _ => Strike()));
     }
@@ -207,6 +208,23 @@ public sealed class Honeycombs : GameRound
         {
             Win();
         }
+    }
+
+    /// <summary>Students walk round the plate.</summary>
+    private sealed class OnlyForPlayers : Component
+    {
+        private static readonly Vector3 Size = new(6.4f, 2f, 6.4f);
+
+        private Bounds _place;
+
+        protected override void OnWake()
+        {
+            Object.Add<NavArea>(static a => a.Size = Size);
+            _place = new Bounds(Transform.Position - (Size / 2f), Transform.Position + (Size / 2f));
+            World.Get<Navigation>().Rebuild(_place);
+        }
+
+        protected override void OnDestroy() => World.Get<Navigation>().Rebuild(_place);
     }
 
     /// <summary>Only from there one sees the whole shape.</summary>

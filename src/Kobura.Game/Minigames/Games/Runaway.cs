@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
@@ -19,8 +20,15 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Seconds that it needs to get its breath back, or nobody would ever catch it.
     private const float Breath = 1f;
 
-    // Metres on foot up to which a catcher follows it: what lies behind a fence is much farther, or out of reach.
+    // Metres on foot up to which a catcher follows it.
     private const float Detour = 30f;
+
+    private const int Tries = 6;
+
+    // Over hedges and flowers, but not over fences.
+    private static readonly Vector3 Eyes = new(0f, 1.3f, 0f);
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
 
     private readonly List<NavCorner> _way = [];
     private NavAgent _agent = null!;
@@ -58,10 +66,12 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         var around = flees ? OnField(Transform.Position + (away * (4f / MathF.Max(far, 0.1f)))) : Transform.Position;
         Vector3? best = null;
         float most = float.MinValue;
-        for (int i = 0; i < 2; i++)
+        int found = 0;
+        for (int i = 0; i < Tries && found < 2; i++)
         {
             if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < Range && IsInReach(place))
             {
+                found++;
                 float worth = Vector3.Distance(place, catcher.Position);
                 (best, most) = worth > most ? (place, worth) : (best, most);
             }
@@ -77,9 +87,14 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         _agent.Destination = IsInReach(to) ? to : middle;
     }
 
-    /// <summary>Whether its catcher gets there without a long way round.</summary>
+    /// <summary>Whether its catcher gets there without a long way round, and no fence or wall is between there and the middle.</summary>
     private bool IsInReach(Vector3 place)
     {
+        if (!World.Get<PhysicsWorld>().CanSee(middle + Eyes, place + Eyes, Solid))
+        {
+            return false;
+        }
+
         _way.Clear();
         var found = World.Get<Navigation>().FindPath(catcher.Position, place, _way);
         float metres = 0f;
