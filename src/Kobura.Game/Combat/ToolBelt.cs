@@ -32,6 +32,9 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     // The place among all kinds that was held last.
     private int _last = -1;
 
+    // The player puts it away, and needn't be told.
+    private bool _isAsked;
+
     /// <summary>The kind that is in the hand; null for an empty hand.</summary>
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
@@ -111,7 +114,9 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     /// <summary>Takes a carried tool into the hand; null empties the hand.</summary>
     public void Take(CarriedTool? kind)
     {
+        _isAsked = true;
         Engagements.End(Kind);
+        _isAsked = false;
         if (kind is not null && Carried(kind) is { } thing)
         {
             Engagements.Begin(Kind with { With = thing, Begins = () => Hold(kind, thing), Ends = () => PutAway(kind) });
@@ -269,6 +274,10 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         else if (Carried(kind) is not null)
         {
             Place(kind, kind.OnBack);
+            if (!_isAsked && !Object.IsDestroyed)
+            {
+                Tell($"On your back again: {kind.Title}");
+            }
         }
 
         Body.m_EquippedWithKatana = Body.m_Crossbow = false;

@@ -167,6 +167,10 @@ internal static class BackThings
         var top = foot + (new Vector3(-0.16f, 0.98f, -0.10f) * (0.80f + (size * 0.30f)));
         m.Paint("#8A5A3C").Cord(0.0085f, false, foot, top);
         m.Paint("#F2C14E").Ball(top, 0.017f);
+
+        // A quiver that lies on the back holds the pole.
+        var (low, high) = (foot + new Vector3(0.002f, -0.015f, 0.018f), Vector3.Lerp(foot, top, 0.17f) + new Vector3(0f, 0f, 0.022f));
+        m.Paint("#B0764A").Limb(Vector3.UnitZ, (low, 0.018f, 0.030f), (Vector3.Lerp(low, high, 0.5f), 0.024f, 0.036f), (high, 0.025f, 0.038f));
         m.Dye().Sheet(14, 8, (u, v) =>
         {
             var on = Vector3.Lerp(top, foot, 0.03f + (v * 0.27f * size));
