@@ -182,7 +182,8 @@ public sealed class Invitations : AvatarPart
             }
         }
         else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
-            || World.Time.RealNow < _insisting.GetValueOrDefault(asker.Player).From || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
+            || World.Time.RealNow < _insisting.GetValueOrDefault(asker.Player).From
+            || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }
