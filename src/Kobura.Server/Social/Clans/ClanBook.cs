@@ -131,6 +131,22 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return may;
     }
 
+    /// <summary>Gives a member's clan names from the server, tells its president, and returns its number.</summary>
+    public async Task<long> Rename(long member, Names names)
+    {
+        var clan = await Own(member).ConfigureAwait(false) is { IsApproved: true } own ? own.Clan : throw new Refusal("They belong to no clan");
+        (string name, string shortName) = (clan.Name, clan.ShortName);
+        while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
+        {
+            (name, shortName) = (names.Make(), $"{(char)Random.Shared.Next('A', 'Z' + 1)}{Random.Shared.Next(100, 1000)}");
+        }
+
+        (clan.Name, clan.NameKey, clan.ShortName) = (name, Names.Key(name), shortName);
+        await letters.Send(
+            await President(clan.Id).ConfigureAwait(false), null, Letter.Notice, "The name of your clan broke the rules, so it has got another one.").ConfigureAwait(false);
+        return clan.Id;
+    }
+
     /// <summary>The player's clan; null if there is none.</summary>
     public async Task<ClanHome?> HomeOf(Player who)
     {
