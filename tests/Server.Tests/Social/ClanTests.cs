@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social.Clans;
 using Kobura.ServerTests.Web;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Social;
@@ -62,6 +65,27 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((null, null), (await Home(ben), await Home(cleo)));
         await web.Change(ben.Device, static p => p.Loyalty = 12);
         Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
+    }
+
+    [Fact]
+    public async Task Requests_of_new_accounts_hide_nobody_from_the_president()
+    {
+        var (ann, ben) = (await Person(12), await Person(2));
+        await Found(ann, "Rain Dancers", "RAIN");
+        await using (var scope = web.Server.Services.CreateAsyncScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long clan = db.Set<ClanMember>().Single(m => m.PlayerId == ann.Id).ClanId;
+            Player[] made = [.. Enumerable.Range(0, ClanRules.MostMembers).Select(static i => new Player { Name = $"Thrown away {i}", NameKey = $"thrown away {i}" })];
+            db.AddRange(made);
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+            db.AddRange(made.Select(p => new ClanMember { PlayerId = p.Id, ClanId = clan, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow }));
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        }
+
+        await web.Change(ben.Device, static p => p.Verified = true);
+        await Join(ben, "RAIN");
+        Assert.Equal(ben.Id, (await Home(ann))!.Members[1].Player.Id);
     }
 
     [Fact]
