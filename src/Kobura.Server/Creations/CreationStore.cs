@@ -290,8 +290,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
-        int change = likes ? 1 : -1;
-        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(c => c.Likes, c => c.Likes + change)).ConfigureAwait(false);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+
+        // Counted anew: some have been verified since they liked it.
+        var all = Marks(id, CreationMark.Like);
+        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set
+            .SetProperty(static c => c.Likes, _ => all.Count())
+            .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified)))).ConfigureAwait(false);
         return likes;
     }
 
