@@ -38,7 +38,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private const string Page = "SWORD";
 
     private static readonly (string, string)[]
-        Unarmed = [("Strike", "Get a weapon")],
+        Unarmed = [("Strike", "Get a sword")],
         AtRest = [("Strike", "Fight")],
         Fights = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
 
