@@ -81,13 +81,12 @@ public sealed class CreationLists(KoburaDb db)
                 Made = g.Count(),
             });
         var all = await makers.ToListAsync().ConfigureAwait(false);
-        var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite)
-            .Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() })
-            .ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+        var marks = db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite);
+        var (favourites, verified) = (await CountOf(marks).ConfigureAwait(false),
+            await CountOf(marks.Where(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified))).ConfigureAwait(false));
         var best = all.OrderByDescending(m => order switch
         {
-            MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
+            MakerOrder.Favourites => verified.GetValueOrDefault(m.Player),
             MakerOrder.Downloads => m.Downloads,
             MakerOrder.Made => m.Made,
             _ => m.VerifiedLikes,
@@ -102,6 +101,9 @@ public sealed class CreationLists(KoburaDb db)
                 Made = m.Made,
             }),
         ];
+
+        Task<Dictionary<long, int>> CountOf(IQueryable<CreationMark> marks) => marks.Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count);
     }
 
     /// <summary>Makers see the new version as what it is going to be: the creation that others use.</summary>

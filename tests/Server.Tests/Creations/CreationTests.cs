@@ -224,9 +224,16 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             await Do(store => store.ToggleLike(fan, Kites, ids[isVerified ? 0 : 1]));
         }
 
+        for (int i = 0; i < 12; i++)
+        {
+            var fan = await Player();
+            await Do(store => store.Download(fan, Kites, ids[1]));
+        }
+
         using var scope = web.Server.Services.CreateScope();
         var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "TOP", 0) { Order = CreationOrder.Likes });
         Assert.Equal([1, 3], page.Rows.Select(static r => r.Likes));
+        Assert.Equal(10, page.Rows[1].Downloads);
     }
 
     [Fact]
