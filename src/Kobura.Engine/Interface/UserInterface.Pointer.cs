@@ -52,7 +52,7 @@ public sealed partial class UserInterface
         Layout();
         HideTip();
         ShowsFocus = false;
-        var hit = At(_pointer);
+        var hit = PressedAt(_pointer);
         if (_popup is not null && (hit is null || !hit.IsInside(_popup)))
         {
             ClosePopup();
@@ -95,7 +95,7 @@ public sealed partial class UserInterface
         }
 
         held.OnPointerUp(_pointer);
-        if (_scrolled is null && At(_pointer) == held)
+        if (_scrolled is null && PressedAt(_pointer) == held)
         {
             if (held.CanFocus)
             {
@@ -104,6 +104,19 @@ public sealed partial class UserInterface
 
             Guard(held, static w => w.OnClick());
         }
+    }
+
+    /// <summary>A button takes clicks on what lies on it only to be looked at, such as a badge.</summary>
+    private Widget? PressedAt(Vector2 at)
+    {
+        var hit = At(at);
+        var button = hit is { CanFocus: false, KeepsDrag: false } ? hit.Parent : null;
+        while (button is not (null or Button))
+        {
+            button = button.Parent;
+        }
+
+        return button ?? hit;
     }
 
     /// <summary>Turns the wheel, in units; says whether a widget took it.</summary>

@@ -56,21 +56,20 @@ public sealed partial class PictureMenu : SideMenu
     {
         (_take.Clicked, _film.Clicked) = (Take, Film);
         _use.Clicked = UseFrame;
-        _frames.Show([.. Enumerable.Range(0, AvatarFrames.Count + 1)], FrameTile);
+        ShowFrames();
         Choose(0);
         WebApi.Ask(this, "getSpins", null, slots =>
         {
             if (PlayerProgress.TakeWheels(slots))
             {
-                _frames.Refresh();
+                ShowFrames();
                 Choose(_avatar.Frame);
             }
         });
         PlayerPicture.Load(this, came =>
         {
             (_avatar.Picture, _kept) = (came?.Picture ?? _avatar.Picture, came?.Frame ?? 0);
-            _frames.Refresh();
-            _frames.Reveal(_kept);
+            ShowFrames();
             Choose(_kept);
         });
     }
@@ -86,6 +85,10 @@ public sealed partial class PictureMenu : SideMenu
 
     /// <summary>Some frames must be won at the wheel of fortune.</summary>
     private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
+
+    /// <summary>The one that is worn and what was won at the wheel stand first, behind "none".</summary>
+    private void ShowFrames() => _frames.Show(
+        [.. Enumerable.Range(0, AvatarFrames.Count + 1).OrderBy(f => f == 0 ? 0 : f == _kept ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
 
     /// <summary>Shows the frame; the server hears of it when the player says so.</summary>
     private void Choose(int frame)

@@ -63,9 +63,13 @@ public sealed class Sparring : AvatarPart, IInHands
         {
             Punch();
         }
+        else if (Object.Get<Hands>() is { } hands && hands.Now != this)
+        {
+            hands.Use();
+        }
         else
         {
-            Object.Get<Hands>()?.Use();
+            SwingStanding();
         }
     }
 
@@ -83,17 +87,27 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>Also fists are meant for a puppet that has come near.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
+    /// <summary>Who clicks at somebody to hear more doesn't mean to draw a sword.</summary>
     void IInHands.Use()
     {
-        if (!Body.isSitting())
+        Reach();
+        if (Object.Get<Equipment>() is not { IsPutAway: true } || !_reached.Exists(it => WhomOf(it) is not null))
         {
-            Swing();
+            SwingStanding();
         }
     }
 
     // It belongs to the look and stays in the hand.
     void IInHands.PutDown()
     {
+    }
+
+    private void SwingStanding()
+    {
+        if (!Body.isSitting())
+        {
+            Swing();
+        }
     }
 
     /// <summary>What a swing does, here and at all others.</summary>

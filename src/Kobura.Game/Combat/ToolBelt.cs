@@ -40,7 +40,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     int IShown.Length => 1;
 
-    int IInHands.Rank => InHand is not null ? 10 : All.Any() ? 1 : 0;
+    // What was found here is nearer than a sword that is put away.
+    int IInHands.Rank => InHand is not null ? 10 : !All.Any() ? 0 : HasSwordAway ? 6 : 1;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => InHand?.Use switch
     {
@@ -53,6 +54,8 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     bool IInHands.LooksAhead => InHand?.Use == ToolUse.Swing;
 
     bool IFillsHands.FillsHands => InHand is not null;
+
+    private bool HasSwordAway => Object.Get<Equipment>() is { IsPutAway: true };
 
     /// <summary>From 1 on; 0 for an empty hand.</summary>
     private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
@@ -152,6 +155,9 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
                 break;
             case ToolUse.Swing:
                 Object.Get<Sparring>()?.Swing();
+                break;
+            case null when HasSwordAway && Object.Get<Sparring>() is IInHands sword:
+                sword.Use();
                 break;
         }
     }
@@ -274,7 +280,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         else if (Carried(kind) is not null)
         {
             Place(kind, kind.OnBack);
-            if (!_isAsked && !Object.IsDestroyed)
+            if (!_isAsked && !Object.IsDestroyed && Object.Get<Life>() is not { IsOut: true })
             {
                 Tell($"On your back again: {kind.Title}");
             }

@@ -53,11 +53,8 @@ public sealed class Attire : Component
         var asked = Record;
         while (Record == asked)
         {
-            foreach (var fetched in new[] { World.Get<Paintings>().Fetch(asked), World.Get<HandmadeThings>().Fetch(asked) }.OfType<Task>())
-            {
-                yield return Wait.For(fetched);
-            }
-
+            yield return Wait.Run(World.Get<Paintings>().Fetch(asked, () => Record == asked));
+            yield return Wait.Run(World.Get<HandmadeThings>().Fetch(asked, () => Record == asked));
             if (Record == asked)
             {
                 Follow(person);

@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.SmallAvatars;
 using Kobura.Game.Social;
 using Kobura.Game.Story;
 using Kobura.Protocol.Bag;
@@ -50,7 +51,7 @@ public sealed class Presence : AvatarPart
     public bool HoldsBig => _hand?.IsBig == true;
 
     /// <summary>At school nobody walks about with a sword, and in a talk a shield would hide the face.</summary>
-    private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ)
+    private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || (IsOwn && DialogueManager.Exists && DialogueManager.Instance.IsConversationActive);
 
     /// <summary>Nobody looks for clues with a sword in the hand.</summary>

@@ -6,6 +6,7 @@ using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Social;
 using Kobura.Game.Start;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
@@ -18,6 +19,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
 {
     /// <summary>Seconds in which the game's own server has to be there.</summary>
     private const float Patience = 30f;
+
+    /// <summary>So often one player is told to have come or gone in so many seconds.</summary>
+    private const int MostComings = 4;
+
+    private const double Bustle = 60;
+
+    private readonly Dictionary<long, (int Times, double Since)> _comings = [];
 
     private Task _leaving = Task.CompletedTask;
 
@@ -281,13 +289,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.Interface.Notice("The connection is back", Roles.Success);
             }
         };
-        client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
+        client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
         client.PlayerLeft += (p, why) =>
         {
             // After a restart of the server everybody comes back one by one.
             if (client.State == ConnectionState.Connected)
             {
-                Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
+                Tell(p, why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
             }
         };
     }
@@ -312,12 +320,16 @@ public sealed class RoomVisit : Manager<RoomVisit>
         StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why => Reasons.Tell(World, why), lost));
     }
 
-    private void Tell(string whatOthersDo, Action sound)
+    /// <summary>Whom the player has blocked isn't talked of, nor who comes and goes all the time.</summary>
+    private void Tell(RoomPlayer who, string does, Action sound)
     {
-        if (!AllStaticMemberVariable.SILENT_MODE)
+        var (times, since) = _comings.GetValueOrDefault(who.Account);
+        (times, since) = World.Time.RealNow - since > Bustle ? (1, World.Time.RealNow) : (times + 1, since);
+        _comings[who.Account] = (times, since);
+        if (!AllStaticMemberVariable.SILENT_MODE && times <= MostComings && !Acquaintances.Instance.IsBlocked(who.Account))
         {
             sound();
-            World.Interface.Notice(whatOthersDo);
+            World.Interface.Notice(does);
         }
     }
 }

@@ -55,6 +55,7 @@ public sealed class Sitter : Component
     private Routine? _motion;
     private SceneObject? _legs;
     private SittingHands? _hands;
+    private SittingFeet? _feet;
 
     // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
@@ -172,7 +173,8 @@ public sealed class Sitter : Component
     {
         _motion?.Stop();
         _hands?.Destroy();
-        _hands = null;
+        _feet?.Destroy();
+        (_hands, _feet) = (null, null);
         Seat?.Leave(Object);
         if (_isDown && _kneels)
         {
@@ -251,6 +253,7 @@ public sealed class Sitter : Component
         yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
         _rests = true;
         _hands = Object.Add(new SittingHands { Seat = seat });
+        _feet = _kneels ? null : Object.Add(new SittingFeet { Seat = seat, Height = Vector3.Dot(seat.Transform.Position - Standing!.Value, seat.Transform.Up) });
     }
 
     private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);

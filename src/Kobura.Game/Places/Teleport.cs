@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Saves;
@@ -53,10 +54,17 @@ public sealed class Teleport : AvatarPart
         new("Middle of the map", () => Choose(Vector3.Zero), "home"),
         .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
             .Select(a => new ActionRow(a.Name, () => Choose(a.Transform.Position), "person")),
-        .. World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
-            .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture)
-            .Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
+        .. Places().Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place", p.Note)),
     ];
+
+    /// <summary>The one next to where the quest leads stands first.</summary>
+    private IEnumerable<(string Name, SceneObject Object, string Note)> Places()
+    {
+        var places = World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
+            .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToList();
+        var goal = World.First<Wayfinder>() is { Target: not null } way ? places.MinBy(p => Vector3.Distance(p.Object.Transform.Position, way.Target.Transform.Position)).Object : null;
+        return places.OrderByDescending(p => p.Object == goal).Select(p => (p.Name, p.Object, p.Object == goal ? "Your goal" : ""));
+    }
 
     private void Choose(Vector3 position)
     {

@@ -8,8 +8,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Nothing large stands between the player's avatar and the view: no crown of a tree or other canopy under which they are, and no
-/// ride beside which they stand.
+/// Nothing large stands between the player's avatar and the view: no crown of a tree or other canopy under which they are, and in a talk
+/// no ride beside which they stand; otherwise <see cref="ClearView"/> lets rides fade.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
@@ -28,31 +28,22 @@ public sealed class ClearRide : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        var rider = Avatar.Own(World)?.Object.Get<Rider>();
+        var player = Avatar.Own(World)?.Object.Transform;
         var talk = World.First<ConversationCamera>();
-        if (talk is not null)
+        var (eye, seen) = talk is null
+            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * Chest))
+            : (talk.Transform.Position, talk.Seen);
+
+        // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from.
+        foreach (Ride ride in World.Live<Ride>())
         {
-            // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from.
-            Hide(talk.Transform.Position, talk.Seen, Broad, null);
-        }
-        else if (rider is not null)
-        {
-            Hide(Transform.Position, rider.Transform.Position + (Vector3.UnitY * Chest), 1f, rider.Carrier);
+            ride.IsHidden = talk is not null && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? Comes : Goes));
         }
 
-        var (eye, seen) = (talk?.Transform.Position ?? Object.Get<Camera>()!.Eye, talk?.Seen ?? (rider is null ? default : rider.Transform.Position + (Vector3.UnitY * Chest)));
         foreach (Canopy canopy in World.Live<Canopy>())
         {
             canopy.IsHidden = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near
                 && canopy.IsBetween(eye, seen, Wide * (canopy.IsHidden ? Comes : Goes));
-        }
-    }
-
-    private void Hide(Vector3 eye, Vector3 seen, float size, Carrier? but)
-    {
-        foreach (Ride ride in World.Live<Ride>())
-        {
-            ride.IsHidden = ride != but && ride.IsBetween(eye, seen, size * (ride.IsHidden ? Comes : Goes));
         }
     }
 }

@@ -103,7 +103,7 @@ public sealed partial class FriendsManager : SideMenu
             "cube", "Only friends and the host", "Where you build together, you see what they place. Others whom you let in stand here.")
             : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
-            : new BlankState("friend", "No friends here yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
+            : new BlankState("friend", "No other player is your friend yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
         if (!_status.IsFocused)
         {
             _status.SetSilently(StickerSigns.FromTags(circle.Status));

@@ -17,6 +17,7 @@ internal static class Judgement
         (Verdict.NewName, "Another name", "They get a name from the server."),
         (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
         (Verdict.NoBuilding, "No building with others", "They still build where they play alone."),
+        (Verdict.NewClanName, "Another name for the clan", "It gets both names from the server."),
     ];
 
     public static string NameOf(ReportKind kind) => kind switch
@@ -25,6 +26,7 @@ internal static class Judgement
         ReportKind.Name => "The name",
         ReportKind.Picture => "The picture",
         ReportKind.Room => "The room",
+        ReportKind.Clan => "The clan",
         _ => "Mean to others",
     };
 
@@ -33,7 +35,7 @@ internal static class Judgement
     {
         var buttons = new WrapRow { Gap = 6f };
         buttons.Children.Add(
-            All.Select(v => new Button(
+            All.Where(v => v.Verdict != Verdict.NewClanName || about.Clan.Length > 0).Select(v => new Button(
                 v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done), destroys: true))
             {
                 Name = v.Verdict.ToString(),

@@ -79,10 +79,11 @@ public sealed partial class QuestHud : Screen, ICornerCard
             Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _told[c.Title].Left > 0f).Take(Most - 1)], !IsElsewhere && LeadsAside(visited));
         }
 
-        // No story leads to the islands. A party game can lead somewhere in all maps.
+        // No story leads to the islands. A party game can lead somewhere in all maps, and is enough to think of.
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
-        _corner.Visible = isWhole && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
-        Root.Visible = _corner.Visible || (isWhole && World.First<GameField>()?.Round?.Goal is not null);
+        var round = World.First<GameField>()?.Round;
+        _corner.Visible = isWhole && round is null && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
+        Root.Visible = _corner.Visible || (isWhole && round?.Goal is not null);
         if (_corner.Visible)
         {
             Unfold(seconds);

@@ -18,6 +18,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
     /// <summary>Seconds after which the server is asked again: makers and moderators may have taken it back, or let it pass.</summary>
     public const float Fresh = 60f;
 
+    private const int AtOnce = 4;
+
     // What the server said last holds until it has answered again.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
 
@@ -50,24 +52,30 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
     }
 
-    /// <summary>Asks the server for all of these; null if nothing must be waited for.</summary>
-    public Task? Fetch(IEnumerable<string> names)
+    /// <summary>Asks the server for all of these, a few at a time, as long as somebody wants them.</summary>
+    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
     {
-        var running = new List<Task>();
-        foreach (string name in names)
+        foreach (string[] few in names.Chunk(AtOnce))
         {
-            if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
+            var running = new List<Task>();
+            foreach (string name in few)
             {
-                _asked[name] = asked = (Fetch(name, Storage), world.Time.RealNow, IsShown(name));
-            }
+                if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
+                {
+                    yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().Take());
+                    if (!isWanted())
+                    {
+                        yield break;
+                    }
 
-            if (!asked.Task.IsCompleted)
-            {
+                    _asked[name] = asked = (Fetch(name, Storage), world.Time.RealNow, IsShown(name));
+                }
+
                 running.Add(asked.Task);
             }
-        }
 
-        return running.Count == 0 ? null : Task.WhenAll(running);
+            yield return Wait.For(Task.WhenAll(running));
+        }
     }
 
     /// <summary>Whether it can be used. Without a server, what was fetched before can.</summary>

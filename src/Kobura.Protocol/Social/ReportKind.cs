@@ -13,4 +13,7 @@ public enum ReportKind
 
     /// <summary>What the other one's room is called, or what it is for.</summary>
     Room,
+
+    /// <summary>What the other one's clan is called.</summary>
+    Clan,
 }

@@ -19,4 +19,7 @@ public enum Verdict
 
     /// <summary>Builds nothing with others any more.</summary>
     NoBuilding,
+
+    /// <summary>Their clan is called otherwise, for all who belong to it.</summary>
+    NewClanName,
 }

@@ -72,19 +72,25 @@ public sealed class CreationLists(KoburaDb db)
         long nobody = await db.Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id).SingleAsync().ConfigureAwait(false);
         var makers = shown.Where(c => c.PlayerId != nobody)
             .GroupBy(static c => c.PlayerId)
-            .Select(static g => new { Player = g.Key, Likes = g.Sum(static c => c.Likes), Downloads = g.Sum(static c => c.Downloads), Made = g.Count() });
+            .Select(static g => new
+            {
+                Player = g.Key,
+                Likes = g.Sum(static c => c.Likes),
+                VerifiedLikes = g.Sum(static c => c.VerifiedLikes),
+                Downloads = g.Sum(static c => c.Downloads),
+                Made = g.Count(),
+            });
         var all = await makers.ToListAsync().ConfigureAwait(false);
-        var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite)
-            .Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() })
-            .ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+        var marks = db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite);
+        var (favourites, verified) = (await CountOf(marks).ConfigureAwait(false),
+            await CountOf(marks.Where(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified))).ConfigureAwait(false));
         var best = all.OrderByDescending(m => order switch
         {
-            MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
+            MakerOrder.Favourites => verified.GetValueOrDefault(m.Player),
             MakerOrder.Downloads => m.Downloads,
             MakerOrder.Made => m.Made,
-            _ => m.Likes,
-        }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
+            _ => m.VerifiedLikes,
+        }).ThenByDescending(static m => m.Likes).ThenBy(static m => m.Player).Take(MostMakers).ToList();
         long[] ids = [.. best.Select(static m => m.Player)];
         var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
         return
@@ -95,6 +101,9 @@ public sealed class CreationLists(KoburaDb db)
                 Made = m.Made,
             }),
         ];
+
+        Task<Dictionary<long, int>> CountOf(IQueryable<CreationMark> marks) => marks.Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count);
     }
 
     /// <summary>Makers see the new version as what it is going to be: the creation that others use.</summary>
@@ -208,9 +217,10 @@ public sealed class CreationLists(KoburaDb db)
     private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {
         CreationOrder.Oldest => found.ThenBy(static c => c.Id),
-        CreationOrder.Likes => found.ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
+        CreationOrder.Likes => found.ThenByDescending(static c => c.VerifiedLikes).ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
         CreationOrder.Downloads => found.ThenByDescending(static c => c.Downloads).ThenByDescending(static c => c.Id),
-        CreationOrder.Rating => found.ThenByDescending(static c => c.Rating).ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
+        CreationOrder.Rating => found.ThenByDescending(static c => c.Rating).ThenByDescending(static c => c.VerifiedLikes).ThenByDescending(static c => c.Likes)
+            .ThenByDescending(static c => c.Id),
         CreationOrder.Name => found.ThenBy(static c => c.NameKey).ThenBy(static c => c.Id),
         _ => found.ThenByDescending(static c => c.Id),
     };

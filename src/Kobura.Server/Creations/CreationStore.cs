@@ -17,6 +17,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
     internal const int ReportsToHide = 3;
 
+    /// <summary>So many who aren't verified count among those who have taken something. Anybody can make new accounts.</summary>
+    private const int MostNewcomers = 10;
+
     private DbSet<Creation> All => db.Set<Creation>();
 
     public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
@@ -88,7 +91,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var creation = await Seen(player, kind, id).ConfigureAwait(false);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
         {
-            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Downloads, c => c.Downloads + 1)).ConfigureAwait(false);
+            await db.SaveChangesAsync().ConfigureAwait(false);
+            var all = Marks(id, CreationMark.Download);
+            int verified = await all.CountAsync(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified)).ConfigureAwait(false);
+            int downloads = verified + Math.Min(MostNewcomers, await all.CountAsync().ConfigureAwait(false) - verified);
+            await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Downloads, downloads)).ConfigureAwait(false);
         }
 
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
@@ -290,8 +297,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
-        int change = likes ? 1 : -1;
-        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(c => c.Likes, c => c.Likes + change)).ConfigureAwait(false);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+
+        // Counted anew: some have been verified since they liked it.
+        var all = Marks(id, CreationMark.Like);
+        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set
+            .SetProperty(static c => c.Likes, _ => all.Count())
+            .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified)))).ConfigureAwait(false);
         return likes;
     }
 

@@ -15,6 +15,8 @@ public sealed class RoomName
 
     public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
 
+    public static string WithoutLobby(string name) => name[(name.IndexOf('\n', StringComparison.Ordinal) + 1)..];
+
     /// <summary>Who was the last to open such a room; 0 if nobody was of late.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {

@@ -59,7 +59,7 @@ public sealed partial class Room
         }
 
         // Every game in the room has to build it.
-        if (IsCalled(thing) && !who.Calls.Take())
+        if ((IsCalled(thing) && !who.Calls.Take()) || (IsLedByGuest(thing) && !who.Students.Take()))
         {
             return RoomRefusal.TooFast;
         }
@@ -75,6 +75,11 @@ public sealed partial class Room
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);
+        }
+
+        if (IsLedByGuest(thing))
+        {
+            LeaveMostToOthers(thing);
         }
 
         return RoomRefusal.None;

@@ -12,6 +12,9 @@ public sealed partial class Room
 
     private const int MostLeft = 2000;
 
+    // Of the room's students a guest can lead one in so many, or a few where there aren't many.
+    private const int ShareOfStudents = 3, FewStudents = 2;
+
     // Where things lie whose last mover has left the room.
     private readonly Dictionary<string, Vector3> _left = [];
 
@@ -41,6 +44,22 @@ public sealed partial class Room
         {
             Forget(last);
             TellAll(c => c.ObjectDestroyed(last.Id));
+        }
+    }
+
+    private bool IsLedByGuest(Thing thing) => thing is { Template: MapThings.Student, Owner: not 0 } && thing.Owner != _master;
+
+    /// <summary>Whoever asks too many students to come along loses those who are farthest away: they go on with their day in the master's game.</summary>
+    private void LeaveMostToOthers(Thing taken)
+    {
+        var ofRoom = _things.Values.Where(static t => t is { Template: MapThings.Student, Owner: 0 }).Select(static t => t.MapName).ToHashSet();
+        var led = _things.Values.Where(t => t.Owner == taken.Owner && t.Template == taken.Template && ofRoom.Contains(t.MapName)).ToList();
+        var leader = PlaceOf(taken.Owner) ?? taken.Place;
+        foreach (var left in led.Where(t => t != taken).OrderByDescending(t => Vector3.Distance(t.Place, leader))
+            .Take(led.Count - Math.Max(FewStudents, ofRoom.Count / ShareOfStudents)).ToArray())
+        {
+            Forget(left);
+            TellAll(c => c.ObjectDestroyed(left.Id));
         }
     }
 

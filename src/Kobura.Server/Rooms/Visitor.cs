@@ -71,6 +71,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>What it may have come that all games in the room build: ten at once, then one in two seconds.</summary>
     internal Allowance Calls { get; } = new(0.5, 10, time);
 
+    /// <summary>Students of the map whom it may take along: a group at once, then one in five seconds.</summary>
+    internal Allowance Students { get; } = new(0.2, 12, time);
+
     internal Lobby? Lobby { get; set; }
 
     /// <summary>The room it is in. Set by that room.</summary>

@@ -4,15 +4,17 @@ using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
+using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
-public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, Connections connections, Pace pace)
+public sealed class Moderation(
+    KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace)
 {
-    private const int Shown = 50, LinesRead = 2000, LinesKept = 150;
+    private const int Shown = 50, LinesRead = 2000, LinesKept = 150, RoomsKept = 3;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
@@ -81,6 +83,7 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
             Verdict.NewName => await Rename(player).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
             Verdict.NoBuilding => BuildingBan(player),
+            Verdict.NewClanName => await RenameClan(about).ConfigureAwait(false),
             _ => null,
         };
         if (verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination)
@@ -149,6 +152,15 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         return "Your name broke the rules, so you have got another one.";
     }
 
+    /// <summary>Its other members are no longer complained about for it either.</summary>
+    private async Task<string?> RenameClan(long member)
+    {
+        long clan = await clans.Rename(member, names).ConfigureAwait(false);
+        await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))
+            .ExecuteDeleteAsync().ConfigureAwait(false);
+        return null;
+    }
+
     /// <summary>Also those on the hangers, which everybody sees on the player's page.</summary>
     private async Task<string> RemovePicture(Player player)
     {
@@ -157,14 +169,17 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         return "Your pictures broke the rules and were taken away.";
     }
 
-    /// <summary>What stands beside the name and on the page, then what was written to that player alone. Repeating a harmless line hides nothing.</summary>
+    /// <summary>What stands beside the name, on the page and in the lobby, then what was written to that player alone. Repeating a harmless line hides nothing.</summary>
     private async Task<string> Said(long to, long by)
     {
         var written = await Newest(db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id)
             .Select(static l => l.Text)).ConfigureAwait(false);
         var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
         var shown = await db.Players.Where(p => p.Id == by).Select(static p => new[] { p.Status, p.AboutMe }).SingleAsync().ConfigureAwait(false);
-        return string.Join('\n', shown.Where(static t => t.Length > 0).Concat(written).Concat(said));
+        var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved).Select(static m => $"[{m.Clan.ShortName}] {m.Clan.Name}").ToListAsync().ConfigureAwait(false);
+        var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
+            .ToListAsync().ConfigureAwait(false);
+        return string.Join('\n', shown.Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 
         static async Task<IEnumerable<string>> Newest(IQueryable<string> lines) =>
             (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Distinct().Take(LinesKept);

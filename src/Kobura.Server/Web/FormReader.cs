@@ -17,8 +17,11 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
 
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
 
-    /// <summary>Bytes that one address may send in an hour, short forms aside, and those of the disk that only short forms get.</summary>
-    private const int MostInHour = 1_000_000_000, Reserve = 500_000_000;
+    /// <summary>
+    /// Bytes that one address may send at once and then in a day, short forms aside, and those of the disk that only short forms get. What
+    /// accounts keep that nobody plays with any more stays there.
+    /// </summary>
+    private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, Reserve = 500_000_000;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -55,7 +58,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     /// <summary>Much of it stays here. On a full disk nobody could change anything any more.</summary>
     private void CheckRoom(string address, long bytes)
     {
-        if (!pace.Allows($"bytes {address}", MostInHour, MostInHour, TimeSpan.FromHours(1), bytes))
+        if (!pace.Allows($"bytes {address}", MostAtOnce, MostInDay, TimeSpan.FromDays(1), bytes))
         {
             throw new Refusal(Much);
         }

@@ -31,6 +31,17 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void A_badge_on_a_button_keeps_no_click_from_it()
+    {
+        using var world = new World();
+        int clicks = 0;
+        var badge = new Badge("NEW") { Anchor = Anchor.Center };
+        world.Interface.Open<TestPage>(p => p.Make = () => new Button("", () => clicks++) { Width = 200f, Height = 80f, Children = { badge } });
+        Assert.True(world.Interface.Click(badge));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Arrows_go_through_a_whole_list_before_they_leave_it_and_scroll_pages_without_buttons()
     {
         using var world = new World();

@@ -249,6 +249,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.CreateObject(AvatarTemplate.Name, place, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
         await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
+        Assert.Equal($"\"{student.Name}\" is busy now", World.Interface.Find("notice")?.Data);
         ben.DestroyObject(again);
         ben.SetState(bens, place, Quaternion.Identity);
 

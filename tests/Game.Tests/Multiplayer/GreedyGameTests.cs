@@ -54,6 +54,41 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whatever_others_wear_the_server_has_patience_left_for_the_player()
+    {
+        await Meet(Meadow);
+        double began = World.Time.RealNow;
+        int number = 1000;
+        await For(3f, () =>
+        {
+            string things = string.Join(',', Enumerable.Range(0, 300).Select(_ => $$"""{"asset_id":"{{++number}}"}"""));
+            Claim("change clothes", $$"""{"ASSET_2_0_EQUIPS":[{{things}}]}""");
+        });
+        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "downloadCreation"), 10, 60 + (int)(10 * (World.Time.RealNow - began)));
+    }
+
+    [Fact]
+    public async Task Who_comes_and_goes_all_the_time_is_soon_not_talked_of()
+    {
+        await Meet(Meadow);
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        var carl = await Another("Carl");
+        for (int i = 0; i < 4; i++)
+        {
+            carl.Join(BensGame.Room!.Name);
+            await Until(() => World.Room!.Players.Count == 3);
+            carl.Leave();
+            await Until(() => World.Room!.Players.Count == 2);
+
+            // What still stands there isn't told again.
+            World.Run(10f);
+        }
+
+        Assert.Equal(["\"Carl\" is here now", "\"Carl\" has left", "\"Carl\" is here now", "\"Carl\" has left"], read);
+    }
+
+    [Fact]
     public async Task Of_a_flood_little_is_done_but_what_stays_ends_as_it_was_told_last()
     {
         await Meet(Meadow);
@@ -163,6 +198,29 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Ann.Get<Rider>()!.GetOff();
             World.Run(6f);
             Assert.True(Vector3.Distance(Ann.Transform.Position, stood) < 4f, $"{Ann.Transform.Position}");
+        }
+    }
+
+    [Fact]
+    public async Task Whom_a_dragons_fire_has_held_has_time_to_get_away_from_it()
+    {
+        await Meet(Meadow);
+        var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
+        await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
+        await Until(() => Breathes() && !CanWalk());
+        World.Run(25f);
+        Assert.True(CanWalk());
+        double free = World.Time.Now;
+        await Until(() => Breathes() && World.Time.Now > free + 8);
+        Assert.True(CanWalk());
+
+        bool CanWalk() => Engagements.Of(Ann).Can(Bars.Walking);
+
+        bool Breathes()
+        {
+            Claim("dragon does", dragon.Id, "fire");
+            return true;
         }
     }
 

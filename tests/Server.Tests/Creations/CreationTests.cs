@@ -205,6 +205,38 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Accounts_made_for_it_lift_nothing_to_the_top()
+    {
+        var (maker, judge) = (await Player(), await Player("Moderator"));
+        var ids = new List<long>();
+        foreach (string name in (string[])["Liked by one", "Liked by three new ones"])
+        {
+            long id = (await Do(store => store.Upload(maker, Kites, "TOP", new CreationDraft(name, "paper"))))!.Id;
+            ids.Add(id);
+            await Do(store => store.HandIn(maker, Kites, id));
+            await Do(store => store.Download(judge, Kites, id));
+            await Do(store => store.Decide(judge, Kites, id, approve: true));
+        }
+
+        foreach (bool isVerified in (bool[])[true, false, false, false])
+        {
+            var fan = await Player(isVerified: isVerified);
+            await Do(store => store.ToggleLike(fan, Kites, ids[isVerified ? 0 : 1]));
+        }
+
+        for (int i = 0; i < 12; i++)
+        {
+            var fan = await Player();
+            await Do(store => store.Download(fan, Kites, ids[1]));
+        }
+
+        using var scope = web.Server.Services.CreateScope();
+        var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "TOP", 0) { Order = CreationOrder.Likes });
+        Assert.Equal([1, 3], page.Rows.Select(static r => r.Likes));
+        Assert.Equal(10, page.Rows[1].Downloads);
+    }
+
+    [Fact]
     public async Task A_page_has_its_part_of_what_was_asked_for()
     {
         var maker = await Player();

@@ -294,6 +294,26 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task No_guest_gathers_all_students_of_a_room()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        for (int i = 1; i <= 9; i++)
+        {
+            byte[] place = new ObjectState(new Vector3(i, 0f, 0f), Quaternion.Identity).ToBytes(), who = Values.Pack([$"Student {i}"]);
+            await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 0, MapThings.Student, who, place));
+            Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, i), 2, MapThings.Student, who, place)));
+        }
+
+        var cleo = await rooms.Enter("Cleo", version);
+        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        Assert.Equal(3, (await cleo.Joined).Objects.Count(static o => o.Owner == 2));
+    }
+
+    [Fact]
     public async Task Nobody_comes_and_goes_all_the_time()
     {
         string version = Guid.NewGuid().ToString();

@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social.Clans;
 using Kobura.ServerTests.Web;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Social;
@@ -64,9 +67,52 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
     }
 
+    [Fact]
+    public async Task Requests_of_new_accounts_hide_nobody_from_the_president()
+    {
+        var (ann, ben) = (await Person(12), await Person(2));
+        await Found(ann, "Rain Dancers", "RAIN");
+        await using (var scope = web.Server.Services.CreateAsyncScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long clan = db.Set<ClanMember>().Single(m => m.PlayerId == ann.Id).ClanId;
+            Player[] made = [.. Enumerable.Range(0, ClanRules.MostMembers).Select(static i => new Player { Name = $"Thrown away {i}", NameKey = $"thrown away {i}" })];
+            db.AddRange(made);
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+            db.AddRange(made.Select(p => new ClanMember { PlayerId = p.Id, ClanId = clan, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow }));
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        }
+
+        await web.Change(ben.Device, static p => p.Verified = true);
+        await Join(ben, "RAIN");
+        Assert.Equal(ben.Id, (await Home(ann))!.Members[1].Player.Id);
+    }
+
+    [Fact]
+    public async Task A_bad_name_reaches_the_moderators_with_any_member_and_a_verdict_changes_it()
+    {
+        var (ann, ben, judge) = (await Person(12), await Person(2), await Person(0));
+        await web.Change(judge.Device, static p => p.Role = "Admin");
+        await Found(ann, "Ben Is Ugly", "BIU");
+        await Join(ben, "BIU");
+        await web.Ask(ann.Device, "approveMembership", Player(ben));
+        Assert.Equal("OK", await web.Ask(judge.Device, "flagUsername", Player(ann), ("kind", Number((int)ReportKind.Clan))));
+        Assert.Contains("[BIU] Ben Is Ugly", await web.Ask(judge.Device, "getReports"));
+
+        Assert.Equal("OK", await web.Ask(judge.Device, "decideAboutPlayer", Player(ben), ("verdict", Number((int)Verdict.NewClanName))));
+        Assert.Equal("[]", await web.Ask(judge.Device, "getReports"));
+        var home = (await Home(ann))!;
+        Assert.DoesNotContain("Ugly", home.Name);
+        Assert.Equal(home.ShortName, home.Members[1].Player.Clan);
+        Assert.NotEqual("BIU", home.ShortName);
+        Assert.Contains("broke the rules", await web.Ask(ann.Device, "getLogs"));
+    }
+
     private static string Status(string reply) => reply.Split('†')[0];
 
-    private static (string, string) Player((string Device, long Id) player) => ("player", player.Id.ToString(CultureInfo.InvariantCulture));
+    private static (string, string) Player((string Device, long Id) player) => ("player", Number(player.Id));
+
+    private static string Number(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private async Task<(string Device, long Id)> Person(int loyalty)
     {

@@ -114,6 +114,11 @@ public sealed class MindTests : IDisposable
         kimi.Get<Mind>()!.ComeAlong(Player);
         World.Run(3f);
         Assert.InRange(MathF.Abs(kimi.Transform.Position.X - Player.Transform.Position.X), 0.6f, 1.5f);
+
+        // She isn't left behind by who is elsewhere at once.
+        Player.Transform.Position = start - (way * 25f);
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(kimi.Transform.Position, Player.Transform.Position), 0f, 4f);
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
+    // What the avatar had on before the last change.
+    private string? _before;
+
     /// <summary>
     /// Puts on the clothes of somebody whom the server chooses; something else from the wardrobe without a server, or where that
     /// one goes about in the same.
@@ -65,6 +68,9 @@ public sealed class QuickChange : AvatarPart
         return
         [
             new("Surprise me", () => Change(WearSurprise), "dice"),
+            .. _before is { } before
+                ? [new("Undo", () => Change(() => MenuAvatar.Wear(World, Records.FromJson<EquippedKobura>(before))), "undo")]
+                : Array.Empty<ActionRow>(),
             .. Kept.Names.Order(StringComparer.CurrentCulture).Select(name => new ActionRow(name, () => Change(() => Wear(name)), "shirt") { Verbatim = true }),
         ];
     }
@@ -88,6 +94,7 @@ public sealed class QuickChange : AvatarPart
         if (Engagements.Free(Bars.Dressing) && Rest(World.Room is null ? 3f : 8f, "You can change again"))
         {
             ActionMenu.Instance.CloseList();
+            _before = Records.ToJson(AvatarStyle.Played.Clothes());
             change();
         }
     }

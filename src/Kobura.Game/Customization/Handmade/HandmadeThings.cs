@@ -50,8 +50,8 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Names of those in a record that the server keeps.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
 
-    /// <summary>Asks the server for what others built; null if nothing must be waited for.</summary>
-    internal Task? Fetch(EquippedKoburaTransfer record) => Online.Fetch(NamesIn(record));
+    /// <summary>Asks the server for what others built, as long as somebody wears it.</summary>
+    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Keeps one that the server just gave.</summary>
     /// <returns>Null if it can't be worn.</returns>

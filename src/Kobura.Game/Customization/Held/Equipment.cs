@@ -56,8 +56,7 @@ public sealed class Equipment : Component
             if (field != value)
             {
                 field = value;
-                Show("RightHand");
-                Show("LeftHand");
+                ShowHands();
             }
         }
     } = true;
@@ -71,8 +70,7 @@ public sealed class Equipment : Component
             if (field != value)
             {
                 field = value;
-                Show("RightHand");
-                Show("LeftHand");
+                ShowHands();
             }
         }
     }
@@ -122,8 +120,7 @@ public sealed class Equipment : Component
             _worn[place] = thing;
         }
 
-        Show("RightHand");
-        Show("LeftHand");
+        ShowHands();
         Changed?.Invoke();
     }
 
@@ -164,6 +161,12 @@ public sealed class Equipment : Component
     /// <summary>Rings sit behind the second joint.</summary>
     private static Place Finger(int number, float side) =>
         new($"{(side > 0f ? "Right" : "Left")}Hand{Fingers.Names[number]}1", new(side * 0.009f, 0f, 0f), Angles.ToRotation(0f, side * 90f, 0f));
+
+    private void ShowHands()
+    {
+        Show("RightHand");
+        Show("LeftHand");
+    }
 
     /// <summary>Only what hands hold is ever out of sight.</summary>
     private void Show(string hand)

@@ -42,8 +42,8 @@ public sealed class Paintings : WorldSystem
         Strands = AtHand(record, PaintedPart.Hair),
     };
 
-    /// <summary>Asks the server for what a record has painted; null if nothing must be waited for.</summary>
-    internal Task? Fetch(EquippedKoburaTransfer record) => Online.Fetch(NamesIn(record));
+    /// <summary>Asks the server for what a record has painted, as long as somebody wears it.</summary>
+    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Keeps one that the server just gave or took.</summary>
     /// <param name="isOwn">Whether the player made it and may go on with it.</param>

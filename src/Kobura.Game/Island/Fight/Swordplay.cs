@@ -38,7 +38,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private const string Page = "SWORD";
 
     private static readonly (string, string)[]
-        Unarmed = [("Strike", "Get a weapon")],
+        Unarmed = [("Strike", "Get a sword")],
         AtRest = [("Strike", "Fight")],
         Fights = [("Strike", "Strike"), ("Block", "Block"), ("Special", "Special blow"), ("MenuDROP", "Stop")];
 
@@ -166,6 +166,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         {
             _next = _sinceBlow > Breath ? 0 : _next + 1;
             Begin(SwordBlow.Usual(IsBig, _next));
+        }
+        else if (Engagements.Does(Crawling.Kind))
+        {
+            Object.Get<Crawling>()?.Toggle();
         }
     }
 

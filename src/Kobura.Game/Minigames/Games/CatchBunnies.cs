@@ -13,8 +13,9 @@ public class CatchBunnies : GameRound
     private const int Count = 10;
     private const float Reach = 1.5f;
 
-    // So few are hard to find.
+    // So few are hard to find, and so are all once they have run so many metres.
     private const int Few = 3;
+    private const float Far = 18f;
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
@@ -30,9 +31,8 @@ public class CatchBunnies : GameRound
 
     public override string Hint => $"{_bunnies.Count} left";
 
-    public override SceneObject? Goal => Player is { } player && _bunnies.Count <= Few
-        ? _bunnies.MinBy(b => Vector3.DistanceSquared(b.Transform.Position, player.Transform.Position))
-        : null;
+    public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
+        && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far) ? next : null;
 
     protected override float Lead => 6.5f;
 

@@ -62,6 +62,9 @@ public sealed class SharedStudent : Component
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
+    /// <summary>Somebody else wants them too, or the player leads so many that others would find nobody.</summary>
+    private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
+
     /// <summary>Whom others see moved by one game.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
@@ -172,6 +175,11 @@ public sealed class SharedStudent : Component
     {
         if (Student is { } student)
         {
+            if (IsTakenFromMe && Engagements.Of(student).Find(Favours.Follows)?.With == Avatar.Own(World)?.Object)
+            {
+                World.Interface.Notice($"\"{Who}\" is busy now");
+            }
+
             Keep(student);
         }
     }

@@ -20,7 +20,7 @@ internal static class StoryThings
     private const float Drawn = 24f;
 
     /// <summary>Who writes how; players know the four friends by their hands before they know their names.</summary>
-    private static readonly Dictionary<string, Hand> Hands = new()
+    private static readonly Dictionary<string, Handwriting> Hands = new()
     {
         ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
         ["Haru"] = new(Lean: 0f, Wide: 0.86f, Size: 0.84f, Space: 0.11f, Dance: 0f, IsCapital: true),
@@ -275,7 +275,7 @@ internal static class StoryThings
             _ => 0.006f,
         };
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
-        Hand?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Hands[h]).DefaultIfEmpty(null)];
+        Handwriting?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Hands[h]).DefaultIfEmpty(null)];
 
         // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
@@ -294,7 +294,7 @@ internal static class StoryThings
     }
 
     /// <summary>Short lines, each in the next ink; one side has room for six.</summary>
-    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Hand?[] hands, bool isUnder = false)
+    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, bool isUnder = false)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
         if (all.Length == 0)

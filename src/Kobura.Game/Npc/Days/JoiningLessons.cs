@@ -225,13 +225,12 @@ public sealed class JoiningLessons : Component
     {
         (_way, _untilAsked, _offered) = (null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
-        if (_hasChosen || !Lessons.IsSport(_offered) || QuestManager.Instance.Next is null)
+        if (!IsPassing(_offered))
         {
-            // Who only came into the gym for a quest goes on with that.
             Remind($"Stay until the bell at {table.Bell}.");
+            World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
         }
 
-        World.Interface.Notice("You have joined the lesson. Stay until the bell and you learn something.");
         if (Lessons.IsSport(_offered))
         {
             World.Interface.Notice("Stand still and you move along with the others.");
@@ -239,6 +238,9 @@ public sealed class JoiningLessons : Component
 
         LookAhead(player);
     }
+
+    /// <summary>Who only came into the gym for a quest goes on with that, and is asked nothing.</summary>
+    private bool IsPassing(Place lesson) => !_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null;
 
     /// <summary>To the board, and to who stands there.</summary>
     private void LookAhead(SceneObject player)
@@ -261,7 +263,7 @@ public sealed class JoiningLessons : Component
     {
         Conversation[] all = [.. Questions().Except(_asked)];
         var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
-        if (all.Length == 0 || Lessons.TeacherOf(room) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
+        if (all.Length == 0 || IsPassing(room) || Lessons.TeacherOf(room) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
         {
             return;
         }

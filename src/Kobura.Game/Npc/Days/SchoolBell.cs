@@ -17,6 +17,10 @@ public sealed class SchoolBell : Component
 
     private Voice? _ringing;
     private int _last = -1;
+
+    // The clock of a room may be a little behind: nobody hears the same bell twice.
+    private DayPhase? _rung;
+    private double _rungAt;
     private float _untilLook;
     private bool _calls;
 
@@ -49,8 +53,9 @@ public sealed class SchoolBell : Component
         _calls = calls;
         if (table.Index != _last)
         {
-            if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
+            if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME && (_rung != table.Now || World.Time.Now - _rungAt > Timetable.PhaseTime / 2f))
             {
+                (_rung, _rungAt) = (table.Now, World.Time.Now);
                 Ring(IsGreat(table) ? "school_bell" : "school_bell_short");
                 StartRoutine(Tell(Timetable.NameOf(table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now)));
             }

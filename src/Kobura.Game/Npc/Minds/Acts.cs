@@ -29,6 +29,9 @@ public static partial class Acts
     // Metres between two who stand, and to the side of whom one follows.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
+    // Metres that nobody walks in one frame.
+    private const float Leap = 10f;
+
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
     /// <summary>Also on the same floor.</summary>
@@ -217,8 +220,17 @@ public static partial class Acts
         try
         {
             Vector3? seen = null;
+            var before = whom.Transform.Position;
             while (!whom.IsDestroyed)
             {
+                // Whoever vanishes in stars takes their company along.
+                if (Vector3.Distance(before, whom.Transform.Position) > Leap)
+                {
+                    agent.Warp(FreeSpot(mind.World, whom.Transform.Position, Aside * 2f));
+                    seen = null;
+                }
+
+                before = whom.Transform.Position;
                 if (seen is not { } at || agent.Destination is null || Vector3.Distance(at, whom.Transform.Position) > 0.4f
                     || (agent.HasArrived && IsBeforeView(mind.Object, whom)))
                 {

@@ -37,6 +37,10 @@ internal static class SchoolFloor
         ],
     ];
 
+    /// <summary>The colours of the lower southern wall from west to east, each with where it ends.</summary>
+    public static IReadOnlyList<(float Until, Color Dado)> Dados(int floor) =>
+        [(East + Edge(0), Palette.WoodLight), .. Rooms[floor].Select(static (room, i) => (East + Edge(i + 1), room.Dado))];
+
     public static Model Draw(int floor)
     {
         var m = new Model();

@@ -61,7 +61,7 @@ internal static class SchoolShell
 
         // The covered way to the gym starts at the eastern end of the ground floor corridor.
         Opening[] east = floor == 0 ? [Opening.Double(GymDoor - South)] : [Opening.Window(CorridorSouth - South + 1.7f)];
-        Side(m, y, new Vector2(-East, South), new Vector2(East, South), south);
+        Side(m, y, new Vector2(-East, South), new Vector2(East, South), south, SchoolFloor.Dados(floor));
         Side(m, y, new Vector2(East, South), new Vector2(East, North), east);
         Side(m, y, new Vector2(East, North), new Vector2(-East, North), north);
         Side(m, y, new Vector2(-East, North), new Vector2(-East, South), [Opening.Window(1.7f)]);
@@ -70,7 +70,7 @@ internal static class SchoolShell
     /// <summary>A window that stands above the landing of the stairs, halfway between two floors.</summary>
     private static Opening LandingWindow(float at) => new(OpeningKind.Window, at, 1.8f, (Storey / 2f) + 0.45f, Storey - 0.25f);
 
-    private static void Side(Model m, float y, Vector2 from, Vector2 to, IReadOnlyList<Opening> openings) =>
+    private static void Side(Model m, float y, Vector2 from, Vector2 to, IReadOnlyList<Opening> openings, IReadOnlyList<(float, Color)>? dados = null) =>
         new Wall(from, to)
         {
             Bottom = y,
@@ -79,6 +79,7 @@ internal static class SchoolShell
             Outside = Palette.Cream,
             Inside = Palette.Cream,
             Dado = Palette.WoodLight,
+            Dados = dados ?? [],
             Frame = Palette.White,
             LitOfTen = 7,
         }.Draw(m);

@@ -4,122 +4,210 @@ using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.People;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets people fade who stand so close before the camera that one would see little but their hair, right before the avatar, or
-/// large at the edge of the picture, and animals in which it would be.
+/// Keeps the foreground free: people and animals fade who stand between the lens and the avatar, fill much of the picture before it, or
+/// stand so close that one would look into them. Who stands beside the avatar or further off always stays.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Metres to the eyes of the avatar, and to a camera behind it, from which on one sees somebody whole; and how much nearer than the avatar they are.
-    private const float BeforeEyes = 0.7f, BehindAvatar = 1.9f, Beside = 0.5f;
+    // What is left of whom the player looks for while they are in the way. Of others even a trace would look like a stain on the lens.
+    private const float Sought = 0.35f;
 
-    // The part of that at which nothing of them is left.
-    private const float Gone = 0.65f;
+    // Metres to the lens within which one would look into somebody.
+    private const float AtTheLens = 0.6f;
 
-    // Metres before the avatar from which on somebody stands in front of it.
-    private const float Touch = 0.35f;
-    private const float Height = 1.35f;
+    // Parts of the way to the avatar: before the first is the foreground, behind the second is nobody in the way. Nearer avatars count as that far.
+    private const float Foreground = 0.64f, Beside = 0.9f, Nearest = 1.2f;
 
-    // How far to the side of the line to the avatar somebody still hides them, how much further they are seen again, and what is left of them.
-    private const float Slim = 0.35f, More = 0.2f, Seen = 0.2f;
+    // The parts of the picture that somebody may take there.
+    private const float Little = 0.015f, Much = 0.1f;
 
-    // Metres to the lens beyond which whom the player could talk with stays whole.
-    private const float Met = 0.9f;
+    // Metres before the avatar from which on somebody stands in front of it, and how far to the side of the line to it they still hide it.
+    private const float Touch = 0.35f, Slim = 0.35f;
 
-    // The part of the picture that somebody may take before they fade, and the metres from which on nobody takes that much.
-    private const float Share = 0.05f, Small = 4f;
+    // By how much more room somebody needs to come back, and the seconds for which they must have it: nobody flickers.
+    private const float More = 1.25f, Calm = 0.5f;
 
-    // How wide a body is with arms and hair, how far its hair is above the bone of the head, and in how many slices it is measured.
-    private const float Wide = 0.42f, Crown = 0.2f;
-    private const int Slices = 6;
+    // How high people are without their hair, how much higher with it, and how wide their bodies and their heads are.
+    private const float Height = 1.35f, Hair = 0.2f, Body = 0.36f, Head = 0.5f;
 
-    // Metres around an animal to ride, and up to its back and neck.
-    private const float AroundRide = 0.35f, Back = 2.2f;
+    // The metres from which on nobody takes much, and in how many slices people are measured, the topmost for the head.
+    private const float Small = 4f;
+    private const int Slices = 6, Heads = 2;
 
-    private readonly Dictionary<SceneObject, float> _faded = [];
-    private readonly List<SceneObject> _back = [];
+    // Metres around an animal to ride, up to its back and neck, and from the avatar's feet to what it shall not hide.
+    private const float AroundRide = 0.35f, Back = 2.2f, Chest = 0.7f;
 
-    /// <summary>Whether somebody can hardly be seen now because they stand too close.</summary>
-    public bool Hides(SceneObject who) => _faded.GetValueOrDefault(who, 1f) < 0.5f;
+    private readonly Dictionary<SceneObject, (float Opacity, double Since)> _faded = [];
+    private readonly List<SceneObject> _gone = [];
+    private Camera _camera = null!;
+    private Vector3 _eye;
+    private Vector3 _avatar;
+    private float _far;
 
-    /// <summary>Who stands beside the avatar stays in sight, however near the camera has to be.</summary>
-    private float Close => Avatar.Own(World)?.Object is { } player ? Math.Clamp(Distance(player) - Beside, BeforeEyes, BehindAvatar) : BeforeEyes;
+    /// <summary>Whether somebody can hardly be seen now because they are in the way.</summary>
+    public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < Sought;
+
+    protected override void OnWake() => _camera = Object.GetOrAdd<Camera>();
 
     protected override void OnLateFrame(float seconds)
     {
         // A talk is seen from elsewhere.
         bool looks = World.First<ConversationCamera>() is null;
-        float close = Close;
         var own = Avatar.Own(World)?.Object;
+        _eye = _camera.Eye;
+        _avatar = own?.Transform.Position ?? _eye;
+        _far = MathF.Max(Nearest, DistanceTo(_avatar, Height));
+        bool isBehind = own is not null && World.First<FollowCamera>() is { View: CameraView.Shoulder };
+        var carrier = own?.Get<Rider>()?.Carrier;
         var people = World.Live<Person>();
         for (int i = 0; i < people.Count; i++)
         {
-            if (people[i].Object is var who && who != own)
+            if (people[i].Object is var who && who != own && who.Get<Rider>()?.Carrier is not Ride)
             {
-                Fade(who, looks ? OpacityOf(who, close) : 1f);
+                Fade(who, looks ? OpacityOf(who, isBehind && !IsWith(own!, who, carrier)) : 1f);
+            }
+        }
+
+        var animals = World.Live<Animal>();
+        for (int i = 0; i < animals.Count; i++)
+        {
+            if (animals[i] is Animal { IsMade: true } animal && animal.Object.Get<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
+            {
+                Fade(animal.Object, looks ? OpacityOf(animal, isBehind) : 1f);
             }
         }
 
         foreach (Ride ride in World.Live<Ride>())
         {
-            Fade(ride.Object, looks && IsInside(ride, AroundRide + (Hides(ride.Object) ? More : 0f)) ? 0f : 1f);
+            // Nobody is left sitting in the air, or a saddle without them.
+            float opacity = looks && ride != carrier ? OpacityOf(ride, isBehind) : 1f;
+            Fade(ride.Object, opacity);
+            foreach (var saddle in ride.Saddles)
+            {
+                if (saddle.Seat.Sitter is { IsDestroyed: false } rider && rider != own)
+                {
+                    Fade(rider, opacity);
+                }
+            }
         }
 
-        _back.AddRange(_faded.Keys.Where(static who => who.IsDestroyed));
-        _back.ForEach(who => _faded.Remove(who));
-        _back.Clear();
+        _gone.AddRange(_faded.Keys.Where(static who => who.IsDestroyed));
+        _gone.ForEach(who => _faded.Remove(who));
+        _gone.Clear();
     }
+
+    /// <summary>Who is carried, embraced or danced with belongs into the picture, and so does who rides along.</summary>
+    private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
+        Engagements.Of(own).IsWith(who) || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
     private void Fade(SceneObject who, float opacity)
     {
-        if (opacity != _faded.GetValueOrDefault(who, 1f))
+        if (opacity == 1f && !_faded.ContainsKey(who))
+        {
+            return;
+        }
+
+        var (before, since) = _faded.GetValueOrDefault(who, (1f, 0d));
+        if (opacity > before && World.Time.Now - since < Calm && World.First<ConversationCamera>() is null)
+        {
+            return;
+        }
+
+        if (opacity != before)
         {
             Fading.Ask(who, this, opacity);
-            _faded[who] = opacity;
+        }
+
+        if (opacity == 1f)
+        {
+            _faded.Remove(who);
+        }
+        else
+        {
+            _faded[who] = (opacity, World.Time.Now);
         }
     }
 
-    private float OpacityOf(SceneObject who, float close)
+    private float OpacityOf(SceneObject who, bool mayBeInTheWay)
     {
-        float near = Math.Clamp(((Distance(who) / close) - Gone) / (1f - Gone), 0f, 1f);
-        return Object.Get<DialogueReader>()?.Target == who && Distance(who) > Met ? 1f
-            : !MayBeInTheWay(who) ? near
-            : HidesAvatar(who, Slim + (Hides(who) ? More : 0f)) ? MathF.Min(near, Seen)
-            : MathF.Min(near, Slight(ShareOf(who)));
-    }
-
-    /// <summary>What is left of somebody who takes that part of the picture: the larger they are, the less one sees of them.</summary>
-    private static float Slight(float share) => share > Share ? Share * Share / (share * share) : 1f;
-
-    /// <summary>Who is carried, embraced or danced with belongs into the picture, and so does anybody whom the player's own eyes look at.</summary>
-    private bool MayBeInTheWay(SceneObject who) =>
-        Avatar.Own(World)?.Object is { } player && World.First<FollowCamera>() is { View: CameraView.Shoulder } && !Engagements.Of(player).IsWith(who);
-
-    /// <summary>The part of the picture that somebody takes, wherever in it they are.</summary>
-    private float ShareOf(SceneObject who)
-    {
-        if (Object.Get<Camera>() is not { } camera || Distance(who) > Small)
+        var feet = who.Transform.Position;
+        float more = _faded.ContainsKey(who) ? More : 1f;
+        float far = DistanceTo(feet, Height);
+        if (far < AtTheLens * more)
         {
             return 0f;
         }
 
+        if (!mayBeInTheWay || far > _far)
+        {
+            return 1f;
+        }
+
+        var reader = Object.Get<DialogueReader>();
+        bool isMeant = reader?.Target == who;
+        bool isInTheWay = HidesAvatar(feet, Slim * more) || (far < Small && ShareOf(who) * more > (isMeant ? Much : Allowed(far / more)));
+        return !isInTheWay ? 1f : isMeant || reader?.Sought == who ? Sought : 0f;
+    }
+
+    private float OpacityOf(Animal animal, bool mayBeInTheWay)
+    {
+        var box = animal.Bounds;
+        float more = _faded.ContainsKey(animal.Object) ? More : 1f;
+        float far = Vector3.Distance(_eye, Vector3.Clamp(_eye, box.Min, box.Max));
+        float wide = (box.Size.X + box.Size.Z) / 2f;
+        var feet = box.Center with { Y = box.Min.Y };
+        return far > MathF.Min(Small, _far) ? 1f
+            : far < AtTheLens / 2f * more ? 0f
+            : mayBeInTheWay && ShareOf(feet, box.Size.Y, wide) * more > Allowed(far / more) ? 0f
+            : 1f;
+    }
+
+    private float OpacityOf(Ride ride, bool mayBeInTheWay)
+    {
+        var feet = ride.Transform.Position;
+        float more = _faded.ContainsKey(ride.Object) ? More : 1f;
+        float far = DistanceTo(feet, Height) - ride.HalfWidth;
+        return IsInside(ride, AroundRide * more) ? 0f
+            : !mayBeInTheWay || far > _far ? 1f
+            : !ride.IsBetween(_eye, _avatar + (Vector3.UnitY * Chest), more) && ShareOf(feet, Height, ride.HalfWidth + ride.HalfLength) * more <= Allowed(far / more) ? 1f
+            : Object.Get<DialogueReader>()?.Target == ride.Object ? Sought
+            : 0f;
+    }
+
+    /// <summary>The part of the picture that somebody may take who is so far from the lens: the nearer to the avatar, the more.</summary>
+    private float Allowed(float far)
+    {
+        float along = ((far / _far) - Foreground) / (Beside - Foreground);
+        return along >= 1f ? float.MaxValue : Little + (MathF.Max(0f, along) * (Much - Little));
+    }
+
+    /// <summary>The part of the picture that somebody takes, wherever in it they are.</summary>
+    private float ShareOf(SceneObject who)
+    {
         var feet = who.Transform.Position;
-        var top = (who.Get<Skeleton>()?["Head"]?.Position ?? (feet + (Vector3.UnitY * Height))) + (Vector3.UnitY * Crown);
+        float tall = (who.Get<Skeleton>()?["Head"]?.Position.Y ?? (feet.Y + Height)) + Hair - feet.Y;
+        float slice = tall / Slices;
+        return ShareOf(feet, slice * (Slices - Heads), Body) + ShareOf(feet + (Vector3.UnitY * slice * (Slices - Heads)), slice * Heads, Head);
+    }
+
+    private float ShareOf(Vector3 feet, float tall, float wide)
+    {
         var size = World.Interface.Size;
         float aspect = size.X / size.Y;
-        float tall = Vector3.Distance(feet, top) / Slices;
         float share = 0f;
         for (int i = 0; i < Slices; i++)
         {
-            var at = camera.ToView(Vector3.Lerp(feet, top, (i + 0.5f) / Slices), aspect);
-            if (at.Z > camera.Near)
+            var at = _camera.ToView(feet + (Vector3.UnitY * tall * ((i + 0.5f) / Slices)), aspect);
+            if (at.Z > _camera.Near)
             {
-                float scale = 1f / (at.Z * 2f * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2f)));
-                share += Within(at.X, Wide * scale / aspect) * Within(at.Y, tall * scale);
+                float scale = 1f / (at.Z * 2f * MathF.Tan(float.DegreesToRadians(_camera.FieldOfView / 2f)));
+                share += Within(at.X, wide * scale / aspect) * Within(at.Y, tall / Slices * scale);
             }
         }
 
@@ -131,28 +219,28 @@ public sealed class ClearView : Component
         MathF.Max(0f, MathF.Min(1f, middle + (width / 2f)) - MathF.Max(0f, middle - (width / 2f)));
 
     /// <summary>Whether somebody stands between the lens and the avatar.</summary>
-    private bool HidesAvatar(SceneObject who, float width)
+    private bool HidesAvatar(Vector3 feet, float width)
     {
-        var player = Avatar.Own(World)!.Object;
-        var eye = (Object.Get<Camera>()?.Eye ?? Transform.Position) with { Y = 0f };
-        var (way, to) = ((player.Transform.Position with { Y = 0f }) - eye, (who.Transform.Position with { Y = 0f }) - eye);
+        var eye = _eye with { Y = 0f };
+        var (way, to) = ((_avatar with { Y = 0f }) - eye, (feet with { Y = 0f }) - eye);
         float far = way.Length();
         float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
-        return along > 0f && along < far - Touch && MathF.Abs(who.Transform.Position.Y - player.Transform.Position.Y) < Height
+        return along > 0f && along < far - Touch && MathF.Abs(feet.Y - _avatar.Y) < Height
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 
-    /// <summary>Whether the lens is in an animal on which nobody sits, or nearly so.</summary>
+    /// <summary>Whether the lens is in something to ride, or nearly so.</summary>
     private bool IsInside(Ride ride, float around)
     {
-        var at = Vector3.Transform((Object.Get<Camera>()?.Eye ?? Transform.Position) - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
-        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < Back && ride.Saddles.All(static s => s.Seat.IsFree);
+        var at = Vector3.Transform(_eye - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
+        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < Back;
     }
 
-    private float Distance(SceneObject who)
+    /// <summary>Metres from the lens to somebody so tall who stands there.</summary>
+    private float DistanceTo(Vector3 feet, float tall)
     {
-        var from = (Object.Get<Camera>()?.Eye ?? Transform.Position) - who.Transform.Position;
-        from.Y -= Math.Clamp(from.Y, 0f, Height);
+        var from = _eye - feet;
+        from.Y -= Math.Clamp(from.Y, 0f, tall);
         return from.Length();
     }
 }

@@ -5,8 +5,8 @@ namespace Kobura.Game.Player;
 /// <summary>Lets somebody or something fade out of the picture and come back softly. It goes on living, and its shadow stays.</summary>
 public sealed class Fading : Component
 {
-    // Of the whole in a second.
-    private const float Speed = 5f;
+    // Of the whole in a second: who is in the way goes at once and comes back calmly.
+    private const float Away = 5f, Back = 3f;
 
     private readonly Dictionary<Component, float> _asked = [];
     private readonly List<MeshRenderer> _parts = [];
@@ -35,7 +35,7 @@ public sealed class Fading : Component
             return;
         }
 
-        _now += Math.Clamp(wanted - _now, -Speed * seconds, Speed * seconds);
+        _now += Math.Clamp(wanted - _now, -Away * seconds, Back * seconds);
 
         // What was put down meanwhile is seen again, and what was taken up goes too.
         _parts.ForEach(static p => p.Opacity = 1f);

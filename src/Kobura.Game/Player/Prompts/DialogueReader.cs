@@ -46,6 +46,9 @@ public sealed partial class DialogueReader : Component
     /// <summary>What the player looks at and could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
+    /// <summary>Whom or what the quest leads to, if it is on this map.</summary>
+    public SceneObject? Sought => _search.Sought;
+
     protected override void OnStart()
     {
         _search = new PromptSearch(World);

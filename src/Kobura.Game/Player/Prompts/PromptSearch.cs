@@ -59,9 +59,11 @@ internal sealed class PromptSearch(World world)
     private float _sinceFound;
     private (Prompt Prompt, SceneObject Thing)? _before;
     private string _wanted = "";
-    private SceneObject? _wantedThing;
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
+
+    /// <summary>What the quest leads to; null if it isn't on this map.</summary>
+    public SceneObject? Sought { get; private set; }
 
     /// <summary>What a key pressed now is meant for: who has only just read of somebody hasn't seen yet that another has stepped between.</summary>
     public (Prompt Prompt, SceneObject Thing)? Meant(DialogueReader reader, SceneObject player) =>
@@ -81,8 +83,8 @@ internal sealed class PromptSearch(World world)
             _wanted = next?.Target ?? "";
 
             // What lies in a locker is reached by the locker's door.
-            _wantedThing = next?.Thing ?? (_wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null);
-            if (_wantedThing is { Tag: AllStaticMemberVariable.Tag.RESPAWN } person && _near.TrueForAll(n => n.Thing != person)
+            Sought = next?.Thing ?? (_wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null);
+            if (Sought is { Tag: AllStaticMemberVariable.Tag.RESPAWN } person && _near.TrueForAll(n => n.Thing != person)
                 && Acts.IsNear(person.Transform.Position, player.Transform.Position, QuestReach))
             {
                 _near.Add((Doors.All<Prompt>().First(static p => p.Key == AllStaticMemberVariable.Tag.RESPAWN), person));
@@ -93,13 +95,13 @@ internal sealed class PromptSearch(World world)
         float loyalty = _sinceFound < Reading ? WhileReading : Loyalty;
         (Prompt Prompt, SceneObject Thing)? best = null;
         float least = float.MaxValue;
-        bool isAtGoal = _wantedThing is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
-            && Acts.IsNear(_wantedThing.Transform.Position, player.Transform.Position, QuestReach);
+        bool isAtGoal = Sought is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
+            && Acts.IsNear(Sought.Transform.Position, player.Transform.Position, QuestReach);
         foreach (var candidate in _near)
         {
             float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f)
                 - (!IsWanted(candidate.Thing) ? 0f
-                    : candidate.Thing == _wantedThing && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
+                    : candidate.Thing == Sought && candidate.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? InCrowd
                     : Quest)
                 + (candidate.Prompt.Acts(candidate.Thing) ? 0f : Remark);
             if (cost < least && (!isAtGoal || candidate.Prompt.Acts(candidate.Thing))
@@ -123,7 +125,7 @@ internal sealed class PromptSearch(World world)
     public bool IsWanted(SceneObject thing) =>
         _wanted == QuestHint.Anybody
             ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing)
-            : thing.Name == _wanted || thing == _wantedThing;
+            : thing.Name == _wanted || thing == Sought;
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 

@@ -12,6 +12,8 @@ public sealed class AnimationPlayer : AvatarPart
     private const float Coming = 0.3f;
 
     private bool _hasBegun;
+    private Clip? _clip;
+    private Routine? _reads;
 
     /// <summary>What moves it now; null once it only holds still, or goes its own way.</summary>
     public KeptAnimation? Playing { get; private set; }
@@ -21,8 +23,10 @@ public sealed class AnimationPlayer : AvatarPart
     private ClipPlayer Clips => Object.GetOrAdd<ClipPlayer>();
 
     /// <param name="animation">A whole one.</param>
-    public void Play(KeptAnimation animation)
+    /// <param name="clip">The same as a movement, if somebody has made that already.</param>
+    public void Play(KeptAnimation animation, Clip? clip = null)
     {
+        _reads?.Stop();
         Editor.Freeze();
         if (Editor.IsStill)
         {
@@ -30,15 +34,34 @@ public sealed class AnimationPlayer : AvatarPart
             KeptPose.Of(Editor).AddTo(coming, 0f);
             (animation.Frames.FirstOrDefault(static f => !f.IsSkipped) ?? animation.Frames[0]).Pose.AddTo(coming, Coming);
             Start(coming, 1f);
-            (Playing, _hasBegun) = (animation, false);
+            (Playing, _clip, _hasBegun) = (animation, clip, false);
+        }
+    }
+
+    /// <summary>The same with what another game sent. That can be so long that nobody here may wait until it is read.</summary>
+    /// <param name="packed">As <see cref="KeptAnimation.Pack()"/> writes it, or anything else, which shows nothing.</param>
+    public void Play(byte[] packed)
+    {
+        _reads?.Stop();
+        _reads = StartRoutine(Read());
+
+        IEnumerable<Wait> Read()
+        {
+            var read = Task.Run(() => KeptAnimation.Unpack(packed) is { } animation ? (Animation: animation, Clip: animation.ToClip()) : default);
+            yield return Wait.For(read);
+            if (read is { IsCompletedSuccessfully: true, Result: { Animation: not null } it })
+            {
+                _reads = null;
+                Play(it.Animation, it.Clip);
+            }
         }
     }
 
     /// <summary>The body stays as it is at this moment.</summary>
     public void Stop()
     {
-        Playing = null;
-        Clips.Stop();
+        _reads?.Stop();
+        End();
     }
 
     protected override void OnFrame(float seconds)
@@ -50,13 +73,19 @@ public sealed class AnimationPlayer : AvatarPart
 
         if (!Editor.IsStill || (!Clips.IsPlaying && (_hasBegun || animation.Frames.Count == 1)))
         {
-            Stop();
+            End();
         }
         else if (!Clips.IsPlaying)
         {
             _hasBegun = true;
-            Start(animation.ToClip(), animation.Speed / 100f);
+            Start(_clip ?? animation.ToClip(), animation.Speed / 100f);
         }
+    }
+
+    private void End()
+    {
+        Playing = null;
+        Clips.Stop();
     }
 
     private void Start(Clip clip, float speed)

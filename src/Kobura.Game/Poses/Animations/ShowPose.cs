@@ -20,9 +20,9 @@ public sealed record ShowPose(byte[] Animation) : RoomDeed
             avatar.Object.Get<AnimationPlayer>()?.Stop();
             avatar.Object.Get<PoseEditor>()?.Release();
         }
-        else if (KeptAnimation.Unpack(Animation) is { } animation)
+        else
         {
-            avatar.Object.Get<AnimationPlayer>()?.Play(animation);
+            avatar.Object.Get<AnimationPlayer>()?.Play(Animation);
         }
     }
 }

@@ -171,7 +171,7 @@ public sealed partial class PlayerPage
     private WrapRow Kinds(ListedPlayer player)
     {
         var kinds = new WrapRow { Gap = 6f, Visible = false };
-        kinds.Children.Add(Enum.GetValues<ReportKind>()
+        kinds.Children.Add(Enum.GetValues<ReportKind>().Where(kind => kind != ReportKind.Clan || player.Clan.Length > 0)
             .Select(kind =>
                 new Button(Judgement.NameOf(kind), () => Report(player, kind), Roles.Button) { Name = "report " + kind, Padding = new Edges(12f, 8f) }));
         return kinds;

@@ -18,7 +18,7 @@ public sealed class JourneyMenu : SideMenu
     {
         var column = new Column { Gap = 10f };
         column.Children.Add(Doors.All<JourneyPart>().Select(p => p.Make(this)));
-        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name).OrderByDescending(static j => j.IsFirst()))
+        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name).OrderByDescending(static j => j.IsFirst()).ThenByDescending(static j => j == Journey.Usual))
         {
             column.Children.Add(Card(World, journey));
         }

@@ -254,6 +254,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Traits");
 
+                    b.Property<int>("VerifiedLikes");
+
                     b.Property<int>("Version");
 
                     b.Property<int>("Weight");
@@ -279,15 +281,15 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Kind", "Edition", "Shown", "Downloads", "Id")
                         .IsDescending(false, false, false, true, true);
 
-                    b.HasIndex("Kind", "Edition", "Shown", "Likes", "Id")
-                        .IsDescending(false, false, false, true, true);
-
                     b.HasIndex("Kind", "Edition", "Shown", "NameKey", "Id");
 
-                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "Likes", "Id")
+                    b.HasIndex("Kind", "Edition", "Shown", "VerifiedLikes", "Likes", "Id")
                         .IsDescending(false, false, false, true, true, true);
 
-                    b.HasIndex("Kind", "Edition", "State", "PlayerId", "Likes", "Downloads");
+                    b.HasIndex("Kind", "Edition", "Shown", "Rating", "VerifiedLikes", "Likes", "Id")
+                        .IsDescending(false, false, false, true, true, true, true);
+
+                    b.HasIndex(new[] { "Kind", "Edition", "State", "PlayerId", "VerifiedLikes", "Likes", "Downloads" }, "IX_Creations_Makers");
 
                     b.HasIndex(new[] { "Kind", "Edition", "Shown", "Id" }, "IX_Creations_Oldest");
 

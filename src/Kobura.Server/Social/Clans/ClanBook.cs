@@ -131,6 +131,22 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return may;
     }
 
+    /// <summary>Gives a member's clan names from the server, tells its president, and returns its number.</summary>
+    public async Task<long> Rename(long member, Names names)
+    {
+        var clan = await Own(member).ConfigureAwait(false) is { IsApproved: true } own ? own.Clan : throw new Refusal("They belong to no clan");
+        (string name, string shortName) = (clan.Name, clan.ShortName);
+        while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
+        {
+            (name, shortName) = (names.Make(), $"{(char)Random.Shared.Next('A', 'Z' + 1)}{Random.Shared.Next(100, 1000)}");
+        }
+
+        (clan.Name, clan.NameKey, clan.ShortName) = (name, Names.Key(name), shortName);
+        await letters.Send(
+            await President(clan.Id).ConfigureAwait(false), null, Letter.Notice, "The name of your clan broke the rules, so it has got another one.").ConfigureAwait(false);
+        return clan.Id;
+    }
+
     /// <summary>The player's clan; null if there is none.</summary>
     public async Task<ClanHome?> HomeOf(Player who)
     {
@@ -139,11 +155,11 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return null;
         }
 
-        // Who is not yet in sees the members, not who else waits.
+        // Who is not yet in sees the members, not who else waits. Accounts made for it keep nobody out of the president's sight.
         var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync().ConfigureAwait(false);
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
-            .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
+            .OrderByDescending(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified)).ThenBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
         var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]).ConfigureAwait(false);
         return new ClanHome
         {

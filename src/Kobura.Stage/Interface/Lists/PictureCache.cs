@@ -33,7 +33,7 @@ public sealed class PictureCache : WorldSystem
         double now = World.Time.RealNow;
         if (!_entries.TryGetValue(source.Key, out var entry))
         {
-            _entries[source.Key] = entry = new Entry(source);
+            _entries[source.Key] = entry = new Entry(source, now);
         }
 
         entry.Seen = now;
@@ -74,7 +74,7 @@ public sealed class PictureCache : WorldSystem
             _entries.Remove(key);
         }
 
-        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => e.Seen);
+        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => (e.Seen, e.Asked));
     }
 
     private IEnumerable<Wait> Bring(Entry entry)
@@ -89,6 +89,11 @@ public sealed class PictureCache : WorldSystem
 
         if (entry.Texture is null)
         {
+            if (source is { IsLocal: false, IsMadeElsewhere: false })
+            {
+                yield return Wait.Until(World.Get<FetchPace>().Take);
+            }
+
             _running -= source.IsMadeElsewhere ? 1 : 0;
             var fetched = source.Fetch();
             yield return Wait.For(fetched);
@@ -141,9 +146,12 @@ public sealed class PictureCache : WorldSystem
         }
     }
 
-    private sealed class Entry(PictureSource source)
+    private sealed class Entry(PictureSource source, double asked)
     {
         public PictureSource Source => source;
+
+        /// <summary>When somebody wanted to see it first.</summary>
+        public double Asked => asked;
 
         public Texture? Texture { get; set; }
 

@@ -51,7 +51,7 @@ public static class Lettering
     }
 
     /// <summary>The same for what players hold before their eyes: its letters are round at any size. Without a hand they are printed.</summary>
-    public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, Hand? hand)
+    public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, Handwriting? hand)
     {
         float size = height * (hand?.Size ?? 1f) / Capital;
         float wide = hand?.Wide ?? 1f, space = hand?.Space ?? 0f;
@@ -70,12 +70,12 @@ public static class Lettering
     }
 
     /// <summary>How long such a line is.</summary>
-    public static float WidthNear(string said, float height, Hand? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.Size ?? 1f) / Capital;
+    public static float WidthNear(string said, float height, Handwriting? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.Size ?? 1f) / Capital;
 
-    private static IEnumerable<(int Rune, GlyphKey Glyph)> Glyphs(string said, Hand? hand) =>
+    private static IEnumerable<(int Rune, GlyphKey Glyph)> Glyphs(string said, Handwriting? hand) =>
         (hand?.Spell(said) ?? said).EnumerateRunes().Select(r => (r.Value, Faces.Find(r.Value, bold: hand?.IsThick != false)));
 
-    private static float Length(IEnumerable<(int Rune, GlyphKey Glyph)> glyphs, Hand? hand) =>
+    private static float Length(IEnumerable<(int Rune, GlyphKey Glyph)> glyphs, Handwriting? hand) =>
         glyphs.Sum(g => (g.Glyph.Advance * (hand?.Wide ?? 1f)) + (hand?.Space ?? 0f));
 
     private static void Draw(Shapes.Draft draft, GlyphKey glyph, float fine, Vector3 pen, float size, float lean, float wide = 1f)

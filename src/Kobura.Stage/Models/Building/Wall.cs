@@ -27,6 +27,9 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public float DadoHeight { get; init; } = 0.9f;
 
+    /// <summary>Other colours of that part for rooms that lie along the wall: each goes on until so many metres from its start.</summary>
+    public IReadOnlyList<(float Until, Color Dado)> Dados { get; init; } = [];
+
     /// <summary>A wall between two rooms: its outside is the inside of the other one.</summary>
     public bool IsIndoors { get; init; }
 
@@ -100,7 +103,20 @@ public sealed class Wall(Vector2 from, Vector2 to)
             model.Paint(Outside).Fine(Place(start, low) + half, Vector3.UnitY * (high - low), _along * (end - start));
         }
 
-        Room(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado, InsideTrim);
+        foreach (var (until, dado) in Dados)
+        {
+            float middle = MathF.Min(until, right);
+            if (middle - left > 0.01f)
+            {
+                Room(model, Place(left, low) - half, _along * (middle - left), low, high, Inside, dado, InsideTrim);
+                left = middle;
+            }
+        }
+
+        if (right - left > 0.01f)
+        {
+            Room(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado, InsideTrim);
+        }
     }
 
     private void Room(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado, WallTrim? trim)

@@ -49,12 +49,13 @@ public static partial class Movements
             0.66  body 0 -10 2, chest 16 0 0, footR 4 0 -7, footL 2 0 9
             0.9   {Guard}
             """) { Late = 0f, Breath = 0f },
+        // What one swings goes up beside the head, not before the face.
         new("swing", 0.8f, $"""
-            0.0   {Guard}
-            0.22  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0
-            0.36  reachR 0 -10 28, reachL 4 -12 26, chest 26 -24 0, hips 8 -8 0, body -1 -9 5, head -10 18 0, heelR 34
+            0.0   {Guard}, wristR 0 -40 0
+            0.22  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0, wristR 0 -45 0
+            0.36  reachR 0 -10 28, reachL 4 -12 26, chest 26 -24 0, hips 8 -8 0, body -1 -9 5, head -10 18 0, heelR 34, wristR 0 0 0
             0.5   reachR -4 -15 24, reachL 8 -16 22, chest 28 -30 0, hips 8 -10 0, body -1 -9 5, heelR 34
-            0.8   {Guard}, heelR 0
+            0.8   {Guard}, heelR 0, wristR 0 -40 0
             """) { Late = 0f, Breath = 0f },
         new("block", 1.2f, """
             0.0  body 0 -9 -2, reachR 1 16 20, reachL -1 12 23, flare 0.6, fist 1, chest 10 0 0, head 10 0 0, footL 3 0 9, footR 4 0 -9, soleR 0 30 0, hips 0 14 0, eyes 0

@@ -32,6 +32,9 @@ public sealed class Animal : Component
     /// <summary>Whether its body can be seen yet.</summary>
     public bool IsMade => _meshes is not null;
 
+    /// <summary>A box around its body in the world.</summary>
+    public Bounds Bounds => _body.ModelledBounds;
+
     internal AnimalKind Kind { get; init; } = null!;
 
     /// <summary>Does one of the things that its kind can do, until it walks on or is told something else.</summary>

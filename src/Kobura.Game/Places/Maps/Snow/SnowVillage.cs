@@ -134,7 +134,17 @@ internal static class SnowVillage
         Signpost.Draw(m, Land.On(27.4f, -7.6f), ("SLEDGE", 25f));
         Signpost.Draw(m, Land.On(17.4f, 38.6f), ("SLEDGE", 85f));
         DrawFlags(m);
+        DrawSnowOnHostel(m);
         return m;
+    }
+
+    /// <summary>On the roof and the chimney of the one house that other maps have, too.</summary>
+    private static void DrawSnowOnHostel(Model m)
+    {
+        var snow = new Model();
+        snow.Roof(Winter.Snow, new Vector3(-7.28f, 3.26f, -5.48f), new Vector3(7.28f, 6.62f, 5.48f), 0.34f);
+        snow.Post(Winter.Snow, -5.2f, 7.2f, -4f, 1.05f, 0.18f, 1.05f, 0.07f);
+        m.Put(snow, new Vector3(Parts[0].X, Parts[0].Height, Parts[0].Z), Parts[0].Yaw);
     }
 
     /// <summary>Along both sides of the sledge run, to be seen from the village: white on white, nobody would find it.</summary>

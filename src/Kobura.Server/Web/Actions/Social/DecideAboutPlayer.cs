@@ -12,7 +12,7 @@ public sealed class DecideAboutPlayer(Moderation moderation) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await moderation.Decide(ask.Player, ask.Account(), (Verdict)ask.Number("verdict", 0, (int)Verdict.NoBuilding)).ConfigureAwait(false);
+        await moderation.Decide(ask.Player, ask.Account(), (Verdict)ask.Number("verdict", 0, (int)Verdict.NewClanName)).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -8,7 +8,7 @@ public sealed class FlagUsername(Moderation moderation) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Manners)).ConfigureAwait(false);
+        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Clan)).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Stage.Models;
 /// <param name="Climb">How far a line rises on its way.</param>
 /// <param name="IsThick">Written with a felt pen.</param>
 /// <param name="IsCapital">Writes as on plans, in capitals only.</param>
-public sealed record Hand(
+public sealed record Handwriting(
     float Lean = 0.16f, float Wide = 1f, float Size = 1f, float Space = 0f, float Dance = 0.05f, float Climb = 0f, bool IsThick = false, bool IsCapital = false)
 {
     /// <summary>What stands on the paper when this hand has written a text.</summary>

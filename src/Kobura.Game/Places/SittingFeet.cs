@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Stage.Models;
+using Kobura.Stage.People;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// Lets the toes of somebody who sits touch the ground where that lies a little too low for their legs: the thighs slope down. On what is
+/// higher, such as a wall, feet hang. It comes last of all that moves the sitter, so it is added when it is needed.
+/// </summary>
+internal sealed class SittingFeet : Component
+{
+    // From further away nobody sees where feet are.
+    private const float Near = 14f;
+
+    private const float PerSecond = 6f;
+
+    // Metres from a seat down to the toes, and from hip to knee, for who is of usual size.
+    private const float Legs = 0.312f, Thigh = 0.235f;
+
+    // The most that thighs slope further without leaving the seat.
+    private const float Steepest = 0.4f;
+
+    private float _much;
+
+    public required Seat Seat { get; init; }
+
+    /// <summary>Height of the seat above the ground.</summary>
+    public required float Height { get; init; }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        float size = Transform.WorldScale.Y;
+        float slope = (Height - (Legs * size)) / (Thigh * size);
+        if (slope is <= 0f or > Steepest || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        {
+            return;
+        }
+
+        _much += ((animator.StateName() == PersonController.Sitting ? 1f : 0f) - _much) * (1f - MathF.Exp(-seconds * PerSecond));
+        var down = Quaternion.CreateFromAxisAngle(Seat.Transform.Right, MathF.Asin(slope) * _much);
+        foreach (string side in (ReadOnlySpan<string>)["Left", "Right"])
+        {
+            var (thigh, shin) = (bones[side + "UpLeg"]!, bones[side + "Leg"]!);
+            var before = shin.Rotation;
+            thigh.Rotation = down * thigh.Rotation;
+            shin.Rotation = before;
+        }
+    }
+}
