@@ -116,6 +116,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
         }
 
+        // Nobody gets to the top by what only their game claims.
+        string[] claims = ["quests", "qphotos", "qfiles"];
+        Assert.Equal("OK", await web.Ask(
+            low, "inserHighscore", [("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
+
         var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
