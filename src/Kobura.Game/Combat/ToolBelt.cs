@@ -280,7 +280,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         else if (Carried(kind) is not null)
         {
             Place(kind, kind.OnBack);
-            if (!_isAsked && !Object.IsDestroyed)
+            if (!_isAsked && !Object.IsDestroyed && Object.Get<Life>() is not { IsOut: true })
             {
                 Tell($"On your back again: {kind.Title}");
             }

@@ -12,6 +12,9 @@ internal static class MonsterMaps
 {
     private const float Radius = 40f;
 
+    // One looks over the others.
+    private const float SmallMushroom = 1.1f;
+
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
     private static readonly Color[] Mosses = [Color.FromHex("#74B3A2"), Color.FromHex("#CF93BE"), Color.FromHex("#8478BC")];
@@ -254,5 +257,10 @@ internal static class MonsterMaps
         }
 
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
+        if (size > SmallMushroom)
+        {
+            // No camera hides in a cap.
+            m.Solid(foot + (new Vector3(-0.62f, 0.95f, -0.62f) * size), foot + (new Vector3(0.62f, 1.45f, 0.62f) * size));
+        }
     }
 }

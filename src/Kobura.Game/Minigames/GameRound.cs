@@ -32,6 +32,9 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
+    // Nothing worse happens to who loses.
+    public const string SitsDown = "ai/Sitdown1";
+
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
     {
         Yields = static () => false, Refusal = "",
@@ -287,7 +290,7 @@ public abstract class GameRound : Component
         PartySounds.Play("OhNo");
         World.Interface.Notice(why);
         var body = _guest!.Get<ThirdPersonCharacter>();
-        Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.m_Die = true, Ends = () => body?.m_Die = false });
+        Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.setSpecialAnimationState(SitsDown, true), Ends = () => body?.setSpecialAnimationState(SitsDown, false) });
         StartRoutine(GoBack(LossTime, ""));
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
@@ -35,7 +36,12 @@ public sealed class QVRTeleportManager : SideMenu
 
     private void Go(QVRJSONStoryModeItemTeleportSpot spot)
     {
-        Avatar.Own(World)?.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
+        if (Avatar.Own(World)?.Object is { } player)
+        {
+            player.Get<Sitter>()?.SetDown();
+            player.Transform.SetPositionAndRotation(new Vector3(spot.px, spot.py, spot.pz), Angles.ToRotation(0f, spot.ry, 0f));
+        }
+
         Close();
 
         // Who has jumped somewhere wants to go on there.

@@ -117,7 +117,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
     /// <summary>Names that key again: what it does now isn't done yet.</summary>
     internal void Teach(string action)
     {
-        _known.ExceptWith(_hinted.Where(h => h.Action == action));
+        _known.RemoveWhere(h => h.Action == action);
         _hinted = [];
     }
 

@@ -92,6 +92,7 @@ public sealed class IdentityCard : Screen
                         },
                     },
                 },
+                new Label("All cards lie in the pause menu, under \"Identity cards\".", Roles.Caption) { TextAlign = Align.Center },
             },
         },
     };

@@ -202,6 +202,29 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whom_a_dragons_fire_has_held_has_time_to_get_away_from_it()
+    {
+        await Meet(Meadow);
+        var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
+        await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
+        await Until(() => Breathes() && !CanWalk());
+        World.Run(25f);
+        Assert.True(CanWalk());
+        double free = World.Time.Now;
+        await Until(() => Breathes() && World.Time.Now > free + 8);
+        Assert.True(CanWalk());
+
+        bool CanWalk() => Engagements.Of(Ann).Can(Bars.Walking);
+
+        bool Breathes()
+        {
+            Claim("dragon does", dragon.Id, "fire");
+            return true;
+        }
+    }
+
+    [Fact]
     public async Task Nobody_brings_monsters_to_where_none_are()
     {
         await Meet(Meadow);

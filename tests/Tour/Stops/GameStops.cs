@@ -22,7 +22,7 @@ internal static class GameStops
         g.Play(1f);
         GameState.World.Input.SetAxis("Pad.Y", 0f);
         g.Picture("out");
-        g.Until(() => UIOptions.Instance.thirdPersonCharacter is { m_Die: false }, "the way back");
+        g.Until(() => UIOptions.Instance.thirdPersonCharacter?.getAnimatorValue(GameRound.SitsDown) == false, "the way back");
         g.Picture("party-lobby");
         Leave(g);
     }

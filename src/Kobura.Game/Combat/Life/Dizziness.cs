@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Interactions;
 using Kobura.Game.Island;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
@@ -141,6 +142,7 @@ public sealed class Dizziness : AvatarPart, IShown
         }
 
         Life.Renew();
+        Object.Get<Respite>()?.Begin();
         Body.Laugh();
     }
 }

@@ -140,6 +140,7 @@ public sealed class EnergyBall : Component
         if (Lifting.Meet(whom, Maker, whom.Transform.Position - Transform.Position))
         {
             whom.getEnergyHit(Strength);
+            whom.Object.Get<Respite>()?.Begin();
         }
     }
 

@@ -27,11 +27,11 @@ public sealed class HotFeet : AvatarPart
         {
             Tell("The dragon has respect for your scepter");
         }
-        else if (!Engagements.Can(Kind.Needs))
+        else if (!Engagements.Can(Kind.Needs) || Object.Get<Respite>() is { IsOn: true })
         {
             Tell("The dragon spares you while you are busy");
         }
-        else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop(lasts)), Ends = Body.doSET_RESET_POSE }))
+        else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop(lasts)), Ends = End }))
         {
             Tell(lasts > Sneeze ? "You got hit by Dragon Flame." : "A little dragon has sneezed at you");
         }
@@ -56,6 +56,12 @@ public sealed class HotFeet : AvatarPart
             _smoke.Destroy();
             _smoke = null;
         }
+    }
+
+    private void End()
+    {
+        Body.doSET_RESET_POSE();
+        Object.Get<Respite>()?.Begin();
     }
 
     private IEnumerable<Wait> Hop(float lasts)

@@ -59,7 +59,8 @@ public sealed class Witching : AvatarPart, IInHands
             return;
         }
 
-        if (World.Time.Now < _came + Arriving || AllStaticMemberVariable.noobProtection || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
+        if (World.Time.Now < _came + Arriving || AllStaticMemberVariable.noobProtection || Object.Get<Respite>()!.IsOn
+            || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");
             World.Do(new BeSpared());
@@ -77,6 +78,7 @@ public sealed class Witching : AvatarPart, IInHands
         {
             yield return Wait.Seconds(Lasts);
             World.Do(new BeAnimal(""));
+            Object.Get<Respite>()!.Begin();
         }
     }
 
@@ -157,6 +159,11 @@ public sealed class Witching : AvatarPart, IInHands
 
     private void TurnBack()
     {
+        if (_recovers is { IsDone: false })
+        {
+            Object.Get<Respite>()!.Begin();
+        }
+
         _recovers?.Stop();
         ActionMenu.Instance.CloseList();
         World.Do(new BeAnimal(""));

@@ -167,6 +167,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             _next = _sinceBlow > Breath ? 0 : _next + 1;
             Begin(SwordBlow.Usual(IsBig, _next));
         }
+        else if (Engagements.Does(Crawling.Kind))
+        {
+            Object.Get<Crawling>()?.Toggle();
+        }
     }
 
     /// <summary>Plays the skills that wait, one after the other.</summary>

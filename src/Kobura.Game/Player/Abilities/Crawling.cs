@@ -33,6 +33,10 @@ public sealed class Crawling : AvatarPart
     {
         Body.m_Crawling = true;
         Body.SmallChangeCapsuleCollider();
+        if (IsOwn)
+        {
+            World.Interface.Screen<MapHud>()?.Teach("Crawl");
+        }
     }
 
     private void GetUp()

@@ -15,6 +15,8 @@ public sealed partial class ActionBar : Screen
     // Seconds until a held button goes on, and from each of its steps to the next.
     private const float Patience = 0.45f, Beat = 0.15f;
 
+    private static readonly Dictionary<Key, string> Crosses = new() { [Key.PadUp] = "↑", [Key.PadDown] = "↓", [Key.PadLeft] = "←", [Key.PadRight] = "→" };
+
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
     private float _held;
@@ -180,7 +182,7 @@ public sealed partial class ActionBar : Screen
             key.Button = _showsPad && pad is >= Key.PadSouth and <= Key.PadNorth ? pad : Key.None;
 
             // The names of some keys are too long for a small button.
-            key.Text = _showsPad || name.Length > 3 ? "" : name;
+            key.Text = _showsPad ? Crosses.GetValueOrDefault(pad, "") : name.Length > 3 ? "" : name;
         }
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class FollowCamera
     /// </summary>
     public bool IsBesidePanel { get; set; }
 
-    private bool IsPhone => Shows(View);
+    internal bool IsPhone => Shows(View);
 
     private Engagements Engagements => Engagements.Of(Target.Object);
 

@@ -85,7 +85,15 @@ public sealed partial class ThirdPersonUserControl : Component
 
         if (MayMove && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
-            Object.Get<Crawling>()?.Toggle();
+            // The button that closes everything first puts the phone away.
+            if (World.First<FollowCamera>() is { IsPhone: true } view)
+            {
+                view.View = CameraView.Shoulder;
+            }
+            else
+            {
+                Object.Get<Crawling>()?.Toggle();
+            }
         }
     }
 

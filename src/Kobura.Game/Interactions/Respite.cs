@@ -1,0 +1,25 @@
+using Kobura.Game.Combat;
+using Kobura.Game.Player;
+using Kobura.Stage;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Time to get away. Whom others have kept from walking or from being themselves can't be kept from it again at once, by nobody: fire
+/// after fire and spell after spell would hold somebody for as long as the others like.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Respite : AvatarPart
+{
+    private const double Lasts = 20;
+
+    private double _ends;
+
+    public bool IsOn => World.Time.Now < _ends;
+
+    /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>
+    protected override void OnStart() => Object.Get<Life>()!.Guards.Add(
+        hit => IsOn && hit.By?.Get<Avatar>() is not null && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
+
+    internal void Begin() => _ends = World.Time.Now + Lasts;
+}
