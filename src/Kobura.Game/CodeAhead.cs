@@ -58,10 +58,17 @@ public sealed class CodeAhead
         foreach (var method in types.SelectMany(static t => t.GetMembers(Own)).OfType<MethodBase>())
         {
             // What another system's libraries do can't be made ready here.
-            if (!method.IsAbstract && !method.ContainsGenericParameters && (method.Attributes & MethodAttributes.PinvokeImpl) == 0)
+            if (!method.IsAbstract && !method.ContainsGenericParameters && (method.Attributes & MethodAttributes.PinvokeImpl) == 0
+                && !IsSeldomCalled(method))
             {
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);
             }
         }
     }
+
+    /// <summary>Records and iterators have a tenth of all methods from the compiler, and hardly any is ever called.</summary>
+    private static bool IsSeldomCalled(MethodBase method) =>
+        method.Name.StartsWith("System.Collections.I", StringComparison.Ordinal)
+        || (method.Name is "PrintMembers" or "ToString" or "GetHashCode" or "Equals" or "op_Equality" or "op_Inequality" or "Deconstruct" or "<Clone>$"
+            && method.IsDefined(typeof(CompilerGeneratedAttribute), inherit: false));
 }

@@ -61,11 +61,8 @@ public sealed class Clip(string name, bool loops = false)
     /// <summary>Lets a finished clip take less memory. For those that are at hand but seldom played.</summary>
     public void Pack()
     {
-        List<float> times = [];
-        foreach (var track in _tracks)
-        {
-            times = track.Curve.Pack(times);
-        }
+        List<List<float>> times = [];
+        _tracks.ForEach(t => t.Curve.Pack(times));
     }
 
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)

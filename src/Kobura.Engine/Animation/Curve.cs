@@ -87,15 +87,14 @@ public sealed class Curve
     }
 
     /// <summary>Takes less memory from now on. Rotations are kept to a few thousandths of a degree.</summary>
-    /// <param name="times">Those of another packed curve, to share if they are the same.</param>
-    /// <returns>Those that further curves may share.</returns>
-    internal List<float> Pack(List<float> times)
+    /// <param name="times">Those of all packed curves of a clip: most have the same, and share them.</param>
+    internal void Pack(List<List<float>> times)
     {
+        _times.TrimExcess();
+        _values.TrimExcess();
         if (!IsRotation || _packed is not null)
         {
-            _times.TrimExcess();
-            _values.TrimExcess();
-            return times;
+            return;
         }
 
         _packed = new short[_values.Count * 4];
@@ -105,9 +104,14 @@ public sealed class Curve
         }
 
         _values = [];
-        _times.TrimExcess();
-        _times = _times.SequenceEqual(times) ? times : _times;
-        return _times.Count > times.Count ? _times : times;
+        if (times.Find(t => t.SequenceEqual(_times)) is { } same)
+        {
+            _times = same;
+        }
+        else
+        {
+            times.Add(_times);
+        }
     }
 
     private Vector4[] Values()

@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Texture
 {
-    private const int PackingQuality = 2;
+    private const int PackingQuality = 0;
     private const int PackingWindow = 18;
 
     private Scratch? _levels;
@@ -68,7 +68,7 @@ public sealed class Texture
     /// Does on this thread what the window's would otherwise do when the texture first shows. For textures made beside the
     /// game that will show soon.
     /// </summary>
-    /// <param name="mayWait">It may not show for long, and takes little memory until then. For small ones: unpacking takes its time.</param>
+    /// <param name="mayWait">It may not show for long, and takes little memory until then. Unpacking a hundred thousand pixels takes half a millisecond.</param>
     /// <returns>This texture.</returns>
     public Texture Prepare(bool mayWait = false)
     {

@@ -1,3 +1,4 @@
+using Kobura.Game.Combat;
 using Kobura.Game.Player;
 using Kobura.Stage;
 
@@ -15,6 +16,10 @@ public sealed class Respite : AvatarPart
     private double _ends;
 
     public bool IsOn => World.Time.Now < _ends;
+
+    /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>
+    protected override void OnStart() => Object.Get<Life>()!.Guards.Add(
+        hit => IsOn && hit.By?.Get<Avatar>() is not null && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
 
     internal void Begin() => _ends = World.Time.Now + Lasts;
 }

@@ -22,21 +22,21 @@ internal static class DragonEggModels
     {
         foreach (var (kind, color) in All)
         {
-            var near = new Prop(m => Draw(m, color, 2));
-            var far = new Lazy<Mesh[]>(() => [FromAfar(color, 1), FromAfar(color, 0)]);
+            // Nobody reads their many corners, so they needn't stay in memory as those of other things do.
+            var fineToCoarse = new Lazy<PaintedMesh[]>(() => [Make(color, 2), Make(color, 1), Make(color, 0)]);
             catalogue.AddTemplate(Of(kind), it =>
             {
-                near.Build(it);
-                it.Get<MeshRenderer>()!.Coarser = far.Value;
+                ModelObjects.Show(it, fineToCoarse.Value[..1]);
+                it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Value[1..].Select(static m => m.Mesh)];
             });
         }
     }
 
-    private static Mesh FromAfar(Color color, int detail)
+    private static PaintedMesh Make(Color color, int detail)
     {
         var model = new Model();
         Draw(model, color, detail);
-        return MeshCutter.Cut(model, float.PositiveInfinity)[0].Mesh;
+        return MeshCutter.Cut(model, float.PositiveInfinity)[0];
     }
 
     private static void Draw(Model m, Color color, int detail)

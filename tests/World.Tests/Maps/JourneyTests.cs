@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Stage;
+using Kobura.Stage.Models;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;
@@ -27,6 +28,28 @@ public sealed class JourneyTests
         GC.Collect();
         Assert.True(left.Count > 1000);
         Assert.Empty(left.Where(static l => l.Thing.IsAlive).Select(static l => l.Name).Distinct());
+    }
+
+    [Fact]
+    public void Who_soon_comes_back_to_a_place_does_not_wait_until_it_is_modelled_again()
+    {
+        using var game = new GameFixture();
+        int modelled = 0;
+        var home = new AreaSet(default, new Area("Home", _ => modelled++));
+        Enter(home);
+        Enter(new AreaSet(default, new Area("Away", static _ => { })));
+        Enter(home);
+        Assert.Equal(1, modelled);
+
+        for (int i = 0; i < 4; i++)
+        {
+            Enter(new AreaSet(default, new Area("Away", static _ => { })));
+        }
+
+        Enter(home);
+        Assert.Equal(2, modelled);
+
+        void Enter(AreaSet place) => Assert.NotEmpty(place.Build(game.World.ActiveScene).ToList());
     }
 
     // Of its own, so that no variable holds on to what was there.

@@ -30,7 +30,7 @@ public sealed class Ice : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (_slips is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar
-            && !Prank.IsUnwelcome(Caster) && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
+            && !Prank.IsUnwelcome(Caster) && avatar.Object.Get<Respite>() is not { IsOn: true } && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             bool isImmune = avatar.Object.Get<Protection>()?.KeepsOff(Immune.Ice) == true;
             World.Interface.Notice(isImmune ? "The ice can't hold you" : "Ice! You get on slowly");
@@ -55,6 +55,7 @@ public sealed class Ice : Component
     private void Release()
     {
         _slips?.Grip = 1f;
+        _slips?.Object.Get<Respite>()?.Begin();
         _slips = null;
     }
 }

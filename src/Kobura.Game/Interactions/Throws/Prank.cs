@@ -32,7 +32,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return true;
         }
 
-        if (!avatar.IsOwn || IsUnwelcome(by) || avatar.Object.Get<Respite>() is { IsOn: true })
+        if (!avatar.IsOwn || IsUnwelcome(by))
         {
             return false;
         }

@@ -105,7 +105,7 @@ internal sealed class GameMap : IMapRecipe
             yield return progress;
         }
 
-        scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = Land.Surface);
+        scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = Land.Surface());
         foreach (var part in Parts)
         {
             part.Enliven(scene);

@@ -38,6 +38,7 @@ public sealed partial class PlacePlan
                     Color = line.Color("color", Palette.Sand),
                     Edge = line.Option("edge") == "none" ? null : line.Color("edge", Palette.Stone),
                     Lift = line.Number("lift", 0.03f),
+                    Finish = Enum.Parse<Finish>(line.Option("finish", nameof(Finish.Airy))),
                 });
                 return true;
             case "sea":
@@ -174,7 +175,7 @@ public sealed partial class PlacePlan
     /// <summary>Nobody falls off the edge of the land.</summary>
     private void Fence(Scene scene)
     {
-        scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface);
+        scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface());
         if (_sea is { } sea)
         {
             Player.TriggerSwimming.AddTo(scene, new Vector3(_land!.Min.X, sea - 9f, _land.Min.Y), new Vector3(_land.Max.X, sea, _land.Max.Y));

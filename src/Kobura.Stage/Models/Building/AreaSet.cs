@@ -4,11 +4,18 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Models the areas of a map on worker threads, once for all visits in a language, and then puts them into a scene step by step.
+/// Models the areas of a map on worker threads and then puts them into a scene step by step. They stay at hand for who soon
+/// comes back.
 /// </summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
     private const float SmallReach = 26f;
+
+    /// <summary>Places that stay modelled, the start menu and the present one among them: all together would fill the memory.</summary>
+    private const int MostKept = 4;
+
+    /// <summary>Those that the player was in lately, the last one at the end.</summary>
+    private static readonly List<AreaSet> Kept = [];
 
     private readonly Lock _lock = new();
     private Task<Finished[]>? _work;
@@ -24,6 +31,11 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
     public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
     {
+        if (GameState.IsRunning && scene.World == GameState.World)
+        {
+            Keep();
+        }
+
         var work = Work();
         while (!work.Wait(2))
         {
@@ -53,6 +65,18 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         for (int i = 0; i < areas.Length; i++)
         {
             AddTo(it.AddChild(areas[i].Name), areas[i], work.Result[i]);
+        }
+    }
+
+    /// <summary>Stays, and lets that go where the player hasn't been for the longest.</summary>
+    private void Keep()
+    {
+        Kept.Remove(this);
+        Kept.Add(this);
+        if (Kept.Count > MostKept)
+        {
+            Kept[0].Forget();
+            Kept.RemoveAt(0);
         }
     }
 

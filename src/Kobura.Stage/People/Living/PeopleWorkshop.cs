@@ -132,11 +132,11 @@ public sealed class PeopleWorkshop : WorldSystem
     internal Task<Texture> Eyes(EyeState state)
     {
         var read = state.Painting.Length > 0 ? PaintingReader.Of(World, PaintedPart.Eyes, state.Painting) : null;
-        return _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state, read?.Invoke()), "eyes") { OnlyShown = true }, mayWait: true));
+        return _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state, read?.Invoke()), "eyes") { OnlyShown = true }));
     }
 
     internal Task<Texture> Mouth(Mouth mouth) =>
-        _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }, mayWait: true));
+        _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }));
 
     protected override void OnAdded() => _graphics = World.Get<Graphics>();
 
@@ -168,5 +168,6 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    private Texture Ready(Texture texture, bool mayWait = false) => _graphics.HasWindow ? texture.Prepare(mayWait) : texture;
+    /// <summary>Whoever stands behind a wall may not be seen for long.</summary>
+    private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 }

@@ -10,8 +10,8 @@ internal sealed partial class Land
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>What people walk on.</summary>
-    public Mesh Surface { get => field ??= Net(static (_, _) => Color.White).ToMesh("land"); private set; }
+    /// <summary>What people walk on. It takes much memory, so that only who is there should have it.</summary>
+    public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     /// <summary>The land with its ways.</summary>
     public Model Draw()
@@ -31,7 +31,7 @@ internal sealed partial class Land
 
         for (int i = 0; i < ways.Length; i++)
         {
-            Band(m.Paint(ways[i].Color, Finish.Airy), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
+            Band(m.Paint(ways[i].Color, ways[i].Finish), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
         }
 
         if (Finish == Finish.Meadow)
