@@ -29,7 +29,7 @@ public sealed class SlideRide : Component
     };
 
     private Seat _seat = null!;
-    private float _time;
+    private float _time, _part;
 
     /// <summary>Gives a slide, whose place and heading the object has, its seat.</summary>
     internal static void AddTo(SceneObject it)
@@ -47,25 +47,26 @@ public sealed class SlideRide : Component
         {
             if (_time > 0f)
             {
-                _time = 0f;
+                (_time, _part) = (0f, 0f);
                 Put(1f);
             }
 
             return;
         }
 
-        float before = _time;
         _time += seconds;
         float part = Math.Clamp((_time - Climbing) / Sliding, 0f, 1f);
-        Put(part * part);
-        if (before <= Climbing && _time > Climbing)
+        if (part > 0f && _part == 0f)
         {
             AudioManagerArchive.Instance.PlayAt("Whoosh1", _seat.Transform.Position);
         }
-        else if (before < Climbing + Sliding && part == 1f)
+        else if (part == 1f && _part < 1f)
         {
             who.Get<Sitter>()?.StandUp();
         }
+
+        _part = part;
+        Put(part * part);
     }
 
     private void Put(float down)
