@@ -7,6 +7,9 @@ public sealed partial class UserInterface
     /// <summary>Units by which the arrows move a page, and a gamepad's stick in a second.</summary>
     private const float Row = 48f, Stick = 900f;
 
+    // By so many units another row is further away for who goes sideways.
+    private const float NextRow = 400f;
+
     private static readonly Vector2 Page = new(0f, 360f);
 
     /// <summary>The widget that the keyboard is on, or null.</summary>
@@ -305,7 +308,9 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            float distance = ahead + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
+            // A wide button in the next row lies nearer than the neighbour in this one, but isn't meant.
+            float row = direction.X != 0f && aside > 0f ? NextRow : 0f;
+            float distance = ahead + row + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
             if (distance < least)
             {
                 (best, least) = (w, distance);

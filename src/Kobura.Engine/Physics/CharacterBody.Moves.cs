@@ -29,7 +29,10 @@ public sealed partial class CharacterBody
 
     // For how long it has been held up so; below zero while it walks through.
     private float _held;
-    private bool _isHeld;
+    private bool _isHeld, _pushes;
+
+    // Who gets so little of the way that they want pushes somebody who has no room to step aside.
+    private const float Little = 0.3f;
 
     /// <summary>Nobody can be shut in by others.</summary>
     internal bool GetsThroughPeople => PassesPeople || _held < 0f;
@@ -68,8 +71,9 @@ public sealed partial class CharacterBody
         var walk = UsesGravity ? Walk - (Up * Vector3.Dot(Walk, Up)) : Walk;
         var move = (walk + drift) * seconds;
         var from = position;
-        _isHeld = false;
+        _isHeld = _pushes = false;
         position = Slide(physics, position, move);
+        _isHeld |= _pushes && Vector3.Distance(position, from) < move.Length() * Little;
         _held = _held < 0f ? MathF.Min(0f, _held + seconds)
             : !_isHeld ? MathF.Max(0f, _held - seconds)
             : _held < Patience ? _held + seconds
@@ -175,6 +179,7 @@ public sealed partial class CharacterBody
                 var aside = other.Transform.Position - position;
                 aside -= Up * Vector3.Dot(aside, Up);
                 other.Momentum = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * MakingRoom : other.Momentum;
+                _pushes = true;
             }
             else if (hit.Collider is CharacterBody)
             {

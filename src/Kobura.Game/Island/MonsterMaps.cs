@@ -13,7 +13,7 @@ internal static class MonsterMaps
     private const float Radius = 40f;
 
     // One looks over the others.
-    private const float SmallMushroom = 1.1f;
+    private const float SmallMushroom = 1.5f;
 
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
@@ -259,8 +259,7 @@ internal static class MonsterMaps
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
         if (size > SmallMushroom)
         {
-            // No camera hides in a cap.
-            m.Solid(foot + (new Vector3(-0.62f, 0.95f, -0.62f) * size), foot + (new Vector3(0.62f, 1.45f, 0.62f) * size));
+            m.Overhead(foot + new Vector3(0f, 1.2f * size, 0f), new Vector3(1.24f, 0.5f, 1.24f) * size);
         }
     }
 }

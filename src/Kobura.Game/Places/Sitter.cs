@@ -102,7 +102,7 @@ public sealed class Sitter : Component
             var at = _isDown ? Standing : null;
             Object.Get<Animator>()?.SetBool(Sits, false);
             Free();
-            Transform.Position = at ?? Transform.Position;
+            Transform.SetPositionAndRotation(at ?? Transform.Position, Upright);
         }
     }
 
@@ -266,9 +266,19 @@ public sealed class Sitter : Component
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
+    /// <summary>Who gets off a swing that still swings leans no longer.</summary>
+    private Quaternion Upright
+    {
+        get
+        {
+            var up = Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY;
+            return Angles.Look(Transform.Forward - (up * Vector3.Dot(Transform.Forward, up)), up);
+        }
+    }
+
     private IEnumerable<Wait> GetUp()
     {
-        var goal = (Standing!.Value, Transform.Rotation);
+        var goal = (Standing!.Value, Upright);
         yield return Wait.Run(Glide(() => goal, GettingUp / 2f, GettingUp / 2f));
         Free();
     }

@@ -7,6 +7,9 @@ namespace Kobura.Game.Places;
 /// <summary>Sun, sky and haze for any hour.</summary>
 public static class TimeOfDay
 {
+    // The part of its colour that sunlight loses over snow.
+    private const float ColdLight = 0.75f;
+
     private static readonly Mood[] Moods =
     [
         new(0f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
@@ -101,7 +104,9 @@ public static class TimeOfDay
     private static void Colour(Atmosphere sky, Climate climate)
     {
         (sky.FogStart, sky.FogEnd) = (climate.FogStart, climate.FogEnd);
-        sky.SunColor = Multiply(sky.SunColor, climate.Sun);
+
+        // In a warm light snow would look like sand.
+        sky.SunColor = Multiply(Color.Lerp(sky.SunColor, Color.White, climate.IsCold ? ColdLight * (1f - sky.Night) : 0f), climate.Sun);
         sky.Fog = Multiply(sky.Fog, climate.Air);
         sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.Air);
 

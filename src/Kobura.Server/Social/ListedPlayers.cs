@@ -46,13 +46,23 @@ public sealed class ListedPlayers(KoburaDb db)
     }
 
     /// <summary>
-    /// Who of them shows the viewer no pictures. So many verified players who report them are not all wrong: others see them again when a
-    /// moderator has decided.
+    /// Who of them shows the viewer no pictures. Anybody can make an account and put anything there, so strangers see those of verified
+    /// players alone. So many verified players who report them are not all wrong: others see them again when a moderator has decided.
     /// </summary>
-    public Task<List<long>> WithoutPictures(long viewer, IReadOnlyCollection<long> ids) => db.Set<Report>()
-        .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && r.AboutId != viewer
-            && db.Players.Any(p => p.Id == r.PlayerId && p.Verified) && !db.Players.Any(p => p.Id == viewer && p.Role != ""))
-        .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key).ToListAsync();
+    public async Task<List<long>> WithoutPictures(long viewer, IReadOnlyCollection<long> ids)
+    {
+        if (await db.Players.AnyAsync(p => p.Id == viewer && p.Role != "").ConfigureAwait(false))
+        {
+            return [];
+        }
+
+        var reported = db.Set<Report>()
+            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Players.Any(p => p.Id == r.PlayerId && p.Verified))
+            .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);
+        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && (reported.Contains(p.Id) || (!p.Verified && p.Role == ""
+                && !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == p.Id && !a.IsBlocked))))
+            .Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
+    }
 
     /// <summary>
     /// Who of them has blocked the viewer, and since when. They still seem to be friends, so whatever only friends learn must stop

@@ -92,10 +92,10 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Of_a_flood_little_is_done_but_what_stays_ends_as_it_was_told_last()
     {
         await Meet(Meadow);
-        int size = 50;
+        int size = 50, news = 0;
         await For(0.5f, () =>
         {
-            Claim("tell news", SchoolPeople.Girls[0].Name, 0);
+            Claim("tell news", SchoolPeople.Girls[0].Name, news++ % 6);
             Claim("be of size", size = size == 50 ? 60 : 50);
         });
         Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);

@@ -29,13 +29,18 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_picture_that_many_report_waits_for_a_moderator()
+    public async Task Strangers_see_pictures_of_verified_players_until_many_report_them()
     {
         var (ann, zed) = (await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         var look = ("equipment", Convert.ToBase64String("""{"lense_KEY":"LENSE_BLUE"}"""u8));
         Assert.Equal("OK", await web.Ask(ann, "copyCurrentAvatarToSlot", ("slot", "1"), look, ("avatar", picture)));
+        Assert.Equal((false, 0), await Pictures());
+        await web.Ask(zed, "addNewFriend", ("new_friend", await Number(ann)));
+        Assert.Equal((true, 1), await Pictures());
+        await web.Ask(zed, "deleteFriend", ("player", await Number(ann)));
+        await web.Change(ann, static p => p.Verified = true);
         for (int i = 0; i < 3; i++)
         {
             Assert.Equal((true, 1), await Pictures());
@@ -110,6 +115,11 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         {
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
         }
+
+        // Nobody gets to the top by what only their game claims.
+        string[] claims = ["quests", "qphotos", "qfiles"];
+        Assert.Equal("OK", await web.Ask(
+            low, "inserHighscore", [("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));
 
         var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));

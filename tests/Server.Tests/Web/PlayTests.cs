@@ -133,7 +133,8 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK†††{Picture}†{Picture}†††††", await web.Ask(device, "get3AvatarSlotsV2"));
         Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
 
-        // Everybody sees them on the player's page.
+        // Everybody sees them on the page of a verified player.
+        await web.Change(device, static p => p.Verified = true);
         string other = await web.NewPlayer();
         var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
         Assert.Equal(

@@ -136,6 +136,7 @@ public sealed class MindTests : IDisposable
 
         World.Interface.Click("The day");
         World.Interface.Click("send-home");
+        World.Interface.Click("yes");
         World.Run(0.1f);
         Assert.Equal("MainCamera", View());
         World.Interface.Click("close");

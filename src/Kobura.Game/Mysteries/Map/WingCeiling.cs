@@ -41,7 +41,7 @@ internal static class WingCeiling
             m.Paint(Palette.Navy).Ball(new(side * 0.438f, Hang + 0.01f, 1.255f), new Vector3(0.022f, 0.046f, 0.046f), 2);
         }
 
-        KeepCamerasOut(m, new(0f, Hang, 0f), new(0.9f, 0.8f, Long));
+        m.Overhead(new(0f, Hang, 0f), new(0.9f, 0.8f, Long));
         foreach (float z in (ReadOnlySpan<float>)[1.1f, -0.1f, -1.3f])
         {
             m.Rod(Palette.Cream, new(0f, Hang, z), new(0f, 0f, z), 0.006f, 4);
@@ -75,15 +75,13 @@ internal static class WingCeiling
         m.Paint(Color.White).Add(upright.Of(Finish.Matte)!, place, Color.FromHex("#F1E7DC"));
         m.Rod(Palette.Cream, Vector3.Zero, new(0f, -Hang, 0f), 0.006f, 4);
 
-        KeepCamerasOut(m, new(0f, -0.5f, 0f), new(1f, 0.9f, 1f));
+        m.Overhead(new(0f, -0.5f, 0f), new(1f, 0.9f, 1f));
 
         // What it has caught, and the next drop.
         m.Paint(Palette.Sky, Finish.Airy).Disc(new(0f, -Hang - (0.8f * Size), 0f), Vector3.UnitY, 0.2f, 14);
         m.Paint(Palette.Sky.Shade(1.1f)).Ball(new(0.04f, -Hang - 0.3f, 0.05f), new Vector3(0.013f, 0.022f, 0.013f), 1);
         return m;
     }
-
-    private static void KeepCamerasOut(Model m, Vector3 middle, Vector3 size) => m.Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
 
     /// <summary>A triangle of card that can be seen from both sides.</summary>
     private static void Fin(Model m, Vector3 a, Vector3 b, Vector3 c, Color color)

@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
-    private const int Most = 30;
+    private const int Most = 30, Apart = 3;
 
     /// <summary>All that can be told of somebody.</summary>
     public static readonly ImmutableArray<string> Words =
@@ -30,6 +30,12 @@ public sealed class SchoolLog : Component
 
     internal void Add(string who, string text)
     {
+        // Ten plasters in a row are no news.
+        if (_lines.Take(Apart).Any(l => l.Text == text))
+        {
+            return;
+        }
+
         _lines.Insert(0, (SchoolClock.Instance.Text, who, text));
         if (_lines.Count > Most)
         {

@@ -54,11 +54,11 @@ public sealed partial class SchoolWatch : SideMenu
         }
     }
 
-    private void SendHome()
+    private void SendHome() => Interface.Ask("Send all home", "Until you come to school again", "Send all home", () =>
     {
         World.Do(new SendStudentsHome());
         Refresh();
-    }
+    });
 
     private void Call(string student)
     {

@@ -45,6 +45,7 @@ internal static class SchoolSigns
     {
         var m = new Model();
         m.Post(tone, 0f, -0.2f, 0f, Wide(floor) + 0.12f, 0.4f, 0.04f, 0.01f);
+        m.Overhead(Vector3.Zero, new(Wide(floor) + 0.12f, 0.4f, 0.1f));
         Floor(m, floor, goesUp, new Vector3(0f, 0f, 0.024f), tone == Palette.Mustard ? Palette.Navy : Palette.White);
         return m;
     }

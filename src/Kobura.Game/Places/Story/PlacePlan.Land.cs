@@ -38,6 +38,7 @@ public sealed partial class PlacePlan
                     Color = line.Color("color", Palette.Sand),
                     Edge = line.Option("edge") == "none" ? null : line.Color("edge", Palette.Stone),
                     Lift = line.Number("lift", 0.03f),
+                    Finish = Enum.Parse<Finish>(line.Option("finish", nameof(Finish.Airy))),
                 });
                 return true;
             case "sea":

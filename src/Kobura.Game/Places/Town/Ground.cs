@@ -39,7 +39,7 @@ internal static class Ground
         var right = new Vector3(along.Z, 0f, -along.X);
         float length = Vector2.Distance(from, to);
         var start = new Vector3(from.X, 0.02f, from.Y) - (right * width / 2f);
-        m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy).Fine(start, along * length, right * width, 2f);
+        m.Paint(color ?? Palette.Paving, FinishOf(color)).Fine(start, along * length, right * width, 2f);
         for (int side = 0; side < 2; side++)
         {
             m.Paint(Palette.Stone, Finish.Airy)
@@ -64,9 +64,12 @@ internal static class Ground
 
         // Rings keep the soft shadow of a bench at its place instead of drawing it out to the middle.
         float inner = radius - 0.3f;
-        m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy)
+        m.Paint(color ?? Palette.Paving, FinishOf(color))
             .Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
+
+    /// <summary>Sand lies loose; all else is slabs.</summary>
+    private static Finish FinishOf(Color? color) => color == Palette.Sand ? Finish.Airy : Finish.Paving;
 
     /// <summary>Grass that grows over the edge of a path, so that no knife seems to have cut it.</summary>
     public static void Verge(Model m, Vector2 from, Vector2 to, int seed)

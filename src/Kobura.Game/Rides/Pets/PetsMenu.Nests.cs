@@ -185,7 +185,8 @@ public sealed partial class PetsMenu
             PetCorner.Of(World)?.Hatch(egg.idForMe, pet, reply[4]);
             _list.Children.Clear();
             _note.Text = "";
-            _afterHatching = World.Time.Now + 6d;
+            // In the start menu one watches it come out.
+            _afterHatching = World.Time.Now + (PetCorner.Of(World) is null ? 0d : 6d);
         }, [new("eggId", Text(egg.id))], status =>
         {
             if (status == "NOT_SUCCEED")

@@ -52,6 +52,9 @@ public sealed class Model
     public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
         Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
 
+    /// <summary>Something hangs there over all heads, and only cameras have to keep away from it.</summary>
+    public void Overhead(Vector3 middle, Vector3 size) => Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
+
     /// <summary>A saddle roof over a rectangle, with its ridge along X, on which one can stand.</summary>
     public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
     {

@@ -32,7 +32,7 @@ internal static class EveningFair
         new(GiantSlide.Part, 43f, -38f, 0f, 90f),
     ];
 
-    private static readonly Way Street = new(StreetWidth, new(0f, -70f), new(0f, -40f), new(0f, -10f), new(0f, 12f)) { Color = Pavement, Lift = 0.05f };
+    private static readonly Way Street = new(StreetWidth, new(0f, -70f), new(0f, -40f), new(0f, -10f), new(0f, 12f)) { Color = Pavement, Lift = 0.05f, Finish = Finish.Paving };
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 3f)
     {
@@ -41,13 +41,13 @@ internal static class EveningFair
         Levels = [.. Parts.Select(static p => p.Level), new(Field, 18f, 0f), new(Lobby, 8f, 0f), new(SecondField, 18f, 0f)],
         Ways =
         [
-            new(23.4f, new(0f, -70f), new(0f, -30f), new(0f, 9f)) { Color = Palette.Stone },
+            new(23.4f, new(0f, -70f), new(0f, -30f), new(0f, 9f)) { Color = Palette.Stone, Finish = Finish.Paving },
             Street,
-            new(4f, new(3f, 2f), new(14f, 2f), new(29f, 2f)) { Color = Pavement },
-            new(3f, new(13f, -41f), new(20f, -40f), new(27f, -38f), new(33f, -38f)) { Color = Pavement },
-            new(4f, new(-3f, 5f), new(-14f, 8f), new(-28f, 11f)) { Color = Pavement },
-            new(2.6f, new(-26f, 10f), new(-27f, -2f), new(-35.6f, -9f)) { Color = Pavement },
-            new(2.4f, new(-36f, 28f), new(-30f, 44f), new(-18f, 56f)) { Color = Pavement },
+            new(4f, new(3f, 2f), new(14f, 2f), new(29f, 2f)) { Color = Pavement, Finish = Finish.Paving },
+            new(3f, new(13f, -41f), new(20f, -40f), new(27f, -38f), new(33f, -38f)) { Color = Pavement, Finish = Finish.Paving },
+            new(4f, new(-3f, 5f), new(-14f, 8f), new(-28f, 11f)) { Color = Pavement, Finish = Finish.Paving },
+            new(2.6f, new(-26f, 10f), new(-27f, -2f), new(-35.6f, -9f)) { Color = Pavement, Finish = Finish.Paving },
+            new(2.4f, new(-36f, 28f), new(-30f, 44f), new(-18f, 56f)) { Color = Pavement, Finish = Finish.Paving },
         ],
     };
 

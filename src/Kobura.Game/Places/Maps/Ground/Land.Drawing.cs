@@ -31,7 +31,7 @@ internal sealed partial class Land
 
         for (int i = 0; i < ways.Length; i++)
         {
-            Band(m.Paint(ways[i].Color, Finish.Airy), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
+            Band(m.Paint(ways[i].Color, ways[i].Finish), ways[i].Line, ways[i].Width / 2f, 0.016f + (i * 0.0016f));
         }
 
         if (Finish == Finish.Meadow)

@@ -15,6 +15,9 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Color Color { get; init; } = Palette.Sand;
 
+    /// <summary>How its surface takes light: trodden earth, or slabs.</summary>
+    public Finish Finish { get; init; } = Finish.Airy;
+
     /// <summary>Colour of the stones at its sides; none leaves a trodden path.</summary>
     public Color? Edge { get; init; } = Palette.Stone;
 

@@ -19,7 +19,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
     {
         string place = ask.Text("last_seen");
         string equipment = await closet.Worn(ask).ConfigureAwait(false);
-        long score = ask.Func == "inserHighscore" ? StoryScore(ask) : await PlayScore(ask.Player).ConfigureAwait(false);
+        long score = ask.Func == "inserHighscore" && ask.Edition is not ("QZ" or "VW") ? StoryScore(ask) : await PlayScore(ask.Player).ConfigureAwait(false);
 
         var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
@@ -35,9 +35,15 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         int Found(string field) => ask.Number(field, 0, MostFound);
     }
 
-    /// <summary>Only the save game knows what was found in the story, so these claims count little and have a limit.</summary>
-    private static long StoryScore(Ask ask) =>
-        ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
+    /// <summary>
+    /// Only the save game knows what was found in the story, so these claims count little, have a limit, and wait until the player is
+    /// verified: a new account would lead the board at once.
+    /// </summary>
+    private static long StoryScore(Ask ask)
+    {
+        int found = (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
+        return ask.Player.LoyaltyTotal + (ask.Player.Verified ? found : 0);
+    }
 
     private async Task<long> PlayScore(Player player)
     {

@@ -1,15 +1,21 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Stage.Models;
 
-namespace Kobura.Stage.Models;
+namespace Kobura.Game.Places;
 
 /// <summary>A playground slide that runs forward.</summary>
 public static class Slide
 {
+    private const string Ride = "props/slide-ride";
+
     public static readonly Prop Prop = new(Draw);
 
     [Template("props/slide")]
     public static void Build(SceneObject it) => Prop.Build(it);
+
+    [Template(Ride)]
+    public static void BuildRide(SceneObject it) => SlideRide.AddTo(it);
 
     private static void Draw(Model m)
     {
@@ -31,6 +37,7 @@ public static class Slide
         }
 
         m.Paint(Palette.Red).Saddle(new Vector3(-0.45f, 2f, -0.8f), new Vector3(0.45f, 2.35f, 0f), 0.05f);
+        m.Thing(Ride, default);
         m.Solid(new Vector3(-0.32f, 0f, -1.2f), new Vector3(0.32f, 1.35f, 0.4f));
     }
 }

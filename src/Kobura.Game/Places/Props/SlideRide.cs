@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Models;
+
+namespace Kobura.Game.Places;
+
+/// <summary>The way down a playground slide: who takes its seat is up at once, slides, and stands before it.</summary>
+public sealed class SlideRide : Component
+{
+    private const string Tag = "Slide";
+
+    // Seconds until who climbs up sits there, and for the way down.
+    private const float Climbing = 0.9f, Sliding = 1.3f;
+
+    // Over the chute: below the little roof, and where it ends.
+    private static readonly Vector3 Top = new(0f, 1.15f, 0.32f), Bottom = new(0f, 0.17f, 1.95f);
+
+    private static readonly Quaternion Slope = Angles.Look(Bottom - Top);
+
+    [Listed]
+    private static readonly Prompt Ride = new(
+        Tag, static (_, slide) => slide.GetBelow<Seat>() is { IsFree: true } ? "Slide down" : "",
+        static (_, slide) => Avatar.Own(slide.World)?.Object.Get<Sitter>()?.StayOn(slide.GetBelow<Seat>()!))
+    {
+        Range = 2.7f, Height = 0.7f,
+    };
+
+    private Seat _seat = null!;
+    private float _time;
+
+    /// <summary>Gives a slide, whose place and heading the object has, its seat.</summary>
+    internal static void AddTo(SceneObject it)
+    {
+        it.Tag = Tag;
+        it.Add<SlideRide>();
+        it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });
+    }
+
+    protected override void OnStart() => _seat = Object.GetBelow<Seat>()!;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_seat.Sitter is not { } who)
+        {
+            if (_time > 0f)
+            {
+                _time = 0f;
+                Put(1f);
+            }
+
+            return;
+        }
+
+        float before = _time;
+        _time += seconds;
+        float part = Math.Clamp((_time - Climbing) / Sliding, 0f, 1f);
+        Put(part * part);
+        if (before <= Climbing && _time > Climbing)
+        {
+            AudioManagerArchive.Instance.PlayAt("Whoosh1", _seat.Transform.Position);
+        }
+        else if (before < Climbing + Sliding && part == 1f)
+        {
+            who.Get<Sitter>()?.StandUp();
+        }
+    }
+
+    private void Put(float down)
+    {
+        _seat.Transform.LocalPosition = Vector3.Lerp(Top, Bottom, down);
+        _seat.Transform.LocalRotation = down < 1f ? Slope : Quaternion.Identity;
+    }
+}
