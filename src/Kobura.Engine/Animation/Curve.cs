@@ -9,6 +9,9 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Curve
 {
+    // Of all that are packed.
+    private static readonly List<Vector4> NoValues = [];
+
     private List<float> _times = [];
     private List<Vector4> _values = [];
 
@@ -103,7 +106,7 @@ public sealed class Curve
             _packed[i] = (short)MathF.Round(Math.Clamp(_values[i / 4][i % 4], -1f, 1f) * short.MaxValue);
         }
 
-        _values = [];
+        _values = NoValues;
         if (times.Find(t => t.SequenceEqual(_times)) is { } same)
         {
             _times = same;

@@ -7,6 +7,10 @@ internal static unsafe class NativeHeap
 {
     private const int DirectFrom = -3;
     private const int KeptFree = -1;
+    private const int Pools = -8;
+
+    /// <summary>Each further one keeps free memory of its own, and Linux would make one for every thread that ever ran.</summary>
+    private const int MostPools = 4;
 
     /// <summary>Drivers take and give back smaller pieces in each frame; new memory for those would triple its time.</summary>
     private const int Large = 1024 * 1024;
@@ -27,6 +31,7 @@ internal static unsafe class NativeHeap
         {
             ((delegate* unmanaged<int, int, int>)set)(DirectFrom, Large);
             ((delegate* unmanaged<int, int, int>)set)(KeptFree, Picture);
+            ((delegate* unmanaged<int, int, int>)set)(Pools, MostPools);
         }
     }
 

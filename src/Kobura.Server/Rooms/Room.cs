@@ -27,7 +27,7 @@ public sealed partial class Room
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
-        Name = request.Name;
+        (Name, Network) = (request.Name, creator.Network);
         (_creator, _host) = (creator.Account, Host(creator.Name, creator.HidesRoom));
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
@@ -44,6 +44,9 @@ public sealed partial class Room
     }
 
     public string Name { get; }
+
+    /// <summary>From which it was opened.</summary>
+    internal string Network { get; }
 
     /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }

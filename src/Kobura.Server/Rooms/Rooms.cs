@@ -121,7 +121,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NameTaken;
             }
 
-            if (lobby.Rooms.Count >= options.RoomsOfLobby)
+            // With accounts made for it somebody could take the places of all others.
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || lobby.Rooms.Values.Count(r => r.Network == who.Network && !r.IsClosed) >= options.RoomsOfNetwork)
             {
                 return RoomRefusal.TooMuch;
             }

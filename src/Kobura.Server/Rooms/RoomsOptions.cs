@@ -27,6 +27,9 @@ public sealed class RoomsOptions
     /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 
+    /// <summary>Rooms of one lobby that players in one network can have open.</summary>
+    public int RoomsOfNetwork { get; set; } = 250;
+
     /// <summary>Requests a second that a player may send for long; four times as many at once.</summary>
     public int RequestRate { get; set; } = 50;
 

@@ -237,7 +237,7 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_before_the_avatar_or_large_beside_them_fades_and_whoever_covers_the_lens_goes_until_they_step_aside()
+    public void Who_stands_in_the_foreground_is_gone_until_they_stand_beside_the_avatar()
     {
         Body.Position = new(20f, 0f, 0f);
         _game.World.Run(2f, Frame);
@@ -252,8 +252,8 @@ public sealed class FollowCameraTests : IDisposable
             return hat.Opacity;
         }
 
-        Assert.InRange(Seen(Vector3.Lerp(eye, Body.Position, 0.65f)), 0.1f, 0.4f);
-        Assert.InRange(Seen(Vector3.Lerp(eye, Body.Position, 0.45f) + (View.Transform.Right * 0.9f)), 0.1f, 0.5f);
+        Assert.Equal(0f, Seen(Vector3.Lerp(eye, Body.Position, 0.65f)));
+        Assert.Equal(0f, Seen(Vector3.Lerp(eye, Body.Position, 0.45f) + (View.Transform.Right * 0.9f)));
         Assert.Equal(0f, Seen(Vector3.Lerp(eye, Body.Position, 0.2f)));
         Assert.Equal(1f, Seen(Body.Position + (View.Transform.Right * 1.2f)));
     }

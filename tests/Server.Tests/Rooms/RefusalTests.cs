@@ -434,6 +434,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         options.RequestRate = rate;
         await greedy.Ask(nameof(IRoomsHub.Create), Request("Shared"));
         await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
+        int most = options.RoomsOfNetwork;
+        options.RoomsOfNetwork = 2;
+        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("One more")));
+        options.RoomsOfNetwork = most;
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
         Assert.Equal(None, await Keep(other, "RPC"));

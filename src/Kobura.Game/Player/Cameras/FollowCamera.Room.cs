@@ -22,6 +22,9 @@ public sealed partial class FollowCamera
     private const float WallGap = 0.14f;
     private const float Shoulder = 0.28f;
 
+    // How much further aside it looks, in parts of that, where it is so close that the own head would hide whom the avatar stands before.
+    private const float Wider = 0.7f;
+
     // From there one sees past the head who stands right before the avatar.
     private const float PastHead = 1.5f;
     private const float Elbow = 0.3f;
@@ -93,6 +96,7 @@ public sealed partial class FollowCamera
     private float _aside;
     private float _asideSpeed;
     private float _tightness;
+    private float _closeness;
     private float _sinceSeen;
     private bool _hidesAvatar;
     private bool _isCramped;
@@ -120,6 +124,7 @@ public sealed partial class FollowCamera
         float soon = MathF.Min(Free(head + shoulder, back), Free(Soon(head) + shoulder, back));
         soon = MathF.Min(soon, InSight(head, shoulder + (back * soon)));
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
+        _closeness += (_tightness - _closeness) * Soft(seconds, 0.4f);
         _isCramped = soon < TooNear;
         _through = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : default;
         (float through, aside) = (_through.Far, _through.Far > 0f ? _through.Aside : aside);
@@ -194,7 +199,7 @@ public sealed partial class FollowCamera
     /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : LooksAhead ? PastHead : Shoulder * Math.Abs(Side) * Offset;
+        float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : LooksAhead ? PastHead : Shoulder * Math.Abs(Side) * Offset * (1f + (Wider * _closeness));
         float aside = MathF.Min(most, Room(head, right, most + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }

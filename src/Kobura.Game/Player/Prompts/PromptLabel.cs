@@ -7,9 +7,10 @@ namespace Kobura.Game.Player;
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {
-    // Where the label begins, from the middle of the window, and how far beside a head.
+    // Where the label begins, from the middle of the window, how far beside a head, and how large that is a metre away; and what stays free at the window's edge.
     private const float Usual = 72f;
-    private const float BesideHead = 0.09f;
+    private const float BesideHead = 0.09f, Head = 0.3f;
+    private const float Edge = 16f;
     private const float OverHead = 0.16f;
     private const float OverThing = 0.11f;
 
@@ -48,7 +49,7 @@ public sealed partial class PromptLabel : Screen
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
         _panel.Shift = at is not { Z: > 0f } seen ? Vector2.Zero
-            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), others ?? [])
+            : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others ?? [])
             : acts ? Vector2.Zero
             : Over(new Vector2(seen.X, seen.Y) - new Vector2(0.5f));
         if (at is { } place)
@@ -61,13 +62,17 @@ public sealed partial class PromptLabel : Screen
     /// On the side away from the avatar, which walks in the middle; if somebody else is there, on the other side or above,
     /// wherever it covers least of them. It stays where it is until somebody comes there.
     /// </summary>
-    private Vector2 BesideThe(Vector2 head, IReadOnlyList<Rect> others)
+    private Vector2 BesideThe(Vector2 head, float beside, IReadOnlyList<Rect> others)
     {
         bool isLeft = head.X < (_isLeft ? Settled : -Settled);
         (_isLeft, _place) = (isLeft, isLeft == _isLeft ? _place : 0);
         var (size, label) = (Interface.Size, _panel.Area);
         var at = (Vector2.Clamp(head, -Farthest, Farthest with { Y = Lowest }) * size) - new Vector2(Usual, 0f);
-        var (left, right) = (at with { X = at.X - (BesideHead * size.Y) - label.Width }, at with { X = at.X + (BesideHead * size.Y) });
+
+        // Right before one's eyes a head is as wide as half the window.
+        float most = (size.X / 2f) - label.Width - Edge;
+        var left = at with { X = MathF.Max(at.X - (beside * size.Y), -most - Usual) - label.Width };
+        var right = at with { X = MathF.Min(at.X + (beside * size.Y), most - Usual) };
         Vector2[] places = [isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)];
         float[] covered = Array.ConvertAll(places, p => others.Sum(o => AreaOf(label.Moved(p).Common(o))));
         if (covered[_place] > covered.Min() + (Bearable * AreaOf(label)))

@@ -38,6 +38,7 @@ internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPos
             }
         }
 
+        clip.Pack();
         return clip;
     }
 }
