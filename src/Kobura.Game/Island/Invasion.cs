@@ -28,11 +28,15 @@ public sealed class Invasion : Component
 
     private const float Every = 7f, CountEvery = 2f;
 
+    /// <summary>Seconds until all are called together again: a host who begins anew all the time keeps nobody at the start.</summary>
+    private const double BetweenCalls = 10;
+
     /// <summary>After so many counts without anything to do the player is asked for more.</summary>
     private const int Empty = 10;
 
     private readonly List<Vector3> _spots = [];
     private float _untilNext, _untilCount;
+    private double _nextCall;
     private int _empty, _numbers;
     private bool _isBooked, _isServerGone;
     private QuestionDialog? _question;
@@ -305,6 +309,12 @@ public sealed class Invasion : Component
         NextDifficulty = Islands.Difficulty;
         _question?.Close();
         _question = null;
+        if (World.Time.RealNow < _nextCall)
+        {
+            return;
+        }
+
+        _nextCall = World.Time.RealNow + BetweenCalls;
         Tell("The island is quiet again");
         if (World.Find("SPAWNING_POINT_PLAYER") is { } home && Avatar.Own(World) is { } own && Engagements.OwnCan(Bars.Travelling))
         {

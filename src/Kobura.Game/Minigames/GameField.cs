@@ -191,8 +191,11 @@ public sealed class GameField : Component
         var round = Find(word.Start);
         double late = Now - word.Start;
         if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
-            && late > -Punctual && (game.IsEndless || late < game.Prelude + game.Seconds) && FreeGround(word.Ground) == word.Ground)
+            && late > -Punctual && (game.IsEndless || late < game.Prelude + game.Seconds) && FreeGround(word.Ground) == word.Ground
+            && (by.IsMe || RestOf(by.Player) <= Hurry))
         {
+            // Or a single player could tell of one round after the other, and no ground would ever be free.
+            _back[player] = Now;
             round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter);
             Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
         }

@@ -16,10 +16,10 @@ public static class CreationFields
     /// <summary>The kind that the field "kind" names.</summary>
     public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");
 
-    /// <summary>A name for lists and messages, without the sign that separates fields. Refuses bad words, for others may read it one day.</summary>
+    /// <summary>A name for lists and messages, on one line. Refuses bad words, for others may read it one day.</summary>
     public static string CreationName(this Ask ask, string field, Wording wording)
     {
-        string name = ask.Text(field, 60).Replace(Reply.Separator, ' ').Trim();
+        string name = wording.Clean(ask.Text(field, 60), static _ => false);
         return name.Length == 0 ? throw new Refusal("The name can't be empty")
             : wording.IsBadName(name) ? throw new Refusal("There is a bad word in this name. Choose another one")
             : name;

@@ -16,7 +16,8 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Who comes and goes all the time doesn't meet more people.</summary>
     private const int MostInMinute = 6;
 
-    public bool MayBeCalled(string? name) => name is null || !wording.IsBadRoomName(name);
+    /// <summary>Nor may it have lines or signs that can't be seen: it would look like another room, or like several.</summary>
+    public bool MayBeCalled(string? name) => name is null || (wording.Clean(name, static _ => false) == name.Trim() && !wording.IsBadRoomName(name));
 
     /// <summary>Whether nobody has opened a room of that name in the visitor's lobby since they did.</summary>
     public async Task<bool> HasOpened(Visitor who, string? name)

@@ -15,8 +15,8 @@ public sealed partial class Wording
 
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
-    // Letters of other alphabets, and what players read in them.
-    private const string Foreign = "асеорхукіѕјһԁАСЕОРХУКІЅЈНВМТαεικνορτυχ", Alike = "aceopxykisjhdaceopxykisjhbmtaeiknoptux";
+    private static readonly Dictionary<int, char> Alike =
+        TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
     private readonly Regex _badWords = Words("bad-words"), _badInRooms = Words("bad-room-names");
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
@@ -44,12 +44,8 @@ public sealed partial class Wording
     public static int LengthOf(string clean) =>
         Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
 
-    /// <summary>Whether a bad word stands anywhere in the text, also inside another word or between tags.</summary>
-    public bool IsBad(string text)
-    {
-        string read = Names.Key(Latin(Tag().Replace(text, "")));
-        return _badWords.IsMatch(read) || _badWords.IsMatch(Spelled().Replace(read, ""));
-    }
+    /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
+    public bool IsBad(string text) => Reads(Tag().Replace(text, "")) || Reads(text);
 
     /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark.</summary>
     public bool IsBadName(string name) => IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
@@ -60,18 +56,25 @@ public sealed partial class Wording
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
 
-    /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out.</summary>
+    private bool Reads(string text)
+    {
+        string read = Names.Key(Latin(text));
+        return _badWords.IsMatch(read) || _badWords.IsMatch(Spelled().Replace(read, ""));
+    }
+
+    /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
     private static string Latin(string text)
     {
         var latin = new StringBuilder(text.Length);
         foreach (var rune in text.EnumerateRunes())
         {
             int c = rune.Value;
-            if (Foreign.IndexOf((char)c) is >= 0 and var like && c <= char.MaxValue)
+            if (Alike.TryGetValue(c, out char like))
             {
-                latin.Append(Alike[like]);
+                latin.Append(like);
             }
-            else if (Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark))
+            else if (Rune.GetUnicodeCategory(rune)
+                is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format or UnicodeCategory.Control))
             {
                 latin.Append(c switch
                 {

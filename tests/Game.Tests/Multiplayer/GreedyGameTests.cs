@@ -31,13 +31,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await For(3f, Start);
         Assert.Null(field.Round);
 
-        for (int ground = 0; ground < field.Grounds.Count; ground++)
+        var (ground, free, taken) = (0, 0, 0);
+        await For(6f, () =>
         {
-            Claim("play game", 1, "01", 1, BensGame.ServerTime + (ground * 0.1), ground, BensGame.Me!.Number, true);
-        }
-
-        await For(4f);
-        Assert.Null(field.InTheWay);
+            Claim("play game", 1, "01", 1, BensGame.ServerTime, ground++ % field.Grounds.Count, BensGame.Me!.Number, true);
+            _ = field.InTheWay is null ? free++ : taken++;
+        });
+        Assert.True(free > taken, $"{free} {taken}");
 
         void Start() => Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
     }

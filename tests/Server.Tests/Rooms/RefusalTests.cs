@@ -136,7 +136,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version, "Moderator");
-        foreach (string bad in (string[])["s h i t", "Killer club", "18+"])
+        foreach (string bad in (string[])["s h i t", "Killer club", "18+", "Nice\nroom"])
         {
             Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request(bad)));
         }

@@ -156,6 +156,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("ⓕⓤⓒⓚ")]
     [InlineData("fu\u0441k")]
     [InlineData("f\u0336u\u0336c\u0336k")]
+    [InlineData("f\u016bck")]
+    [InlineData("fu\u200bck")]
+    [InlineData("<fuck you>")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
