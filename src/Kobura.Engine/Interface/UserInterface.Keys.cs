@@ -302,8 +302,8 @@ public sealed partial class UserInterface
                 ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
-            // In another row, what begins over or under the entry isn't beside it either.
-            if (direction.X != 0f && aside > 0f && ahead < from.Width / 2f)
+            // In another row, what begins over or under the entry isn't beside it either, nor is what lies further up or down than aside.
+            if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead))
             {
                 continue;
             }
