@@ -23,6 +23,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     /// </summary>
     private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, Reserve = 500_000_000;
 
+    /// <summary>Whether it can be more than a few texts.</summary>
+    public static bool IsLong(HttpRequest request) => LengthOf(request) > Texts;
+
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;
@@ -33,9 +36,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
                 throw new InvalidDataException();
             }
 
-            if ((request.ContentLength ?? Small) is > Texts and var bytes)
+            if (IsLong(request))
             {
-                CheckRoom(http.Connection.RemoteIpAddress.Network(), bytes);
+                CheckRoom(http.Connection.RemoteIpAddress.Network(), LengthOf(request));
             }
 
             if (request.ContentLength > Small)
@@ -54,6 +57,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
             throw new Refusal("The request can't be read");
         }
     }
+
+    /// <summary>Who doesn't tell it may send no large one.</summary>
+    private static long LengthOf(HttpRequest request) => request.ContentLength ?? Small;
 
     /// <summary>Much of it stays here. On a full disk nobody could change anything any more.</summary>
     private void CheckRoom(string address, long bytes)
