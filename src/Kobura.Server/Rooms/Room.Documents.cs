@@ -117,7 +117,8 @@ public sealed partial class Room
             }
             else
             {
-                done.Add(entry with { Maker = old?.Maker ?? member.Account });
+                // Of what is gone it says who took it from somebody else.
+                done.Add(entry with { Maker = old?.Maker == member.Account ? 0 : member.Account });
                 built.Put(done[^1]);
             }
         }

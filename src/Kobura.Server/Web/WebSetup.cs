@@ -27,6 +27,7 @@ internal static class WebSetup
         services.AddSingleton<WebActions>();
         services.AddSingleton(TimeProvider.System);
         services.AddSingleton<Pace>();
+        services.AddSingleton<Turns>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
     }

@@ -180,6 +180,27 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_dyes_all_they_have_placed_again_and_again_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        PlacedThing[] benches = [.. Enumerable.Range(0, 200).Select(static i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 15, 0f, i / 15), Quaternion.Identity, Vector3.One), 0))];
+        Dye(Color.White);
+        await Until(() => benches.All(b => ground.Shown(b.Id) is not null));
+        var white = Meshes();
+        Dye(Color.Black);
+        await Until(() => ground.Things[benches[^1].Id]!.Form.Color == Color.Black);
+        Assert.InRange(Meshes().Count(m => !white.Contains(m)), 0, 50);
+        Assert.True(World.RunUntil(() => !Meshes().Any(white.Contains), 5f));
+
+        Mesh?[] Meshes() => [.. benches.Select(b => ground.Shown(b.Id)!.AllBelow<MeshRenderer>().First().Mesh)];
+
+        void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
+            new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
+    }
+
+    [Fact]
     public async Task Who_gets_off_a_ride_outside_the_world_is_back_where_they_stood()
     {
         await Meet(Meadow);

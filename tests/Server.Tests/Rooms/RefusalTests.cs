@@ -279,18 +279,20 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.InRange(answers.Count(static a => a == None), 5, 40);
     }
 
-    [Fact]
-    public async Task Nobody_fills_a_room_with_rides()
+    [Theory]
+    [InlineData(1, RoomLimits.CalledOfPlayer)]
+    [InlineData(0, RoomLimits.CalledOfRoom)]
+    public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var answers = new List<RoomRefusal>();
-        for (int i = 1; i <= 20; i++)
+        for (int i = 1; i <= most + 10; i++)
         {
-            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, "dragon", [], State)));
+            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), owner, "dragon", [], State)));
         }
 
-        Assert.Equal(RoomLimits.CalledOfPlayer, answers.Count(static a => a == None));
+        Assert.Equal(most, answers.Count(static a => a == None));
     }
 
     [Fact]

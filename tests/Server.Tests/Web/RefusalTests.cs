@@ -1,4 +1,6 @@
 using System.Net;
+using Kobura.Server.Data;
+using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
 
@@ -85,6 +87,29 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => web.Ask(device, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture))));
         Assert.InRange(replies.Count(static r => r == "OK"), 5, 20);
         Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("idle", "0"), ("avatarbase64", picture)));
+    }
+
+    [Theory]
+    [InlineData("10.0.0.1", "10.0.0.2", false)]
+    [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
+    [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]
+    public async Task A_flood_from_one_network_keeps_only_itself_waiting(string many, string other, bool isSameNetwork)
+    {
+        string device = await web.NewPlayer();
+        SpoiltForm Form() => new(field => field switch { "func" => "updateUserStatus", "user_phone_id" => device, _ => "Hello" });
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                _ = web.Send(Form(), many).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form(), other).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+        }
+
+        Assert.Equal(isSameNetwork, await waits > 50);
     }
 
     [Fact]

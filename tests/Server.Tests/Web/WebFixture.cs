@@ -1,8 +1,12 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -97,5 +101,25 @@ public sealed class WebFixture : IAsyncLifetime
 
         string query = fields.FirstOrDefault(static f => f.Name == "address").Value;
         return await _http.PostAsync(Server.Address + Edition + query, new FormUrlEncodedContent(form));
+    }
+
+    /// <summary>Hands a form to the server without a connection, so that it can hold anything and come from anywhere.</summary>
+    internal async Task<(int Status, string Reply)> Send(IFormCollection form, string from = "127.0.0.1")
+    {
+        await using var scope = Server.Services.CreateAsyncScope();
+        var http = new DefaultHttpContext { RequestServices = scope.ServiceProvider };
+        (http.Request.ContentType, http.Request.Scheme, http.Request.Host) = ("application/x-www-form-urlencoded", "http", new HostString("localhost"));
+        (http.Request.ContentLength, http.Connection.RemoteIpAddress) = (0, IPAddress.Parse(from));
+        http.Features.Set<IFormFeature>(new FormFeature(form));
+        http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
+        string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
+        return (http.Response.StatusCode, reply);
+    }
+
+    private sealed class AnySize : IHttpMaxRequestBodySizeFeature
+    {
+        public bool IsReadOnly => false;
+
+        public long? MaxRequestBodySize { get; set; }
     }
 }
