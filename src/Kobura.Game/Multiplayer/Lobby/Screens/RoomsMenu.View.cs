@@ -25,7 +25,7 @@ public sealed partial class RoomsMenu
     private readonly Label _players = new("", Roles.Caption) { Visible = false };
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
     private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = LongestName };
-    private readonly Label _notForAll = new("Only players get in there who have played for some days", Roles.Caption) { Name = "not-for-all", Visible = false };
+    private readonly Label _notForAll = new("Only verified players get in there", Roles.Caption) { Name = "not-for-all", Visible = false };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
     private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Width = 160f, Padding = new Edges(12f, 8f) };
     private readonly Button _noWorld = new("", null, Roles.Quiet, "close") { Name = "no-world", Tip = "None of them", Padding = 8f, Visible = false };
