@@ -1,6 +1,6 @@
 namespace Kobura.Server.Pacing;
 
-/// <summary>Counts what each network has asked for and not read yet. All of it lies in the server's memory.</summary>
+/// <summary>Counts what was sent to each network and not taken there yet. All of it lies in the server's memory.</summary>
 public sealed class Unsent
 {
     /// <summary>Characters of long replies, as many as a class gets that opens a large world together.</summary>
@@ -31,7 +31,8 @@ public sealed class Unsent
         }
     }
 
-    private bool Add(string network, long length)
+    /// <summary>Counts what waits from now on, or below 0 what no longer does. False, and nothing is counted, if it is too much.</summary>
+    public bool Add(string network, long length)
     {
         lock (_waiting)
         {
