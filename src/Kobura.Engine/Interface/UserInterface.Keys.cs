@@ -10,7 +10,12 @@ public sealed partial class UserInterface
     // By so many units another row is further away for who goes sideways.
     private const float NextRow = 400f;
 
+    /// <summary>Seconds after a text in which who still presses the key that reads on doesn't mean the button that opened it.</summary>
+    private const double ReadingOn = 0.7;
+
     private static readonly Vector2 Page = new(0f, 360f);
+
+    private double _readUntil = double.NegativeInfinity;
 
     /// <summary>The widget that the keyboard is on, or null.</summary>
     public Widget? Focused { get; private set; }
@@ -81,6 +86,11 @@ public sealed partial class UserInterface
     private bool GiveToFocused(KeyPress press)
     {
         bool used = false;
+        if (press.Key is Key.Enter or Key.KeypadEnter or Key.Space && World.Time.RealNow < _readUntil && Focused is Button)
+        {
+            return true;
+        }
+
         bool isForGame = Focused == _clickedOverGame && press.Key is Key.Enter or Key.KeypadEnter or Key.Space;
         if (Focused is { IsUsable: true } focused && !isForGame)
         {

@@ -18,10 +18,13 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
 
     /// <summary>
-    /// Bytes that one address may send at once and then in a day, short forms aside, and those of the disk that only short forms get. What
+    /// Bytes that one address may send at once and then in a day, a few texts aside, and those of the disk that only such texts get. What
     /// accounts keep that nobody plays with any more stays there.
     /// </summary>
     private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, Reserve = 500_000_000;
+
+    /// <summary>The most that stays here of a short form with a picture, which can grow when it is written anew.</summary>
+    private const int MostOfShort = 4 * Texts;
 
     /// <summary>Whether it can be more than a few texts.</summary>
     public static bool IsLong(HttpRequest request) => LengthOf(request) > Texts;
@@ -57,6 +60,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
             throw new Refusal("The request can't be read");
         }
     }
+
+    /// <summary>Looks for room for a short form whose action keeps it.</summary>
+    public void CheckShort(string address) => CheckRoom(address, MostOfShort);
 
     /// <summary>Who doesn't tell it may send no large one.</summary>
     private static long LengthOf(HttpRequest request) => request.ContentLength ?? Small;

@@ -38,6 +38,11 @@ public sealed class WebDesk(
                 throw new Refusal(Busy);
             }
 
+            if (action.IsLarge && turn is null)
+            {
+                forms.CheckShort(address);
+            }
+
             turn ??= await turns.Take(address, isSlow: ask.Pixels > 0, http.RequestAborted).ConfigureAwait(false);
             return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
         }

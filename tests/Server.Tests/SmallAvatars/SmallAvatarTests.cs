@@ -93,8 +93,8 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     public async Task Waves_count_for_the_week_unless_nobody_could_beat_them()
     {
         string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), newcomer = await _web.NewPlayer();
-        await _web.Change(ann, static p => p.Verified = true);
-        await _web.Change(ben, static p => p.Verified = true);
+        await _web.Trust(ann);
+        await _web.Trust(ben);
         Assert.StartsWith("OK†", await Beat(newcomer, 9), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Beat(ann, 120), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 5), StringComparison.Ordinal);

@@ -40,12 +40,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(zed, "addNewFriend", ("new_friend", await Number(ann)));
         Assert.Equal((true, 1), await Pictures());
         await web.Ask(zed, "deleteFriend", ("player", await Number(ann)));
-        await web.Change(ann, static p => p.Verified = true);
+        await web.Trust(ann);
         for (int i = 0; i < 3; i++)
         {
             Assert.Equal((true, 1), await Pictures());
             string by = await web.NewPlayer();
-            await web.Change(by, static p => p.Verified = true);
+            await web.Trust(by);
             Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
         }
 

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Kobura.Server.Data;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
@@ -110,6 +112,32 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal(isSameNetwork, await waits > 50);
+    }
+
+    [Fact]
+    public async Task What_is_asked_for_and_not_read_fills_no_memory()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 8_000_000))));
+        byte[] form = Encoding.ASCII.GetBytes($"func=loadBackup&user_phone_id={device}");
+        byte[] head = Encoding.ASCII.GetBytes($"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n");
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> deaf = [];
+        try
+        {
+            while (!(await web.Ask(device, "loadBackup")).StartsWith("FAIL†That was much", StringComparison.Ordinal))
+            {
+                Assert.InRange(deaf.Count, 0, 30);
+                deaf.Add(new TcpClient(address.Host, address.Port));
+                await deaf[^1].GetStream().WriteAsync((byte[])[.. head, .. form], TestContext.Current.CancellationToken);
+            }
+
+            Assert.StartsWith("{", await web.Ask(device, "getBasicInformationV3"));
+        }
+        finally
+        {
+            deaf.ForEach(static client => client.Dispose());
+        }
     }
 
     [Fact]

@@ -82,6 +82,9 @@ public sealed class WebFixture : IAsyncLifetime
         await db.SaveChangesAsync();
     }
 
+    /// <summary>Makes an account verified that isn't of today.</summary>
+    public Task Trust(string device) => Change(device, static p => (p.Verified, p.Created) = (true, p.Created.AddDays(-1)));
+
     /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
     {

@@ -18,11 +18,6 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
 {
     private const int Longest = 800;
 
-    /// <summary>
-    /// What all of a network who aren't verified can say in a minute, as much as two of them: accounts made for it would drown out everybody.
-    /// </summary>
-    private const int LinesOfNewcomers = 60;
-
     public override async Task<string> Run(Ask ask)
     {
         string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
@@ -40,7 +35,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         {
             page.Status = Word(ChatStatus.TooFast);
         }
-        else if (!isForOne && !ask.Player.Verified && !MayNewcomerSay(ask))
+        else if (!isForOne && !chat.IsHeard(ask))
         {
             page.Status = Word(ChatStatus.TooFast);
         }
@@ -65,10 +60,6 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0).ConfigureAwait(false);
         return Reply.Record(page);
     }
-
-    /// <summary>One line a minute is everybody's own, or two players could silence their whole school.</summary>
-    private bool MayNewcomerSay(Ask ask) => pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, TimeSpan.FromMinutes(1))
-        || pace.Allows($"newcomer says {ask.Player.Id}", 1, 1, TimeSpan.FromMinutes(1));
 
     private async Task<string> Photo(Ask ask)
     {
