@@ -40,12 +40,15 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> EnterLobby(string version) => Ask(0, who => rooms.EnterLobby(who, version));
 
-    public Task<RoomRefusal> Create(RoomRequest request) => Ask(request?.Properties?.Length ?? 0, who =>
+    public async Task<RoomRefusal> Create(RoomRequest request)
     {
-        var answer = MayBeCalled(request) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
-        book.Note(who, answer, RoomBook.Opened, request?.Name);
+        var answer = !MayAsk(request?.Properties?.Length ?? 0) ? RoomRefusal.TooFast
+            : !MayBeCalled(request) ? RoomRefusal.BadWords
+            : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NameTaken
+            : rooms.Create(Who, request!);
+        book.Note(Who, answer, RoomBook.Opened, request?.Name);
         return answer;
-    });
+    }
 
     public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Ask(0, who =>
     {
