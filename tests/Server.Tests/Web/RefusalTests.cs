@@ -18,6 +18,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changeGender")]
     [InlineData("changeGender", "user_sex", "'; --")]
     [InlineData("changePassword", "user_password", "1234")]
+    [InlineData("changePassword", "user_password", "12345")]
+    [InlineData("changePassword", "user_password", "Password1!")]
     [InlineData("updateUsername", "user_name", "ab")]
     [InlineData("changeUsername", "user_name", "Füc.Ker")]
     [InlineData("changeUsername", "user_name", "BigAssHole")]
