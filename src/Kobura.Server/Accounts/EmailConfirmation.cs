@@ -1,5 +1,7 @@
 using System.Security.Cryptography;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
@@ -17,8 +19,9 @@ internal static class EmailConfirmation
     /// <summary>The player's confirmed address stays until the link is opened.</summary>
     public static void Await(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
-    public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (string? code, KoburaDb db, ChangeGate gate) =>
+    public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns) =>
     {
+        using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
         using var entered = await gate.Enter().ConfigureAwait(false);
         if (DeviceKey.Hash(code) is not { } hash || await db.Players.SingleOrDefaultAsync(p => p.EmailCode == hash).ConfigureAwait(false) is not { } player)
         {

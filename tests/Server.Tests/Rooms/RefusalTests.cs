@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Numerics;
 using System.Text;
 using Kobura.Protocol.Accounts;
@@ -279,18 +280,20 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.InRange(answers.Count(static a => a == None), 5, 40);
     }
 
-    [Fact]
-    public async Task Nobody_fills_a_room_with_rides()
+    [Theory]
+    [InlineData(1, RoomLimits.CalledOfPlayer)]
+    [InlineData(0, RoomLimits.CalledOfRoom)]
+    public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var answers = new List<RoomRefusal>();
-        for (int i = 1; i <= 20; i++)
+        for (int i = 1; i <= most + 10; i++)
         {
-            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, "dragon", [], State)));
+            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), owner, "dragon", [], State)));
         }
 
-        Assert.Equal(RoomLimits.CalledOfPlayer, answers.Count(static a => a == None));
+        Assert.Equal(most, answers.Count(static a => a == None));
     }
 
     [Fact]
@@ -445,6 +448,42 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Keep(greedy, "RPC"));
 
         static Task<RoomRefusal> Keep(RawClient who, string name) => who.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, name, Array.Empty<byte>(), true);
+    }
+
+    [Fact]
+    public async Task Who_takes_no_notices_is_hung_up_on_before_they_fill_the_memory()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        int rate = options.ByteRate;
+        options.ByteRate = 100_000_000;
+        var ann = await rooms.Enter("Ann", version);
+        options.ByteRate = rate;
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+
+        using var deaf = new ClientWebSocket();
+        deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
+        await deaf.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
+        await Say("""{"protocol":"json","version":1}""");
+        await Say($$"""{"type":1,"target":"EnterLobby","arguments":["{{version}}"]}""");
+        await Say("""{"type":1,"target":"Join","arguments":["Room","",true]}""");
+        byte[] much = Values.Pack([new byte[RoomLimits.CallBytes - 100]]);
+        while (await Tell() == NoSuchPlayer)
+        {
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        }
+
+        int told = 1;
+        while (await Tell() == None && told < 1500)
+        {
+            told++;
+        }
+
+        Assert.InRange(told, 100, 1000);
+
+        Task<RoomRefusal> Tell() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
+
+        Task Say(string line) => deaf.SendAsync(Encoding.UTF8.GetBytes(line + '\u001e'), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
     }
 
     [Fact]

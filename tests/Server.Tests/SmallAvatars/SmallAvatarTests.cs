@@ -92,7 +92,10 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     [Fact]
     public async Task Waves_count_for_the_week_unless_nobody_could_beat_them()
     {
-        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), newcomer = await _web.NewPlayer();
+        await _web.Trust(ann);
+        await _web.Trust(ben);
+        Assert.StartsWith("OK†", await Beat(newcomer, 9), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Beat(ann, 120), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 5), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Beat(ann, 6), StringComparison.Ordinal);

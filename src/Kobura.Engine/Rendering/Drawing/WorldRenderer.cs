@@ -197,7 +197,7 @@ public sealed class WorldRenderer : IDisposable
     private void Draw(Camera camera, int width, int height, uint frame, Part? part = null)
     {
         var quality = _world.Get<Graphics>().Quality;
-        var atmosphere = _world.Get<Atmosphere>();
+        var atmosphere = camera.Light ?? _world.Get<Atmosphere>();
         bool isTexture = camera.Target is not null;
         var view = ViewPoint.Of(camera, (float)width / height, isTexture);
         bool isShaded = quality.ShadowSize > 0;
