@@ -143,6 +143,27 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Nobody_takes_all_connections()
+    {
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> idle = [];
+        try
+        {
+            for (int i = 0; i < 1100; i++)
+            {
+                idle.Add(new TcpClient(address.Host, address.Port));
+            }
+
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+            await Assert.ThrowsAsync<IOException>(async () => await idle[^1].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
+        }
+        finally
+        {
+            idle.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Fact]
     public async Task Whoever_asks_too_fast_has_to_wait()
     {
         await using var strict = new WebFixture();
