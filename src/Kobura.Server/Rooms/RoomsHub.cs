@@ -11,7 +11,7 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book,
-    Unsent unsent)
+    Turns turns, Unsent unsent)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -120,6 +120,7 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
+        using var turn = await turns.Take(Who.Network, isSlow: false, Context.ConnectionAborted).ConfigureAwait(false);
         var (refusal, clean) = await guard.Clean(Who, told ?? []).ConfigureAwait(false);
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }

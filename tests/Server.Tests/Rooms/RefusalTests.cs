@@ -496,6 +496,17 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.InRange(answers.Count(a => a == None), 100, 600);
         Assert.All(answers, a => Assert.True(a is None or TooFast));
 
+        // Each room that opens is written down.
+        var restless = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
+        int opened = 0;
+        for (int i = 0; i < 80; i++)
+        {
+            opened += await restless.Ask(nameof(IRoomsHub.Create), Request("Room")) == None ? 1 : 0;
+            await restless.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(opened, 50, 70);
+
         await using var stranger = new RawClient(rooms.Server.Address, null);
         await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);
     }

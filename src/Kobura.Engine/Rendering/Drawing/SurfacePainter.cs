@@ -353,7 +353,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
         if (material.Texture is { } texture)
         {
-            program.Set("cutoff", material.Cutoff);
+            program.Set("cutoff", material.Cutoff * _opacity);
             program.Set("textureArea", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture((isNear ? store.NearOf(texture, _isPatient) : store.Of(texture)).Id);
