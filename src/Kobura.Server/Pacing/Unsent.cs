@@ -1,6 +1,6 @@
 namespace Kobura.Server.Pacing;
 
-/// <summary>Counts what each network has asked for and not read yet. All of it lies in the server's memory.</summary>
+/// <summary>Counts what was sent to each network and not taken there yet. All of it lies in the server's memory.</summary>
 public sealed class Unsent
 {
     /// <summary>Characters of long replies, as many as a class gets that opens a large world together.</summary>
@@ -9,7 +9,7 @@ public sealed class Unsent
     /// <summary>Shorter ones are for everybody, whatever others of the network do.</summary>
     private const int Short = 100_000;
 
-    private readonly Dictionary<string, long> _waiting = [];
+    private readonly Share _waiting = new(Most);
 
     /// <summary>Sends a reply, or another one in its place if too much waits already.</summary>
     public async Task Send(string network, string reply, string instead, Func<string, Task> send)
@@ -31,23 +31,6 @@ public sealed class Unsent
         }
     }
 
-    private bool Add(string network, long length)
-    {
-        lock (_waiting)
-        {
-            long waiting = _waiting.GetValueOrDefault(network) + length;
-            if (length > 0 && waiting > Most)
-            {
-                return false;
-            }
-
-            _waiting[network] = waiting;
-            if (waiting == 0)
-            {
-                _waiting.Remove(network);
-            }
-
-            return true;
-        }
-    }
+    /// <summary>Counts what waits from now on, or below 0 what no longer does. False, and nothing is counted, if it is too much.</summary>
+    public bool Add(string network, long length) => _waiting.Add(network, length);
 }

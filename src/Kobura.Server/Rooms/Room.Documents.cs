@@ -58,7 +58,7 @@ public sealed partial class Room
             byte[] news = DocumentEntry.Pack(done);
 
             // Who asked hears it too: the answer can overtake older news, which would undo there what stands here.
-            TellAll(c => c.Edited(kind.Name, news));
+            TellAll(c => c.Edited(kind.Name, news), bytes: news.Length);
         }
 
         return refusal;
@@ -171,7 +171,7 @@ public sealed partial class Room
             if (member.Visitor is { } visitor && member.Unread.TryDequeue(out var next))
             {
                 byte[] piece = _documents[next.Document].Pack(next.Piece);
-                visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, piece));
+                visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, piece), piece.Length);
             }
         }
     }

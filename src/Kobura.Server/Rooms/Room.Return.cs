@@ -90,7 +90,7 @@ public sealed partial class Room
             }
 
             byte[] news = DocumentEntry.Pack(theirs);
-            TellAll(c => c.Edited(own.Key.Name, news));
+            TellAll(c => c.Edited(own.Key.Name, news), bytes: news.Length);
         }
     }
 }

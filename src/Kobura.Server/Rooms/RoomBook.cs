@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
-internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
+internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, Turns turns, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
@@ -50,21 +50,29 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {
-        if (answer == RoomRefusal.None)
+        if (answer != RoomRefusal.None)
         {
-            _ = Note(who.Account, counter, opened is null ? null : RoomName.In(who.Lobby?.Name, opened));
+            return;
+        }
+
+        bool counts = pace.Allows($"{counter} {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1));
+        if (counts || opened is not null)
+        {
+            _ = Note(who, counts ? counter : null, opened is null ? null : RoomName.In(who.Lobby?.Name, opened));
         }
     }
 
-    private async Task Note(long account, string counter, string? opened)
+    private async Task Note(Visitor who, string? counter, string? opened)
     {
+        long account = who.Account;
         try
         {
+            using var turn = await turns.Take(who.Network, isSlow: false, CancellationToken.None).ConfigureAwait(false);
             await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
             {
-                if (pace.Allows($"{counter} {account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1)))
+                if (counter is not null)
                 {
                     await db.Count(account, counter).ConfigureAwait(false);
                 }

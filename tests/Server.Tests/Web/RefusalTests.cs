@@ -18,6 +18,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changeGender")]
     [InlineData("changeGender", "user_sex", "'; --")]
     [InlineData("changePassword", "user_password", "1234")]
+    [InlineData("changePassword", "user_password", "12345")]
+    [InlineData("changePassword", "user_password", "Password1!")]
     [InlineData("updateUsername", "user_name", "ab")]
     [InlineData("changeUsername", "user_name", "Füc.Ker")]
     [InlineData("changeUsername", "user_name", "BigAssHole")]
@@ -137,6 +139,27 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         finally
         {
             deaf.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_takes_all_connections()
+    {
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> idle = [];
+        try
+        {
+            for (int i = 0; i < 1100; i++)
+            {
+                idle.Add(new TcpClient(address.Host, address.Port));
+            }
+
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+            await Assert.ThrowsAsync<IOException>(async () => await idle[^1].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
+        }
+        finally
+        {
+            idle.ForEach(static client => client.Dispose());
         }
     }
 

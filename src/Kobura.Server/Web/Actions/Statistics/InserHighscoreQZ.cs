@@ -15,6 +15,9 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
     private const int MostFound = 500;
 
+    /// <summary>So many count for each day of play. A game can claim what half of all runes take within minutes.</summary>
+    private const int RunesADay = 5;
+
     public override async Task<string> Run(Ask ask)
     {
         string place = ask.Text("last_seen");
@@ -49,6 +52,6 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
     {
         var kinds = await db.Possessions.Where(p => p.PlayerId == player.Id).Select(static p => p.Kind).ToListAsync().ConfigureAwait(false);
         return player.DaysPlayed + player.PlayStreak + player.PlayStreakRecord
-            + kinds.Count(static k => k == Possession.Wheel) + (100L * kinds.Count(static k => k == Possession.Rune));
+            + kinds.Count(static k => k == Possession.Wheel) + (100L * Math.Min(RunesADay * player.DaysPlayed, kinds.Count(static k => k == Possession.Rune)));
     }
 }
