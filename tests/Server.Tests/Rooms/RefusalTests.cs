@@ -297,6 +297,24 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Build(0, 400, "lighthouse"));
+        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        byte[] gone = DocumentEntry.Pack(Enumerable.Repeat(new DocumentEntry(0, 0, []), 500));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, gone));
+        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        Assert.Equal(None, await Build(0, 400, "bench"));
+        Assert.Equal(None, await Build(400, 400, "lighthouse"));
+
+        Task<RoomRefusal> Build(int first, int count, string thing) => ann.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
+            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
+    }
+
+    [Fact]
     public async Task No_guest_gathers_all_students_of_a_room()
     {
         string version = Guid.NewGuid().ToString();
