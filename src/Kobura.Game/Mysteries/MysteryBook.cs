@@ -203,6 +203,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
         {
             _keys.Add(key.Number.ToString(CultureInfo.InvariantCulture));
+            QuestManager.Instance.Changed?.Invoke();
         }
     }
 

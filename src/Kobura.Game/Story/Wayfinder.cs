@@ -69,6 +69,11 @@ public sealed class Wayfinder : Component
 
     // The corner that it leads to now.
     private (SceneObject Target, Vector3 At)? _corner;
+
+    // When there was a way at last, and for how long somebody can be in the air who jumps.
+    private (SceneObject? Target, double At) _found;
+    private const double Leap = 1.6;
+
     private float _untilLook;
     private Viewpoint? _viewpoint;
 
@@ -150,9 +155,15 @@ public sealed class Wayfinder : Component
         }
         else if (found != NavPathState.Complete)
         {
-            (Next, Metres) = (to, Vector3.Distance(from, to));
+            if (_found.Target != Target || World.Time.Now - _found.At > Leap)
+            {
+                (Next, Metres) = (to, Vector3.Distance(from, to));
+            }
+
             return;
         }
+
+        _found = (Target, World.Time.Now);
 
         if (flies)
         {

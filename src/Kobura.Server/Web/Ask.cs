@@ -24,7 +24,7 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
     /// <summary>Pixels of all pictures that came along.</summary>
-    public int Pixels => form.Sum(static f => Pictures.PixelsOf(f.Value.FirstOrDefault() ?? ""));
+    public int Pixels { get; } = form.Sum(static f => Pictures.PixelsOf(f.Value.FirstOrDefault() ?? ""));
 
     /// <summary>The account of who asks; only for actions that need one.</summary>
     public Player Player

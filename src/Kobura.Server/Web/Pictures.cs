@@ -13,6 +13,9 @@ public static class Pictures
 
     private const int LongestSide = 2048, Quality = 88;
 
+    /// <summary>Honest files come back in about the size that they had. Others would fill the disk with what a few bytes tell.</summary>
+    private const int MostGrowth = 3, Head = 4096;
+
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
@@ -52,8 +55,7 @@ public static class Pictures
             throw new Refusal("This is no picture");
         }
 
-        // Honest ones come back in about the size that they had.
-        return renewed.Length <= largest ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
+        return renewed.Length <= Math.Min(largest, (length * MostGrowth) + Head) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
     /// <summary>A PNG file of these pixels, four bytes each.</summary>

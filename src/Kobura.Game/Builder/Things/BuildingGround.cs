@@ -36,6 +36,7 @@ public sealed class BuildingGround : SharedGround
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
+    private readonly HashSet<string> _isWaiting = [];
 
     // Over pieces of ruins; only who builds needs them.
     private readonly List<SceneObject> _numbers = [];
@@ -163,7 +164,7 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
-        Array.ForEach(gone, Change);
+        Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
@@ -310,6 +311,7 @@ public sealed class BuildingGround : SharedGround
         Things = things;
         Version++;
         _waiting.Clear();
+        _isWaiting.Clear();
         long start = Stopwatch.GetTimestamp();
         foreach (string old in _shown.Keys.ToArray())
         {
@@ -319,13 +321,13 @@ public sealed class BuildingGround : SharedGround
             }
             else
             {
-                _waiting.Enqueue(old);
+                ShowLater(old);
             }
         }
 
         foreach (var thing in things)
         {
-            _waiting.Enqueue(thing.Id);
+            ShowLater(thing.Id);
         }
 
         return true;
@@ -357,7 +359,7 @@ public sealed class BuildingGround : SharedGround
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
 
-            Change(IdOf(number));
+            Change(IdOf(number), isOwn: false);
         }
     }
 
@@ -374,6 +376,7 @@ public sealed class BuildingGround : SharedGround
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i++)
         {
+            _isWaiting.Remove(id);
             Show(id);
         }
 
@@ -448,14 +451,23 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), 0, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    private void Change(string id)
+    /// <param name="isOwn">Whether the player waits for it. Others may dye all that they have placed, again and again.</param>
+    private void Change(string id, bool isOwn = true)
     {
         Version++;
-        if (Things[id] is null || _shown.ContainsKey(id))
+        if (Things[id] is null || (isOwn && _shown.ContainsKey(id)))
         {
             Show(id);
         }
         else
+        {
+            ShowLater(id);
+        }
+    }
+
+    private void ShowLater(string id)
+    {
+        if (_isWaiting.Add(id))
         {
             _waiting.Enqueue(id);
         }

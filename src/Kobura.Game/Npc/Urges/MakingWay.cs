@@ -11,8 +11,11 @@ internal static class MakingWay
 {
     private const float TooNear = 0.6f, Away = 1.4f;
 
+    // More than greeting them: that can be done from a step aside.
+    private const float Wish = 4.5f;
+
     [Listed]
-    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : 1.5f, Follow) { Insists = true };
+    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : Wish, Follow) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -76,7 +76,7 @@ public sealed class PhotoFocus : Screen
         }
 
         _marks.Show(_inView.Where(static s => !s.Thing.IsDestroyed).Select(s => (view.ToView(s.Thing.Transform.Position, aspect), s.Spot.IsTaken)));
-        _marks.HasFocus = Spot is not null;
+        (_marks.HasFocus, _marks.Visible) = (Spot is not null, view.Object.Get<FollowCamera>()?.View != CameraView.Selfie);
     }
 
     private void Look(Camera view, float aspect)
