@@ -142,6 +142,11 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         await _web.Ask(ben, "blockForever", ("player", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
         Assert.Equal("FAIL†Your friend's bag is full", await Give());
 
+        // Nobody fills a friend's bag for ever.
+        await _web.Change(ann, static (p, db) => db.Add(new OwnedGear { PlayerId = p.Id, Kind = "Keys/1", Place = BagPlace.New }));
+        bag = await Bag(ann);
+        Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));
+
         Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
     }
 
