@@ -132,11 +132,11 @@ public static partial class Movements
             0.9  armR 98 -4 0, elbowR 18
             """) { Loops = true, Breath = 0f },
         new("chop", 1.1f, """
-            0.0   reachR 9 -10 26, reachL 5 -18 22, fist 0.9, body 0 -2 0, chest 0 0 0, footR 3 0 -5, footL 3 0 5, head 0 0 0
+            0.0   reachR 4 -4 20, reachL 2 -14 19, fist 0.9, body 0 -2 0, chest 0 0 0, footR 3 0 -5, footL 3 0 5, head 0 0 0
             0.34  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -14 8 0, body 0 0 -2, head -8 0 0, wristR 0 -45 0, fist 0.9, footR 3 0 -5, footL 3 0 5
             0.52  reachR 2 -16 27, reachL 0 -20 24, chest 34 -4 0, hips 12 0 0, body 0 -9 0, head -6 0 0, wristR 0 0 0, footR 3 0 -5, footL 3 0 5
             0.7   reachR 2 -15 27, reachL 0 -19 24, chest 32 -4 0, hips 12 0 0, body 0 -9 0
-            1.1   reachR 9 -10 26, reachL 5 -18 22, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
+            1.1   reachR 4 -4 20, reachL 2 -14 19, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
             """) { Late = 0.02f, Events = [new(0.3f, "pickAxe", "step1"), new(0.52f, "pickAxe", "step2")] },
 
         // The blade goes in with a foot on it, and what it lifts flies over the shoulder.
