@@ -35,18 +35,19 @@ internal static class EmailConfirmation
         return "Your e-mail address is confirmed. Have fun!";
     });
 
-    /// <summary>What stands behind a "+" leads to the same inbox.</summary>
+    /// <summary>What stands behind a "+" leads to the same inbox, and dots do at the largest providers.</summary>
     public static string Inbox(string address)
     {
         int at = address.LastIndexOf('@');
-        return $"{address[..at].Split('+')[0]}{address[at..]}".ToLowerInvariant();
+        return $"{address[..at].Split('+')[0].Replace(".", "")}{address[at..]}".ToLowerInvariant();
     }
 
     /// <summary>One inbox verifies one player, or it would do so for any number of accounts.</summary>
     private static async Task<bool> IsOfAnother(KoburaDb db, Player player)
     {
         string inbox = Inbox(player.Email), user = inbox[..inbox.LastIndexOf('@')], host = inbox[user.Length..];
-        var others = await db.Players.Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().StartsWith(user) && p.Email.ToLower().EndsWith(host))
+        var others = await db.Players
+            .Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().Replace(".", "").StartsWith(user) && p.Email.ToLower().EndsWith(host))
             .Select(static p => p.Email).ToListAsync().ConfigureAwait(false);
         return others.Exists(o => Inbox(o) == inbox);
     }

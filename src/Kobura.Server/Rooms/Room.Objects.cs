@@ -71,7 +71,7 @@ public sealed partial class Room
         }
 
         _things.Add(thing.Id, thing);
-        TellAll(c => c.ObjectCreated(made), but: member);
+        TellAll(c => c.ObjectCreated(made), but: member, made.Data.Length);
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);

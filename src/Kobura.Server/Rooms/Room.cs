@@ -155,7 +155,7 @@ public sealed partial class Room
             _open = change!.Open ?? _open;
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
-            TellAll(c => c.RoomChanged(change));
+            TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);
         }
 
         return refusal;
@@ -184,13 +184,13 @@ public sealed partial class Room
     /// <summary>Whether it may change and take away whatever others built. Nobody comes by that right because others go.</summary>
     private bool MayTidy(Member member) => member.Account == _creator || member.Visitor!.IsModerator;
 
-    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null)
+    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0)
     {
         foreach (var member in _members.Values)
         {
             if (member != but)
             {
-                member.Visitor?.Tell(notice);
+                member.Visitor?.Tell(notice, bytes);
             }
         }
     }

@@ -15,6 +15,9 @@ public sealed class RoomsOptions
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
 
+    /// <summary>How long after its start the server keeps names of rooms for those who had opened them before it ended.</summary>
+    public TimeSpan KeepNames { get; set; } = TimeSpan.FromSeconds(20);
+
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 

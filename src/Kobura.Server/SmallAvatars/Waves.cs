@@ -108,13 +108,13 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// accounts that were made for it would win each week without a fight.
     /// </summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
-        .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified))
+        .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
         .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
     private async Task<int> Rank(WeekResult own)
     {
-        bool isVerified = await db.Players.AnyAsync(p => p.Id == own.PlayerId && p.Verified).ConfigureAwait(false);
-        return 1 + await Of(own.Week).CountAsync(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified) != isVerified ? !isVerified
+        bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == own.PlayerId).ConfigureAwait(false);
+        return 1 + await Of(own.Week).CountAsync(r => db.Trusted.Any(p => p.Id == r.PlayerId) != isTrusted ? !isTrusted
             : r.Waves > own.Waves
                 || (r.Waves == own.Waves
                     && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))

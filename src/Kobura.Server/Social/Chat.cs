@@ -26,7 +26,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     /// Whether the whole school has an ear for one more line of that player. One a minute is everybody's own, or two players could silence
     /// their whole school.
     /// </summary>
-    public bool IsHeard(Ask ask) => ask.Player.Verified || pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, TimeSpan.FromMinutes(1))
+    public bool IsHeard(Ask ask) => ask.Player.IsTrusted || pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, TimeSpan.FromMinutes(1))
         || pace.Allows($"newcomer says {ask.Player.Id}", 1, 1, TimeSpan.FromMinutes(1));
 
     /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>

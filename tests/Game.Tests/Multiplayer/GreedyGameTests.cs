@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
@@ -198,6 +199,25 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
+    }
+
+    [Fact]
+    public async Task What_somebody_has_taken_away_again_leaves_the_memory()
+    {
+        await Meet(Meadow);
+        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
+        long number = Convert.ToInt64(bench.Id, 16);
+        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, Encoding.UTF8.GetBytes(bench.ToText()))]);
+        await Until(() => Shown(bench.Id).IsAlive);
+        var shown = Shown(bench.Id);
+        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
+        await Until(() => !Shown(bench.Id).IsAlive);
+        World.Run(2f);
+        GC.Collect();
+        Assert.False(shown.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Shown(string id) => new(World.First<BuildingGround>()!.Shown(id));
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await busy.InitializeAsync();
         var school = new ChatTests(busy);
         string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
-        await busy.Change(ann, static p => p.Verified = true);
+        await busy.Trust(ann);
         (int said, string newcomer) = (0, "");
         for (int i = 0; i < 100; i++)
         {

@@ -73,14 +73,19 @@ public sealed class WebFixture : IAsyncLifetime
     public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
 
     /// <summary>Changes a player's account behind the game's back, for what would take days of play.</summary>
-    public async Task Change(string device, Action<Player> change)
+    public Task Change(string device, Action<Player> change) => Change(device, (player, _) => change(player));
+
+    public async Task Change(string device, Action<Player, KoburaDb> change)
     {
         using var scope = Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         string key = DeviceKey.Hash(device)!;
-        change(await db.Players.SingleAsync(p => db.Devices.Any(d => d.KeyHash == key && d.PlayerId == p.Id)));
+        change(await db.Players.SingleAsync(p => db.Devices.Any(d => d.KeyHash == key && d.PlayerId == p.Id)), db);
         await db.SaveChangesAsync();
     }
+
+    /// <summary>Makes an account verified that isn't of today.</summary>
+    public Task Trust(string device) => Change(device, static p => (p.Verified, p.Created) = (true, p.Created.AddDays(-1)));
 
     /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)

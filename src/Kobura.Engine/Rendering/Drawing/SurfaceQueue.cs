@@ -30,6 +30,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private readonly List<(Vector3[] Triangles, Matrix4x4 World)> _covers = [];
     private readonly HiddenSpace _hidden = new();
     private Lazy<HiddenSpace>? _search;
+    private LampLight? _lamps;
     private ViewPoint _view;
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
@@ -79,8 +80,10 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    public void Fill()
+    /// <param name="lamps">Those that shine now.</param>
+    public void Fill(LampLight? lamps)
     {
+        _lamps = lamps;
         _solid.Clear();
         _clear.Clear();
         _faded.Clear();
@@ -205,7 +208,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
             foreach (var piece in copy.Parts[i])
             {
-                Add(renderer, material, piece, distance);
+                Add(renderer, material, piece, distance, IsFarFromLamps(renderer.WorldBounds));
             }
         }
     }
@@ -226,7 +229,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private void AddClusters(MeshRenderer renderer, Material material, MeshPiece piece, MeshCluster[] clusters)
     {
         var world = renderer.Transform.WorldMatrix;
-        var (first, count, near) = (0, 0, 0f);
+        var (first, count, near, isFarFromLamps) = (0, 0, 0f, true);
 
         // What has its own light is often writing.
         float least = LeastFeature / (material.Shading == Shading.Unlit ? MathF.Max(_quality.Detail, LeastWritten) : _quality.Detail);
@@ -242,25 +245,27 @@ internal sealed class SurfaceQueue(DeviceStore store)
             int visible = cluster.CountOf(_view.SizeOf(least, distance));
             if (count > 0 && first + count == cluster.First)
             {
-                (count, near) = (count + visible, MathF.Min(near, distance));
+                (count, near, isFarFromLamps) = (count + visible, MathF.Min(near, distance), isFarFromLamps && IsFarFromLamps(bounds));
                 continue;
             }
 
             if (count > 0)
             {
-                Add(renderer, material, piece with { First = first, Count = count }, near);
+                Add(renderer, material, piece with { First = first, Count = count }, near, isFarFromLamps);
             }
 
-            (first, count, near) = (cluster.First, visible, distance);
+            (first, count, near, isFarFromLamps) = (cluster.First, visible, distance, IsFarFromLamps(bounds));
         }
 
         if (count > 0)
         {
-            Add(renderer, material, piece with { First = first, Count = count }, near);
+            Add(renderer, material, piece with { First = first, Count = count }, near, isFarFromLamps);
         }
     }
 
-    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance)
+    private bool IsFarFromLamps(in Bounds bounds) => _lamps?.ShinesOn(bounds) == false;
+
+    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance, bool isFarFromLamps)
     {
         var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
         (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(new DrawItem
@@ -271,6 +276,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             Skeleton = skeleton,
             Distance = distance,
             Opacity = renderer.Opacity,
+            IsFarFromLamps = isFarFromLamps,
             Order = Order(piece, material, skeleton, distance),
         });
     }

@@ -234,9 +234,9 @@ public sealed class WorldRenderer : IDisposable
         var (front, rear) = isTexture ? (1, 0) : (0, 1);
         Rlgl.SetCullFace(rear);
 
-        _queue.Fill();
-        float time = (float)_world.Time.Now;
         _lamps.Update(_world, view.Eye, atmosphere.Night);
+        _queue.Fill(_lamps);
+        float time = (float)_world.Time.Now;
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
         Gl.Cut(Camera.MostCuts);
         _painter.Draw(_queue.Solid);

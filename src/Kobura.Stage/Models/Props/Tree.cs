@@ -29,19 +29,17 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
 
     public void Build(SceneObject it)
     {
-        var wood = BuildFar(it);
-        it.Add<Canopy>(c => c.Trunk = wood);
+        BuildFar(it);
+        it.Add<Canopy>();
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
     /// <summary>A tree where nobody gets to.</summary>
-    /// <returns>Its trunk.</returns>
-    public MeshRenderer BuildFar(SceneObject it)
+    public void BuildFar(SceneObject it)
     {
-        var wood = Show(it, _wood.Value, Wood);
+        Show(it, _wood.Value, Wood);
         Show(it.AddChild("Inside"), _inside.Value, Wood);
         Show(it.AddChild("Leaves"), _outer.Value, _leaves.Value).CastsShadow = false;
-        return wood;
     }
 
     public void Prepare() => _ = (_wood.Value, _inside.Value, _outer.Value, _leaves.Value);
