@@ -43,7 +43,7 @@ public sealed class WebDesk(
                 forms.CheckShort(address);
             }
 
-            turn ??= await turns.Take(address, isSlow: ask.Pixels > 0, http.RequestAborted).ConfigureAwait(false);
+            turn ??= await turns.Take(address, ask.HasPicture, http.RequestAborted).ConfigureAwait(false);
             return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
         }
         catch (Refusal refusal)

@@ -90,6 +90,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer(), picture = Convert.ToBase64String(data.ToArray());
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => web.Ask(device, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture))));
         Assert.InRange(replies.Count(static r => r == "OK"), 5, 20);
+
+        // Nor do those that hide what they are: signs between the letters don't count when they are read.
+        replies = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "uploadAvatar", ("idle", "0"), ("avatarbase64", "\n" + picture))));
+        Assert.DoesNotContain("OK", replies);
         Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("idle", "0"), ("avatarbase64", picture)));
     }
 

@@ -32,6 +32,10 @@ public sealed class BuildingGround : SharedGround
     // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
     // would hold up a frame that shows hundreds of new things.
     private const int MostAtOnce = 40;
+
+    /// <summary>What weighs so much takes as long as another thing: there is more of it that is solid.</summary>
+    private const int Weighty = 5;
+
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
@@ -374,10 +378,10 @@ public sealed class BuildingGround : SharedGround
         }
 
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i++)
+        for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i += 1 + ((Things[id]?.Kind.Weight ?? 0) / Weighty))
         {
             _isWaiting.Remove(id);
-            Show(id);
+            Show(id, isOwn: false);
         }
 
         if (_hasCome && _waiting.Count == 0)
@@ -474,7 +478,8 @@ public sealed class BuildingGround : SharedGround
     }
 
     /// <summary>Brings a thing's object to what the document says.</summary>
-    private void Show(string id)
+    /// <param name="isOwn">As for <see cref="Change"/>.</param>
+    private void Show(string id, bool isOwn = true)
     {
         if (Things[id] is not { } thing)
         {
@@ -510,6 +515,11 @@ public sealed class BuildingGround : SharedGround
         if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)
         {
             SetDown(it);
+            if (!isOwn)
+            {
+                World.Get<PhysicsWorld>().Lift(it);
+            }
+
             it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
             it.Transform.LocalScale = size;
         }
