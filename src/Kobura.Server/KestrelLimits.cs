@@ -16,10 +16,14 @@ internal static class KestrelLimits
     /// <summary>Connections of one network, as many as a hundred players hold. A program can open only so many before it ends.</summary>
     private const int MostConnections = 1000;
 
+    /// <summary>Who sends or reads by drops would take a turn of the network, or room in the memory, for hours.</summary>
+    private static readonly MinDataRate Slowest = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(10));
+
     public static void Protect(this KestrelServerOptions kestrel, ServerOptions options)
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
+        (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
         var open = new Share(MostConnections);
         kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => Count(connection, next, open)));
         if (options.Certificate is { } file)

@@ -48,6 +48,9 @@ public sealed partial class Room
     /// <summary>From which it was opened.</summary>
     internal string Network { get; }
 
+    /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
+    internal bool IsListed { get; set; } = true;
+
     /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
 
@@ -61,7 +64,7 @@ public sealed partial class Room
         {
             lock (_gate)
             {
-                return IsClosed || !_visible
+                return IsClosed || !_visible || !IsListed
                     ? null
                     : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
             }

@@ -127,10 +127,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             // With accounts made for it somebody could take the places of all others.
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || lobby.Rooms.Values.Count(r => r.Network == who.Network && !r.IsClosed) >= options.RoomsOfNetwork)
+            var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || neighbours.Length >= options.RoomsOfNetwork)
             {
                 return RoomRefusal.TooMuch;
             }
+
+            room.IsListed = neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
 
             // What even its creator can't enter isn't kept.
             refusal = room.Join(who, request.Password, hasTorch: true, number);

@@ -33,6 +33,9 @@ public sealed class RoomsOptions
     /// <summary>Rooms of one lobby that players in one network can have open.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
 
+    /// <summary>Those of them that the lobby lists: others would look for company among empty rooms of one player.</summary>
+    public int ListedOfNetwork { get; set; } = 50;
+
     /// <summary>Requests a second that a player may send for long; four times as many at once.</summary>
     public int RequestRate { get; set; } = 50;
 
