@@ -66,7 +66,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
     {
         if (Kind == GAME_SET.PHOTO && Photo is { } photo)
         {
-            Object.Add<Photogenic>(p => (p.Caption, p.Photographed) = (photo.name, showPhotoDialogue));
+            Object.Add<Photogenic>(p => (p.Caption, p.IsFlat, p.Photographed) = (photo.name, photo.resourceItem == StoryMarks.Writing, showPhotoDialogue));
         }
     }
 
