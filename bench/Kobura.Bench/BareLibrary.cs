@@ -26,7 +26,7 @@ internal sealed unsafe class BareLibrary : IDisposable
         _light = new SceneLight(_view, world.Get<Atmosphere>(), 0f, null, false, null);
         var queue = new SurfaceQueue(_store);
         queue.Look(world, _view, world.Get<Graphics>().Quality);
-        queue.Fill();
+        queue.Fill(null);
         (_solid, _clear) = (queue.Solid.ToArray(), queue.Clear.ToArray());
         DrawItem[] all = [.. _solid, .. _clear];
         _bones = [.. all.Select(static i => i.Skeleton is { } s ? Rows(s) : null)];

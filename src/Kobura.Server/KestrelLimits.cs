@@ -1,5 +1,9 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Kobura.Server.Pacing;
+using Kobura.Server.Web;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Kobura.Server;
@@ -9,14 +13,42 @@ internal static class KestrelLimits
     /// <summary>Largest request: a save game or a picture as a form.</summary>
     public const int LargestRequest = 16 * 1024 * 1024;
 
+    /// <summary>Connections of one network, as many as a hundred players hold. A program can open only so many before it ends.</summary>
+    private const int MostConnections = 1000;
+
+    /// <summary>Who sends or reads by drops would take a turn of the network, or room in the memory, for hours.</summary>
+    private static readonly MinDataRate Slowest = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(10));
+
     public static void Protect(this KestrelServerOptions kestrel, ServerOptions options)
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
+        (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
+        var open = new Share(MostConnections);
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => Count(connection, next, open)));
         if (options.Certificate is { } file)
         {
             var certificate = Load(file, options.CertificatePassword);
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
+        }
+    }
+
+    private static async Task Count(ConnectionContext connection, ConnectionDelegate next, Share open)
+    {
+        string network = (connection.RemoteEndPoint as IPEndPoint)?.Address.Network() ?? "";
+        if (!open.Add(network, 1))
+        {
+            connection.Abort();
+            return;
+        }
+
+        try
+        {
+            await next(connection).ConfigureAwait(false);
+        }
+        finally
+        {
+            open.Add(network, -1);
         }
     }
 

@@ -18,6 +18,12 @@ internal static class PrivateFolder
         }
         else if (isOurs && File.GetUnixFileMode(folder) != Owner)
         {
+            if (File.GetUnixFileMode(folder).HasFlag(UnixFileMode.StickyBit))
+            {
+                // Such as /tmp: if that were closed, hardly any other program could go on.
+                throw new IOException($"{folder} is for all users of this machine. Name a folder in it");
+            }
+
             File.SetUnixFileMode(folder, Owner);
         }
     }

@@ -45,6 +45,9 @@ public sealed class ServerOptions
     [Description("\"true\" if the first account administrates, as on a server inside a game, where it belongs to the owner")]
     public bool OldestIsAdmin { get; set; }
 
+    [Description("On so many days in a row somebody has to have played before their account can be verified")]
+    public int DaysToVerify { get; set; } = 3;
+
     [Description("Clients below this version are asked to update")]
     public string OldestVersion { get; set; } = "1.0";
 

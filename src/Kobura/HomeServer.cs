@@ -73,5 +73,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
-        new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true }, static address => (GameState.ServerAddress, GameState.IsServerHere) = (address, true));
+        // Whoever plays there sits at this machine: nobody has to show for days that they stay.
+        new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true, DaysToVerify = 0 },
+        static address => (GameState.ServerAddress, GameState.IsServerHere) = (address, true));
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
@@ -11,7 +12,10 @@ internal sealed class PoseTargets
 {
     private readonly SceneObject _owner;
     private readonly Dictionary<(string Name, bool IsValue), int> _places = [];
-    private readonly Dictionary<Clip, int[]> _bound = [];
+
+    // Clips made at run time come once and go.
+    private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
+
     private readonly List<Transform?> _transforms = [];
     private readonly List<BonePose> _rest = [];
     private readonly Dictionary<Transform, BonePose> _restOfBones = [];
@@ -38,7 +42,8 @@ internal sealed class PoseTargets
     {
         if (!_bound.TryGetValue(clip, out int[]? places) || places.Length != clip.Tracks.Count)
         {
-            _bound[clip] = places = [.. clip.Tracks.Select(t => Place(t.Target, t.Kind == ClipTrackKind.Value))];
+            places = [.. clip.Tracks.Select(t => Place(t.Target, t.Kind == ClipTrackKind.Value))];
+            _bound.AddOrUpdate(clip, places);
         }
 
         return places;

@@ -10,7 +10,12 @@ public sealed partial class UserInterface
     // By so many units another row is further away for who goes sideways.
     private const float NextRow = 400f;
 
+    /// <summary>Seconds after a text in which who still presses the key that reads on doesn't mean the button that opened it.</summary>
+    private const double ReadingOn = 0.7;
+
     private static readonly Vector2 Page = new(0f, 360f);
+
+    private double _readUntil = double.NegativeInfinity;
 
     /// <summary>The widget that the keyboard is on, or null.</summary>
     public Widget? Focused { get; private set; }
@@ -81,6 +86,11 @@ public sealed partial class UserInterface
     private bool GiveToFocused(KeyPress press)
     {
         bool used = false;
+        if (press.Key is Key.Enter or Key.KeypadEnter or Key.Space && World.Time.RealNow < _readUntil && Focused is Button)
+        {
+            return true;
+        }
+
         bool isForGame = Focused == _clickedOverGame && press.Key is Key.Enter or Key.KeypadEnter or Key.Space;
         if (Focused is { IsUsable: true } focused && !isForGame)
         {
@@ -111,13 +121,13 @@ public sealed partial class UserInterface
             case Key.Tab:
                 return MoveFocus(press.Shift ? -1 : 1);
             case Key.Up:
-                return MoveFocus(-Vector2.UnitY);
+                return MoveFocus(-Vector2.UnitY, press.Repeats);
             case Key.Down:
-                return MoveFocus(Vector2.UnitY);
+                return MoveFocus(Vector2.UnitY, press.Repeats);
             case Key.Left:
-                return MoveFocus(-Vector2.UnitX);
+                return MoveFocus(-Vector2.UnitX, press.Repeats);
             case Key.Right:
-                return MoveFocus(Vector2.UnitX);
+                return MoveFocus(Vector2.UnitX, press.Repeats);
             case Key.PageUp:
                 return ScrollPage(Page);
             case Key.PageDown:
@@ -185,7 +195,7 @@ public sealed partial class UserInterface
     }
 
     /// <summary>To the nearest widget in that direction; what lies straight ahead counts as nearer.</summary>
-    private bool MoveFocus(Vector2 direction)
+    private bool MoveFocus(Vector2 direction, bool isHeld)
     {
         var all = Reachable();
         if (all.Count == 0)
@@ -196,6 +206,14 @@ public sealed partial class UserInterface
         if (Focused is null || !(all.Contains(Focused) || IsAtRest(Focused)))
         {
             FocusByKey(First(all));
+            return true;
+        }
+
+        // Who has scrolled away from there goes on with what they see.
+        if (Around(Focused, static s => !s.Sideways) is { } left && !left.Area.Touches(Focused.Area)
+            && all.Where(w => w.IsInside(left) && left.Area.Contains(w.Area.Center)).MinBy(w => w.Area.Y * (direction.Y < 0f ? -1f : 1f)) is { } seen)
+        {
+            FocusByKey(seen);
             return true;
         }
 
@@ -224,9 +242,10 @@ public sealed partial class UserInterface
         {
             FocusByKey(best);
         }
-        else
+        else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && Focused.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
-            ScrollPage(-direction * Row);
+            // From one end of a menu a new press leads to the other.
+            FocusByKey(all.Where(w => w.Screen == Focused.Screen).MinBy(w => w.Area.Center.Y * direction.Y)!);
         }
 
         return true;
@@ -302,8 +321,8 @@ public sealed partial class UserInterface
                 ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
-            // In another row, what begins over or under the entry isn't beside it either.
-            if (direction.X != 0f && aside > 0f && ahead < from.Width / 2f)
+            // In another row, what begins over or under the entry isn't beside it either, nor is what lies further up or down than aside.
+            if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead))
             {
                 continue;
             }

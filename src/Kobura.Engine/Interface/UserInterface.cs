@@ -183,6 +183,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     {
         _screens.Remove(screen);
         _layers.Children.Remove(screen.Root);
+        _readUntil = screen.UsesEnter ? World.Time.RealNow + ReadingOn : _readUntil;
         if (_openers.Remove(screen, out var opener) && Focused is null && opener is { IsShown: true, IsUsable: true })
         {
             Focus(opener);

@@ -34,6 +34,9 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
+    /// <summary>Say so before a thing is put elsewhere: then it is there at once, and pushes nobody on its way.</summary>
+    public void Lift(SceneObject it) => ReplaceBelow(it);
+
     internal void Add(Collider c) => _new.Add(c);
 
     internal void Remove(Collider c)

@@ -40,6 +40,9 @@ public sealed class Camera : Component
     /// <summary>Fills the background instead of the sky.</summary>
     public Color? Background { get; set; }
 
+    /// <summary>Light of its own, as in a studio; null for that of the world.</summary>
+    public Atmosphere? Light { get; set; }
+
     /// <summary>
     /// By how much it looks from elsewhere than its object is: where the object finds no more room, a wall can be looked through.
     /// </summary>

@@ -131,7 +131,7 @@ public sealed partial class PictureMenu : SideMenu
         {
             _avatar.Picture = Portrait.Read(file);
             _frames.Refresh();
-            Tell(AllStaticMemberVariable.basicUser is { af: false } ? "Your friends see it now, and others once your account is verified" : "Successfully uploaded!");
+            Tell(AllStaticMemberVariable.basicUser is { af: false } ? "Your friends see it now, and others once you have played for some days" : "Successfully uploaded!");
         }, [new("avatarbase64", Convert.ToBase64String(file)), new("idle", idle)]);
     }
 

@@ -96,7 +96,8 @@ public sealed class Presence : AvatarPart
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
-                (_hand, _otherHand, Gear) = IsMystery
+                // At the paint range hands have to be free for a blaster.
+                (_hand, _otherHand, Gear) = IsMystery || World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE
                     ? default
                     : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
                 TakeUp();

@@ -83,7 +83,7 @@ public sealed class GameField : Component
             : Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
             : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "You are busy with something else"
             : (World.Room?.Players.Count ?? 1) < game.FewestPlayers ? "Somebody else has to be in the room"
-            : Rest > 0f ? $"You can start another game in {MathF.Ceiling(Rest)} seconds"
+            : Rest > 0f ? $"You can start another game in {MathF.Ceiling(Rest)} s"
             : FreeGround(0) is null ? "Others play on all grounds. Watch them until one is free" : "";
         if (refusal.Length > 0)
         {

@@ -105,6 +105,9 @@ public abstract class GameRound : Component
     /// <summary>What the player has to know now, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
+    /// <summary>What those read who lose because the time is up.</summary>
+    protected virtual string TimeIsUp => "The time is up";
+
     /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
     public virtual SceneObject? Goal => null;
 
@@ -360,7 +363,7 @@ public abstract class GameRound : Component
             }
             else
             {
-                Lose("The time is up");
+                Lose(TimeIsUp);
             }
         }
     }

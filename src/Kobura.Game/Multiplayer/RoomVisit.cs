@@ -20,6 +20,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Seconds in which the game's own server has to be there.</summary>
     private const float Patience = 30f;
 
+    /// <summary>Seconds between two tries to open a room that somebody else is about to open.</summary>
+    private const float Knocking = 1f;
+
     /// <summary>So often one player is told to have come or gone in so many seconds.</summary>
     private const int MostComings = 4;
 
@@ -173,6 +176,12 @@ public sealed class RoomVisit : Manager<RoomVisit>
         RoomRefusal? answer = null;
         while (answer is null or RoomRefusal.NameTaken)
         {
+            if (answer is not null)
+            {
+                // Who had that room before the server was restarted is about to open it again.
+                yield return Wait.RealSeconds(Knocking);
+            }
+
             answer = null;
             client.Join(room, done: r => answer = r);
             yield return Wait.Until(() => answer is not null);

@@ -169,7 +169,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Congratulate(solved);
         if (isSolved)
         {
-            World.Interface.Notice("The mystery is solved!", Roles.Success);
+            World.Interface.Notice("The mystery is solved! Stay as long as you like. The menu lets you play each day again.", Roles.Success);
         }
         else if (Next > Day && !wasDone && StoryProgress.IsDone(Progress, Day))
         {
@@ -203,6 +203,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
         {
             _keys.Add(key.Number.ToString(CultureInfo.InvariantCulture));
+            QuestManager.Instance.Changed?.Invoke();
         }
     }
 

@@ -19,7 +19,8 @@ internal static class StoryLines
     /// <param name="lines">At least one.</param>
     /// <param name="heard">Told once all was said.</param>
     /// <param name="self">Key of whom the player talks to, by whatever name she goes; empty for nobody.</param>
-    public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "")
+    /// <param name="from">From where views are told that lines have.</param>
+    public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
     {
         var all = new Conversation(title, title) { Heard = heard };
         int questions = 0;
@@ -32,7 +33,7 @@ internal static class StoryLines
             var answers = new List<(string Entry, IReadOnlyList<QVRJSONDialogue> Lines)>();
             foreach (var line in part)
             {
-                all.Add(Step(line, title, self.Replace('_', ' ')));
+                all.Add(Step(line, title, self.Replace('_', ' '), from));
                 if (line.jsonDialoguesQVR is { Count: > 0 } answer)
                 {
                     string entry = $"yes {++questions}";
@@ -53,7 +54,7 @@ internal static class StoryLines
     }
 
     /// <summary>Lets the player read or think something; the view stays as it is. Who was too fast finds it among the messages.</summary>
-    public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard)
+    public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)
         {
@@ -62,7 +63,7 @@ internal static class StoryLines
         }
 
         DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(AllStaticMemberVariable.Tag.INFORMATION_ITEM);
-        return DialogueManager.Instance.StartConversation(Read("Lines", lines, Heard), player, player);
+        return DialogueManager.Instance.StartConversation(Read("Lines", lines, Heard, from: from), player, player);
 
         void Heard()
         {
@@ -71,12 +72,12 @@ internal static class StoryLines
         }
     }
 
-    private static DialogueStep Step(QVRJSONDialogue line, string from, string self)
+    private static DialogueStep Step(QVRJSONDialogue line, string title, string self, (Vector3 At, Quaternion Turn)? from)
     {
         string speaker = line.keyNPC is QVRJSONDialogue.Player ? Speakers.You : line.keyNPC.Length > 0 && line.keyNPC == self ? Speakers.She : line.keyNPC;
         string[] own = [.. line.chars.Where(c => c.npc == line.keyNPC && c.delay <= 0f && Speakers.CanPlay(c.state)).Select(static c => c.state)];
         var others = new QVRJSONAnimationStates { chars = [.. line.chars.Where(c => !(c.npc == line.keyNPC && own.Contains(c.state)))] };
-        return new(StepKind.Say, from)
+        return new(StepKind.Say, title)
         {
             Speaker = speaker,
             Text = line.text,
@@ -85,7 +86,7 @@ internal static class StoryLines
             Begins = () =>
             {
                 AllStaticQVR.playOneTimeAnimationFor(others);
-                StoryShot.Show(line.camera);
+                StoryShot.Show(line.camera, from);
                 if (line.customAction.StartsWith(QVRJSONDialogue.Sounds, StringComparison.Ordinal))
                 {
                     AudioManagerArchive.Instance.Play(line.customAction[QVRJSONDialogue.Sounds.Length..]);

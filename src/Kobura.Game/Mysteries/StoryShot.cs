@@ -14,8 +14,9 @@ public sealed class StoryShot : Component
     private const float Lowest = 1.05f;
     private const float Farthest = 30f;
 
-    /// <param name="control">Its place is told from where the player stands and looks.</param>
-    public static void Show(QVRJSONCameraControl control)
+    /// <param name="control">Where it is, seen from there.</param>
+    /// <param name="from">The place from which it is told; null for the player, who turns with the view while she looks with her own eyes.</param>
+    public static void Show(QVRJSONCameraControl control, (Vector3 At, Quaternion Turn)? from)
     {
         if (control.pos is not { } pos || Avatar.Own(GameState.World)?.Object is not { } player)
         {
@@ -25,7 +26,8 @@ public sealed class StoryShot : Component
         var world = player.World;
         var shot = (world.First<StoryShot>() ?? world.Create("StoryShot").Add<StoryShot>()).Transform;
         var at = Vector3.Clamp(pos.ToVector(), new(-Farthest, Lowest, -Farthest), new(Farthest));
-        shot.SetPositionAndRotation(player.Transform.Point(at), player.Transform.Rotation * Angles.ToRotation(control.rot?.x ?? 0f, control.rot?.y ?? 0f, 0f));
+        var (stand, turn) = from ?? (player.Transform.Position, player.Transform.Rotation);
+        shot.SetPositionAndRotation(stand + Vector3.Transform(at, turn), turn * Angles.ToRotation(control.rot?.x ?? 0f, control.rot?.y ?? 0f, 0f));
     }
 
     protected override void OnWake() =>

@@ -148,7 +148,7 @@ public sealed class Sitter : Component
         _wantsUp = true;
         if (IsFarOff && Avatar.Own(World)?.Object == Object)
         {
-            World.Interface.Notice("You get off once it is back down");
+            World.Interface.Notice("You get off after this round");
         }
     }
 

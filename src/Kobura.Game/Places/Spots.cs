@@ -30,11 +30,14 @@ internal static class Spots
         AddPoints(scene.Add("PlayerStarts"), "Start", all);
     }
 
+    /// <summary>What holds the unseen walls around a map.</summary>
+    public const string Border = "Border";
+
     /// <summary>Nobody falls off a round place: a ring that one can't see stands on its edge.</summary>
     public static void AddFence(Scene scene, float radius)
     {
         const int Pieces = 32;
-        var border = scene.Add("Border");
+        var border = scene.Add(Border);
         for (int i = 0; i < Pieces; i++)
         {
             float turn = i * 360f / Pieces;

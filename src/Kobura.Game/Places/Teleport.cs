@@ -22,6 +22,19 @@ public sealed class Teleport : AvatarPart
     private const float Farthest = 60f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
+    /// <summary>Who looks for a map finds its places here.</summary>
+    [Listed(Order = 43)]
+    private static readonly PauseRow InPause = new(static pause => new Button("Go to", () =>
+    {
+        pause.Close();
+        ActionMenu.Instance.ShowList("Go to", Avatar.Own(pause.World)!.Object.Get<Teleport>()!.Rows);
+    }, icon: "place")
+    {
+        Name = "go-to",
+        Visible = !AllStaticMemberVariable.BUILD_QVR && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
+            && pause.World.All<Place>().Any() && pause.World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null,
+    });
+
     private Routine? _way;
 
     /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>

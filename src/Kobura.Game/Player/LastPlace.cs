@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Story;
 using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
@@ -20,7 +22,10 @@ public sealed class LastPlace : Component
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    private static Vector3 Kept => new(Config.pos_x, Config.pos_y, Config.pos_z);
+    private static Vector3 Kept => PlaceIn(Config);
+
+    /// <summary>What a new save game has.</summary>
+    private static Vector3 Unknown { get; } = PlaceIn(new JSONConfig());
 
     /// <summary>True if the player was in this map before and left it somewhere else.</summary>
     public bool IsElsewhere =>
@@ -37,6 +42,21 @@ public sealed class LastPlace : Component
         Transform.SetPositionAndRotation(ground, Angles.ToRotation(0f, Config.rot_y, 0f));
         return true;
     }
+
+    /// <summary>What leads back to where the player left the story that goes on here; null if that was here.</summary>
+    public Func<bool>? InStory()
+    {
+        var (scene, at, yaw) = (Config.SCENE_NAME, Kept, Config.rot_y);
+        return at == Unknown || !PlacePlans.Scenes.Contains(scene) || Tale.At(scene) != Tale.At(World.ActiveScene.Name) || (scene == World.ActiveScene.Name && !IsElsewhere)
+            ? null
+            : () =>
+            {
+                SceneManagerStoryModus.Instance.Return(scene, at, yaw);
+                return true;
+            };
+    }
+
+    private static Vector3 PlaceIn(JSONConfig config) => new(config.pos_x, config.pos_y, config.pos_z);
 
     protected override void OnFrame(float seconds)
     {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Rides;
 using Kobura.Game.Start;
 using Kobura.Game.Story;
@@ -49,7 +50,11 @@ public sealed class MapEntry : Component
 
         if (_room is null && !isStory && !isBack && last.IsElsewhere)
         {
-            StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, last));
+            StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, last.Return));
+        }
+        else if (_room is null && isStory && !SceneManagerStoryModus.Instance.IsOnTheWay && last.InStory() is { } back)
+        {
+            StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, back));
         }
     }
 
@@ -82,11 +87,11 @@ public sealed class MapEntry : Component
         return _room.Make(AvatarTemplate.Name, at, turn, SharedLook.Own)!.Object;
     }
 
-    private static IEnumerable<Wait> OfferLastPlace(MapHud hud, LastPlace last)
+    private static IEnumerable<Wait> OfferLastPlace(MapHud hud, Func<bool> returns)
     {
         hud.Offer("GoBack", "Back to where you were", () =>
         {
-            if (Engagements.Own?.Free(Bars.Travelling) != false && !last.Return())
+            if (Engagements.Own?.Free(Bars.Travelling) != false && !returns())
             {
                 hud.Interface.Notice("Nobody can stand there any more", Roles.Failure);
             }

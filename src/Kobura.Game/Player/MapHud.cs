@@ -156,7 +156,8 @@ public sealed partial class MapHud : Screen, INoticeFrame
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
         if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
         {
-            LeaveOrPause();
+            // A gamepad has another button to go back in the action menu.
+            LeaveOrPause(mayGoBack: World.Input.WasPressed(Key.Escape));
         }
 
         if (World.Input.WasPressed("Messages") && Interface.Top is null)
@@ -211,7 +212,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
     }
 
     /// <summary>Out of the innermost thing: the phone, a list, a page of the action menu, the game.</summary>
-    private void LeaveOrPause()
+    private void LeaveOrPause(bool mayGoBack)
     {
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
         {
@@ -221,7 +222,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
         {
             editor.Close();
         }
-        else if (!ActionMenu.Exists || !ActionMenu.Instance.GoBack())
+        else if (!mayGoBack || !ActionMenu.Exists || !ActionMenu.Instance.GoBack())
         {
             Pause();
         }

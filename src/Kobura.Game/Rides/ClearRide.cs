@@ -26,6 +26,8 @@ public sealed class ClearRide : Component
     // By how much larger a ride counts while somebody talks.
     private const float Broad = 1.5f;
 
+    private readonly HashSet<Canopy> _inTheWay = [];
+
     protected override void OnLateFrame(float seconds)
     {
         var player = Avatar.Own(World)?.Object.Transform;
@@ -42,8 +44,13 @@ public sealed class ClearRide : Component
 
         foreach (Canopy canopy in World.Live<Canopy>())
         {
-            canopy.IsHidden = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near
-                && canopy.IsBetween(eye, seen, Wide * (canopy.IsHidden ? Comes : Goes));
+            // A trunk without its crown would look sawn off: a tree goes as a whole.
+            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near;
+            bool isInTheWay = isNear && canopy.IsBetween(eye, seen, Wide * (_inTheWay.Contains(canopy) ? Comes : Goes));
+            if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))
+            {
+                Fading.Ask(canopy.Object, this, isInTheWay ? 0f : 1f);
+            }
         }
     }
 }

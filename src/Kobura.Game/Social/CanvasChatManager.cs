@@ -20,9 +20,13 @@ public sealed partial class CanvasChatManager : Screen
     private const int Most = 60, MostFloating = 5;
     private const float FloatTime = 12f, Fading = 1f;
 
+    // Who presses the same key once too often at the end of a talk doesn't mean the chat.
+    private const double AfterOthers = 0.7;
+
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
     private bool _isClicked;
+    private double _coveredAt = double.NegativeInfinity;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -92,7 +96,8 @@ public sealed partial class CanvasChatManager : Screen
         var hud = Interface.Screen<MapHud>();
         Root.Visible = hud?.IsWhole == true;
         _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
-        if (World.Input.WasPressed("Chat") && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
+        _coveredAt = Interface.Top is null ? _coveredAt : World.Time.RealNow;
+        if (World.Input.WasPressed("Chat") && World.Time.RealNow - _coveredAt > AfterOthers && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
         {
             AudioManagerArchive.Instance.playAudioClick();
             Toggle();

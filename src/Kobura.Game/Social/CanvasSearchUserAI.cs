@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Protocol.Social;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
@@ -92,7 +93,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
             var found = Records.TryFromJson<List<ListedPlayer>>(reply.Text);
             Show(found ?? [], found is null ? BlankState.Failed("Nobody can be asked now.", Search)
-                : found.Count == 0 ? new BlankState("search", "Nobody found", $"There is no player called \"{name}\".") : null);
+                : found.Count == 0 ? new BlankState("search", "Nobody found", GameState.IsServerHere ? RoomsMenu.AloneHere : $"There is no player called \"{name}\".") : null);
         });
     }
 

@@ -14,7 +14,7 @@ public static class Tips
             .Select(static c => c.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)[1..])]);
 
     /// <summary>
-    /// Any of them; for who is new, one about the first steps. Only games about the school speak of its quests, and only keys that the
+    /// Any of them; for who is new, one about the first steps. Only games about the school speak of what is there, and only keys that the
     /// player uses are named.
     /// </summary>
     public static string Next()
@@ -26,8 +26,9 @@ public static class Tips
 
         bool usesPad = GameState.World.Input.UsesGamepad;
         string[] first = usesPad ? pad : start;
-        first = AllStaticMemberVariable.BUILD_QEV || AllStaticMemberVariable.BUILD_VW_or_YH ? first : [.. first, .. school];
+        bool isAboutSchool = !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+        string[] known = isAboutSchool ? [.. first, .. school] : first;
         return AllStaticMemberVariable.getRandomFloatFromArray(
-            SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys ? [.. first, .. rest, .. usesPad ? [] : keys] : first);
+            SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys ? [.. known, .. isAboutSchool ? rest : [], .. usesPad ? [] : keys] : known);
     }
 }

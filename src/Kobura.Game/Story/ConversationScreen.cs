@@ -135,8 +135,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
         Write(seconds);
         _dust.Opacity += ((DialogueManager.Instance.IsDusty ? 0.94f : 0f) - _dust.Opacity) * MathF.Min(1f, seconds * DustSpeed);
-        _more.Visible = _written >= _line.Text.Length && talk.Choices.Count == 0;
-        _more.Shift = new(0f, 3f * MathF.Sin((float)World.Time.RealNow * 5f));
+        _more.Show(_written >= _line.Text.Length && talk.Choices.Count == 0, World.Time);
     }
 
     private void Begin(DialogueStep line)

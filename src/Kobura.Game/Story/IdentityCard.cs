@@ -92,7 +92,7 @@ public sealed class IdentityCard : Screen
                         },
                     },
                 },
-                new Label("All cards lie in the pause menu, under \"Identity cards\".", Roles.Caption) { TextAlign = Align.Center },
+                new Label("All cards lie in the pause menu, under \"Identity cards\".", Roles.Caption) { TextAlign = Align.Center, Margin = new Edges(0f, 10f, 0f, 0f) },
             },
         },
     };

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
+using Kobura.Game.Places.Maps;
 using Kobura.Stage;
 
 namespace Kobura.Game.Story;
@@ -26,6 +27,13 @@ public sealed class StoryCast : Component
         Enabled = _people.Count > 0;
         if (!Enabled)
         {
+            // Who only visits the story's school finds students of their own there.
+            if (Tale.Played is { IsWide: true } && Journey.To(World.ActiveScene.Name) is not null)
+            {
+                var arrival = (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position;
+                World.Create("Residents").Add<Residents>(r => (r.Home, r.Heart) = (arrival, arrival));
+            }
+
             return;
         }
 

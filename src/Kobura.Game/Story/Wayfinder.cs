@@ -34,6 +34,9 @@ public sealed class Wayfinder : Component
 
     // From a door post to the middle of its door, and a step.
     private const float AtDoor = 1.3f;
+
+    // The sine of the angle to a wall from which on one sees a door in it.
+    private const float Slanting = 0.3f;
     private const float Behind = 1f;
     private const float Near = 2f;
 
@@ -69,6 +72,11 @@ public sealed class Wayfinder : Component
 
     // The corner that it leads to now.
     private (SceneObject Target, Vector3 At)? _corner;
+
+    // When there was a way at last, and for how long somebody can be in the air who jumps.
+    private (SceneObject? Target, double At) _found;
+    private const double Leap = 1.6;
+
     private float _untilLook;
     private Viewpoint? _viewpoint;
 
@@ -150,9 +158,15 @@ public sealed class Wayfinder : Component
         }
         else if (found != NavPathState.Complete)
         {
-            (Next, Metres) = (to, Vector3.Distance(from, to));
+            if (_found.Target != Target || World.Time.Now - _found.At > Leap)
+            {
+                (Next, Metres) = (to, Vector3.Distance(from, to));
+            }
+
             return;
         }
+
+        _found = (Target, World.Time.Now);
 
         if (flies)
         {
@@ -310,9 +324,16 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>The door itself, as what lies behind it seems to be in the wall beside; who is nearly there is led on through it.</summary>
-    private static Vector3 Sign(Door door, Vector3 way, Vector3 start) =>
-        door.Transform.Position + (Vector3.Distance(door.Transform.Position, start) > Near ? Vector3.Zero : Through(door, way));
+    /// <summary>
+    /// The door itself, as what lies behind it seems to be in the wall beside; who is nearly there is led on through it. A door that one sees
+    /// from the side seems to be in that wall, too: then the place before it is shown.
+    /// </summary>
+    private static Vector3 Sign(Door door, Vector3 way, Vector3 start)
+    {
+        var (at, through) = (door.Transform.Position, Through(door, way));
+        float far = Vector3.Distance(at, start);
+        return far <= Near ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * Slanting ? at - through : at;
+    }
 
     /// <summary>A step through a door that one comes to on that way.</summary>
     private static Vector3 Through(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(way, door.Transform.Forward));

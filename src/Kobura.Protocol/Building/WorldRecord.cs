@@ -14,6 +14,9 @@ public sealed class WorldRecord
 
     public const int Skies = 11, Effects = 3;
 
+    /// <summary>A thing, its size, place, turn and colour are records of their own. Reading millions of empty ones would take gigabytes.</summary>
+    private const int MostRecords = 1 + (MostThings * 5);
+
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
     public int SKYBOX;
@@ -35,7 +38,7 @@ public sealed class WorldRecord
     /// <summary>Null for a text that holds none.</summary>
     public static WorldRecord? Read(string? json)
     {
-        if (json is null || json.Length > Longest)
+        if (json is null || json.Length > Longest || json.AsSpan().Count('{') > MostRecords)
         {
             return null;
         }

@@ -27,6 +27,9 @@ public static class RoomLimits
     /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for those who change them quickly.</summary>
     public const int CalledOfPlayer = 6;
 
+    /// <summary>The same of the room itself, which the master makes: a whole wave of monsters, and the animals of a map.</summary>
+    public const int CalledOfRoom = 64;
+
     /// <summary>Bytes a room keeps for those who come later: buffered calls and what objects are made with.</summary>
     public const int KeptBytes = 4 * 1024 * 1024;
 

@@ -81,6 +81,8 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
     /// <summary>Deletes the account with all that belongs to it. Devices that were guests return to their own accounts.</summary>
     public async Task Delete(Player player)
     {
+        // In a room nobody could complain about who no longer exists.
+        connections.LogOut(player.Id, await db.Devices.Where(d => d.PlayerId == player.Id).Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false));
         await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
         db.Players.Remove(player);

@@ -1,5 +1,7 @@
 using System.Security.Cryptography;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
@@ -17,8 +19,9 @@ internal static class EmailConfirmation
     /// <summary>The player's confirmed address stays until the link is opened.</summary>
     public static void Await(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
-    public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (string? code, KoburaDb db, ChangeGate gate) =>
+    public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns) =>
     {
+        using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
         using var entered = await gate.Enter().ConfigureAwait(false);
         if (DeviceKey.Hash(code) is not { } hash || await db.Players.SingleOrDefaultAsync(p => p.EmailCode == hash).ConfigureAwait(false) is not { } player)
         {
@@ -32,18 +35,19 @@ internal static class EmailConfirmation
         return "Your e-mail address is confirmed. Have fun!";
     });
 
-    /// <summary>What stands behind a "+" leads to the same inbox.</summary>
+    /// <summary>What stands behind a "+" leads to the same inbox, and dots do at the largest providers.</summary>
     public static string Inbox(string address)
     {
         int at = address.LastIndexOf('@');
-        return $"{address[..at].Split('+')[0]}{address[at..]}".ToLowerInvariant();
+        return $"{address[..at].Split('+')[0].Replace(".", "")}{address[at..]}".ToLowerInvariant();
     }
 
     /// <summary>One inbox verifies one player, or it would do so for any number of accounts.</summary>
     private static async Task<bool> IsOfAnother(KoburaDb db, Player player)
     {
         string inbox = Inbox(player.Email), user = inbox[..inbox.LastIndexOf('@')], host = inbox[user.Length..];
-        var others = await db.Players.Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().StartsWith(user) && p.Email.ToLower().EndsWith(host))
+        var others = await db.Players
+            .Where(p => p.Id != player.Id && p.EmailConfirmed && p.Email.ToLower().Replace(".", "").StartsWith(user) && p.Email.ToLower().EndsWith(host))
             .Select(static p => p.Email).ToListAsync().ConfigureAwait(false);
         return others.Exists(o => Inbox(o) == inbox);
     }

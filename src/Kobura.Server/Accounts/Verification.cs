@@ -9,7 +9,7 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
-    private const int Days = 3, Streak = 3, Runes = 1;
+    private const int Runes = 1;
 
     /// <summary>How far the player is, as the game reads it.</summary>
     public async Task<Progress> Check(Player player)
@@ -17,10 +17,13 @@ public sealed class Verification(KoburaDb db, ServerOptions options)
         int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)).ConfigureAwait(false);
         return new Progress(
             player.Verified,
-            xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= Days,
-            xPlayStreak: player.PlayStreakRecord >= Streak,
+            xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= options.DaysToVerify,
+            xPlayStreak: player.PlayStreakRecord >= options.DaysToVerify,
             xRunes: runes >= Runes,
-            verifyEmail: options.Mail is not null);
+            verifyEmail: options.Mail is not null)
+        {
+            textVerifyPlaytime = options.DaysToVerify == 0 ? "Earn a rune" : $"Play for {options.DaysToVerify} days, {options.DaysToVerify} of them in a row, and earn a rune",
+        };
     }
 
     public sealed record Progress(bool amIVerified, bool xDaysOld, bool xPlayStreak, bool xRunes, bool verifyEmail)
@@ -29,7 +32,7 @@ public sealed class Verification(KoburaDb db, ServerOptions options)
 
         public bool verifyPlaytime => true;
 
-        public string textVerifyPlaytime => $"Play for {Days} days, {Streak} of them in a row, and earn a rune";
+        public string textVerifyPlaytime { get; init; } = "";
 
         internal bool IsDone => xDaysOld && xPlayStreak && xRunes;
     }

@@ -83,7 +83,7 @@ public sealed class CreationLists(KoburaDb db)
         var all = await makers.ToListAsync().ConfigureAwait(false);
         var marks = db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite);
         var (favourites, verified) = (await CountOf(marks).ConfigureAwait(false),
-            await CountOf(marks.Where(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified))).ConfigureAwait(false));
+            await CountOf(marks.Where(m => db.Trusted.Any(p => p.Id == m.PlayerId))).ConfigureAwait(false));
         var best = all.OrderByDescending(m => order switch
         {
             MakerOrder.Favourites => verified.GetValueOrDefault(m.Player),

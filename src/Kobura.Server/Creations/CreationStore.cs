@@ -93,7 +93,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         {
             await db.SaveChangesAsync().ConfigureAwait(false);
             var all = Marks(id, CreationMark.Download);
-            int verified = await all.CountAsync(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified)).ConfigureAwait(false);
+            int verified = await all.CountAsync(m => db.Trusted.Any(p => p.Id == m.PlayerId)).ConfigureAwait(false);
             int downloads = verified + Math.Min(MostNewcomers, await all.CountAsync().ConfigureAwait(false) - verified);
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Downloads, downloads)).ConfigureAwait(false);
         }
@@ -303,7 +303,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         var all = Marks(id, CreationMark.Like);
         await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set
             .SetProperty(static c => c.Likes, _ => all.Count())
-            .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Players.Any(p => p.Id == m.PlayerId && p.Verified)))).ConfigureAwait(false);
+            .SetProperty(static c => c.VerifiedLikes, _ => all.Count(m => db.Trusted.Any(p => p.Id == m.PlayerId)))).ConfigureAwait(false);
         return likes;
     }
 
@@ -317,7 +317,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task Report(Player player, CreationKind kind, long id)
     {
         var creation = await Visible(player, kind, id).ConfigureAwait(false);
-        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false) && player.Verified)
+        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false) && player.IsTrusted)
         {
             await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         }

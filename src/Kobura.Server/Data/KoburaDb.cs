@@ -10,6 +10,16 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 {
     public DbSet<Player> Players => Set<Player>();
 
+    /// <summary>All who are <see cref="Player.IsTrusted"/>.</summary>
+    public IQueryable<Player> Trusted
+    {
+        get
+        {
+            var since = DateTime.UtcNow - Player.UntilTrusted;
+            return Players.Where(p => p.Verified && p.Created < since);
+        }
+    }
+
     public DbSet<Device> Devices => Set<Device>();
 
     public DbSet<Counter> Counters => Set<Counter>();

@@ -9,6 +9,8 @@ public sealed class Player
     /// <summary>The key of the account that owns what comes with the game. No player can be called that, and nobody plays with it.</summary>
     public const string Nobody = "†";
 
+    internal static readonly TimeSpan UntilTrusted = TimeSpan.FromHours(12);
+
     public long Id { get; set; }
 
     public required string Name { get; set; }
@@ -41,6 +43,12 @@ public sealed class Player
     public bool IsModerator => IsAdmin || Role == "Moderator";
 
     public bool Verified { get; set; }
+
+    /// <summary>
+    /// The player's word counts for what all others see. Anybody quickly has many mail addresses, so that of a verified account doesn't on its
+    /// first day.
+    /// </summary>
+    public bool IsTrusted => Verified && Created < DateTime.UtcNow - UntilTrusted;
 
     public int Loyalty { get; set; }
 

@@ -51,11 +51,11 @@ internal sealed class Lobby(string version)
             if (!visitor.KnowsRooms)
             {
                 visitor.KnowsRooms = true;
-                visitor.Tell(c => c.RoomsListed(true, [.. _listed.Values], []));
+                visitor.Tell(c => c.RoomsListed(true, [.. _listed.Values], []), _listed.Count * RoomLimits.ListedBytes);
             }
             else if (changed.Count + gone.Count > 0)
             {
-                visitor.Tell(c => c.RoomsListed(false, [.. changed], [.. gone]));
+                visitor.Tell(c => c.RoomsListed(false, [.. changed], [.. gone]), changed.Count * RoomLimits.ListedBytes);
             }
         }
     }

@@ -43,11 +43,11 @@ public sealed partial class Room
 
         if (toMany)
         {
-            TellAll(c => c.Called(call), but: target == CallTarget.Others ? member : null);
+            TellAll(c => c.Called(call), but: target == CallTarget.Others ? member : null, arguments.Length);
         }
         else
         {
-            receiver!.Tell(c => c.Called(call));
+            receiver!.Tell(c => c.Called(call), arguments.Length);
         }
 
         return RoomRefusal.None;

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Pacing;
 
@@ -16,6 +17,9 @@ public sealed partial class Room
     private const int ByHand = 5, Gathered = 200;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
+
+    // Of all things that stand here.
+    private int _weight;
 
     // Of accounts, for who comes back has no more hands.
     private readonly Dictionary<long, Allowance> _hands = [];
@@ -54,7 +58,7 @@ public sealed partial class Room
             byte[] news = DocumentEntry.Pack(done);
 
             // Who asked hears it too: the answer can overtake older news, which would undo there what stands here.
-            TellAll(c => c.Edited(kind.Name, news));
+            TellAll(c => c.Edited(kind.Name, news), bytes: news.Length);
         }
 
         return refusal;
@@ -65,8 +69,12 @@ public sealed partial class Room
     {
         (DocumentEntry? Old, DocumentEntry New)[] changes = [.. wanted.Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
+
+        // Of several wishes for one thing the last one counts.
+        int heavier = Enumerable.Reverse(changes).DistinctBy(static c => c.New.Number)
+            .Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
         var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
-            : more > 0 && !HasRoom(member, kind, built, more) ? RoomRefusal.TooMuch
+            : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && _weight + heavier > BuildingLimits.Heaviest) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
@@ -75,6 +83,7 @@ public sealed partial class Room
 
         List<DocumentEntry> done = [.. changes.Select(c => c.New with { Maker = c.Old?.Maker ?? MakerOf(kind, c.New) ?? member.Account })];
         done.ForEach(built.Put);
+        _weight += heavier;
         Remember(kind, changes.Where(c => c.New.IsGone && c.Old!.Value.Maker != member.Account).Select(static c => c.Old!.Value));
         return (refusal, done);
     }
@@ -117,7 +126,8 @@ public sealed partial class Room
             }
             else
             {
-                done.Add(entry with { Maker = old?.Maker ?? member.Account });
+                // Of what is gone it says who took it from somebody else.
+                done.Add(entry with { Maker = old?.Maker == member.Account ? 0 : member.Account });
                 built.Put(done[^1]);
             }
         }
@@ -161,7 +171,7 @@ public sealed partial class Room
             if (member.Visitor is { } visitor && member.Unread.TryDequeue(out var next))
             {
                 byte[] piece = _documents[next.Document].Pack(next.Piece);
-                visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, piece));
+                visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, piece), piece.Length);
             }
         }
     }

@@ -59,19 +59,19 @@ public sealed partial class Room
         }
 
         // Every game in the room has to build it.
-        if ((IsCalled(thing) && !who.Calls.Take()) || (IsLedByGuest(thing) && !who.Students.Take()))
+        if ((IsCalled(thing) && made.Owner != 0 && !who.Calls.Take()) || (IsLedByGuest(thing) && !who.Students.Take()))
         {
             return RoomRefusal.TooFast;
         }
 
-        if ((IsCalled(thing) && _things.Values.Count(t => t.Owner == made.Owner && IsCalled(t)) >= RoomLimits.CalledOfPlayer)
+        if ((IsCalled(thing) && _things.Values.Count(t => t.Owner == made.Owner && IsCalled(t)) >= (made.Owner == 0 ? RoomLimits.CalledOfRoom : RoomLimits.CalledOfPlayer))
             || _things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
         }
 
         _things.Add(thing.Id, thing);
-        TellAll(c => c.ObjectCreated(made), but: member);
+        TellAll(c => c.ObjectCreated(made), but: member, made.Data.Length);
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);
@@ -123,7 +123,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    private static bool IsCalled(Thing thing) => thing is { Owner: not 0, MapName: null } && thing.Template != LookRecord.Avatar;
+    private static bool IsCalled(Thing thing) => thing.MapName is null && thing.Template != LookRecord.Avatar;
 
     private bool MayMove(Member member, Thing thing) =>
         thing.Owner == member.Number || (thing.Owner == 0 && member.Number == _master);

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
@@ -45,10 +46,11 @@ public sealed partial class Room
         }
 
         var built = BuiltOf(kind);
-        foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most))
+        foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
         {
             // Only who is here can have built it, or anybody could be said to have.
             built.Put(entry with { Maker = member.Account });
+            _weight += BuildingLimits.WeightOf(entry);
             if (entry.Maker != member.Account)
             {
                 _keptFor[(kind, entry.Number)] = entry.Maker;
@@ -88,7 +90,7 @@ public sealed partial class Room
             }
 
             byte[] news = DocumentEntry.Pack(theirs);
-            TellAll(c => c.Edited(own.Key.Name, news));
+            TellAll(c => c.Edited(own.Key.Name, news), bytes: news.Length);
         }
     }
 }

@@ -48,6 +48,9 @@ public sealed partial class Room
     /// <summary>From which it was opened.</summary>
     internal string Network { get; }
 
+    /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
+    internal bool IsListed { get; set; } = true;
+
     /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
 
@@ -61,7 +64,7 @@ public sealed partial class Room
         {
             lock (_gate)
             {
-                return IsClosed || !_visible
+                return IsClosed || !_visible || !IsListed
                     ? null
                     : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
             }
@@ -155,7 +158,7 @@ public sealed partial class Room
             _open = change!.Open ?? _open;
             _visible = change.Visible ?? _visible;
             _listingChanged = true;
-            TellAll(c => c.RoomChanged(change));
+            TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);
         }
 
         return refusal;
@@ -184,13 +187,13 @@ public sealed partial class Room
     /// <summary>Whether it may change and take away whatever others built. Nobody comes by that right because others go.</summary>
     private bool MayTidy(Member member) => member.Account == _creator || member.Visitor!.IsModerator;
 
-    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null)
+    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0)
     {
         foreach (var member in _members.Values)
         {
             if (member != but)
             {
-                member.Visitor?.Tell(notice);
+                member.Visitor?.Tell(notice, bytes);
             }
         }
     }

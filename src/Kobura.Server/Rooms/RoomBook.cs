@@ -8,16 +8,34 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
-internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, ILogger<RoomBook> log)
+internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, Turns turns, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
+
+    private readonly long _start = time.GetTimestamp();
 
     /// <summary>Who comes and goes all the time doesn't meet more people.</summary>
     private const int MostInMinute = 6;
 
     /// <summary>Nor may it have lines or signs that can't be seen: it would look like another room, or like several.</summary>
     public bool MayBeCalled(string? name) => name is null || (wording.Clean(name, static _ => false) == name.Trim() && !wording.IsBadRoomName(name));
+
+    /// <summary>
+    /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was
+    /// faster would have all come to them who were in it.
+    /// </summary>
+    public async Task<bool> IsAwaited(Visitor who, string? name)
+    {
+        if (time.GetElapsedTime(_start) > options.KeepNames)
+        {
+            return false;
+        }
+
+        await using var scope = scopes.CreateAsyncScope();
+        return await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name).ConfigureAwait(false) is not 0 and var giver
+            && giver != who.Account;
+    }
 
     /// <summary>Whether nobody has opened a room of that name in the visitor's lobby since they did.</summary>
     public async Task<bool> HasOpened(Visitor who, string? name)
@@ -32,21 +50,29 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {
-        if (answer == RoomRefusal.None)
+        if (answer != RoomRefusal.None)
         {
-            _ = Note(who.Account, counter, opened is null ? null : RoomName.In(who.Lobby?.Name, opened));
+            return;
+        }
+
+        bool counts = pace.Allows($"{counter} {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1));
+        if (counts || opened is not null)
+        {
+            _ = Note(who, counts ? counter : null, opened is null ? null : RoomName.In(who.Lobby?.Name, opened));
         }
     }
 
-    private async Task Note(long account, string counter, string? opened)
+    private async Task Note(Visitor who, string? counter, string? opened)
     {
+        long account = who.Account;
         try
         {
+            using var turn = await turns.Take(who.Network, isSlow: false, CancellationToken.None).ConfigureAwait(false);
             await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
             {
-                if (pace.Allows($"{counter} {account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1)))
+                if (counter is not null)
                 {
                     await db.Count(account, counter).ConfigureAwait(false);
                 }

@@ -108,6 +108,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return refusal;
         }
 
+        if (!MayCome(who))
+        {
+            return RoomRefusal.TooFast;
+        }
+
         prepare(room);
         lock (_gate)
         {
@@ -122,10 +127,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             // With accounts made for it somebody could take the places of all others.
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || lobby.Rooms.Values.Count(r => r.Network == who.Network && !r.IsClosed) >= options.RoomsOfNetwork)
+            var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || neighbours.Length >= options.RoomsOfNetwork)
             {
                 return RoomRefusal.TooMuch;
             }
+
+            room.IsListed = neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
 
             // What even its creator can't enter isn't kept.
             refusal = room.Join(who, request.Password, hasTorch: true, number);
@@ -147,8 +155,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             return refusal != RoomRefusal.NoSuchRoom || number > 0 || MayGuess(who) ? refusal : RoomRefusal.TooFast;
         }
 
-        // All in the room notice each who comes and goes.
-        if (!pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1)))
+        if (!MayCome(who))
         {
             return RoomRefusal.TooFast;
         }
@@ -158,6 +165,9 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             ? RoomRefusal.TooFast
             : found.Join(who, password, hasTorch, number);
     }
+
+    /// <summary>All in the room notice each who comes and goes, and the server writes down who opens one.</summary>
+    private bool MayCome(Visitor who) => pace.Allows($"room {who.Account}", ComingsInMinute, ComingsInMinute, TimeSpan.FromMinutes(1));
 
     /// <summary>Whether it may look for what only those find who were told of it.</summary>
     private bool MayGuess(Visitor who) => pace.Allows($"room word {who.Account}", WordsInMinute, WordsInMinute, TimeSpan.FromMinutes(1))

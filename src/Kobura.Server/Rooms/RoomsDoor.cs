@@ -1,5 +1,7 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Web;
 using Microsoft.AspNetCore.Authorization;
 
 namespace Kobura.Server.Rooms;
@@ -18,6 +20,9 @@ internal static class RoomsDoor
         {
             return false;
         }
+
+        using var turn = await http.RequestServices.GetRequiredService<Turns>()
+            .Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
 
         // Since the token was given the account may have got another name or role, or be gone, and the device be logged out.
         using var scope = http.RequestServices.CreateScope();

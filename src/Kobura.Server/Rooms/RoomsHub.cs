@@ -1,5 +1,6 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
@@ -9,7 +10,8 @@ namespace Kobura.Server.Rooms;
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, DeedGuards guards, RoomBook book,
+    Turns turns, Unsent unsent)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -22,6 +24,7 @@ internal sealed class RoomsHub(
         {
             Network = http.Connection.RemoteIpAddress.Network(),
             Device = PlayerTokens.DeviceOf(http.User),
+            Unsent = unsent,
         };
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);
@@ -37,12 +40,15 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> EnterLobby(string version) => Ask(0, who => rooms.EnterLobby(who, version));
 
-    public Task<RoomRefusal> Create(RoomRequest request) => Ask(request?.Properties?.Length ?? 0, who =>
+    public async Task<RoomRefusal> Create(RoomRequest request)
     {
-        var answer = MayBeCalled(request) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
-        book.Note(who, answer, RoomBook.Opened, request?.Name);
+        var answer = !MayAsk(request?.Properties?.Length ?? 0) ? RoomRefusal.TooFast
+            : !MayBeCalled(request) ? RoomRefusal.BadWords
+            : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NameTaken
+            : rooms.Create(Who, request!);
+        book.Note(Who, answer, RoomBook.Opened, request?.Name);
         return answer;
-    });
+    }
 
     public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Ask(0, who =>
     {
@@ -114,6 +120,7 @@ internal sealed class RoomsHub(
             return RoomRefusal.TooFast;
         }
 
+        using var turn = await turns.Take(Who.Network, isSlow: false, Context.ConnectionAborted).ConfigureAwait(false);
         var (refusal, clean) = await guard.Clean(Who, told ?? []).ConfigureAwait(false);
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }

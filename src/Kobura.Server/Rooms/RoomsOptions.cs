@@ -15,6 +15,9 @@ public sealed class RoomsOptions
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
 
+    /// <summary>How long after its start the server keeps names of rooms for those who had opened them before it ended.</summary>
+    public TimeSpan KeepNames { get; set; } = TimeSpan.FromSeconds(20);
+
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 
@@ -29,6 +32,9 @@ public sealed class RoomsOptions
 
     /// <summary>Rooms of one lobby that players in one network can have open.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
+
+    /// <summary>Those of them that the lobby lists: others would look for company among empty rooms of one player.</summary>
+    public int ListedOfNetwork { get; set; } = 50;
 
     /// <summary>Requests a second that a player may send for long; four times as many at once.</summary>
     public int RequestRate { get; set; } = 50;

@@ -10,13 +10,14 @@ namespace Kobura.Server.Rooms;
 /// <param name="hangUp">Ends the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
 {
-    private const int MostUnsent = 2000;
+    /// <summary>Bytes of notices that may wait, with what each takes besides its content; and so many where a whole network has too many.</summary>
+    private const int MostUnsent = 8_000_000, FairUnsent = 1_000_000, EachNotice = 4000;
 
     /// <summary>Seconds that are allowed at once.</summary>
     private const int Burst = 4;
 
     private Task _states = Task.CompletedTask;
-    private int _unsent;
+    private long _waiting;
     private volatile Room? _room;
     private volatile bool _isGone;
 
@@ -30,6 +31,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
+
+    public required Unsent Unsent { get; init; }
 
     /// <summary>The device behind it, as its token says.</summary>
     public string Device { get; init; } = "";
@@ -105,7 +108,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     }
 
     /// <summary>Sends a notice. A connection that takes none for long is ended, or its notices would fill the memory.</summary>
-    internal void Tell(Func<IRoomsClient, Task> notice)
+    /// <param name="notice">Sends it.</param>
+    /// <param name="bytes">Of its content, where that can be much.</param>
+    internal void Tell(Func<IRoomsClient, Task> notice, int bytes = 0)
     {
         var sending = notice(client);
         if (sending.IsCompleted)
@@ -113,12 +118,20 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
             return;
         }
 
-        if (Interlocked.Increment(ref _unsent) > MostUnsent)
+        bytes += EachNotice;
+        bool isCounted = Unsent.Add(Network, bytes);
+        if (Interlocked.Add(ref _waiting, bytes) > (isCounted ? MostUnsent : FairUnsent))
         {
             hangUp();
         }
 
-        sending.ContinueWith(_ => Interlocked.Decrement(ref _unsent), TaskScheduler.Default);
+        sending.ContinueWith(
+            _ =>
+            {
+                Interlocked.Add(ref _waiting, -bytes);
+                Unsent.Add(Network, isCounted ? -bytes : 0);
+            },
+            TaskScheduler.Default);
     }
 
     /// <summary>Sends object states, or skips them while the last ones are still on their way: newer ones follow.</summary>

@@ -103,14 +103,23 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
-    /// <summary>Of those with as many waves the one with the harder ones comes first, then who had them first.</summary>
-    private static IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) =>
-        all.OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
+    /// <summary>
+    /// Of those with as many waves the one with the harder ones comes first, then who had them first. Verified players come before all others, or
+    /// accounts that were made for it would win each week without a fight.
+    /// </summary>
+    private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
+        .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
+        .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
-    private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
-        || (r.Waves == own.Waves
-            && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
+    private async Task<int> Rank(WeekResult own)
+    {
+        bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == own.PlayerId).ConfigureAwait(false);
+        return 1 + await Of(own.Week).CountAsync(r => db.Trusted.Any(p => p.Id == r.PlayerId) != isTrusted ? !isTrusted
+            : r.Waves > own.Waves
+                || (r.Waves == own.Waves
+                    && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
             .ConfigureAwait(false);
+    }
 
     /// <summary>The calendar's first day was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;

@@ -54,9 +54,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         else if (!await known.AnyAsync(a => a.OtherId == from).ConfigureAwait(false))
         {
             // Accounts that were made for it push out only what others of their kind wrote.
-            bool isVerified = await db.Players.AnyAsync(p => p.Id == from && p.Verified).ConfigureAwait(false);
+            bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false);
             await MakeRoom(
-                inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && db.Players.Any(p => p.Id == l.FromId && p.Verified == isVerified)),
+                inbox.Where(l => l.FromId != null && !known.Any(a => a.OtherId == l.FromId) && db.Trusted.Any(p => p.Id == l.FromId) == isTrusted),
                 MostFromOthers).ConfigureAwait(false);
         }
 

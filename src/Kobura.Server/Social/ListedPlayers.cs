@@ -57,9 +57,9 @@ public sealed class ListedPlayers(KoburaDb db)
         }
 
         var reported = db.Set<Report>()
-            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Players.Any(p => p.Id == r.PlayerId && p.Verified))
+            .Where(r => r.Kind == ReportKind.Picture && ids.Contains(r.AboutId) && db.Trusted.Any(p => p.Id == r.PlayerId))
             .GroupBy(static r => r.AboutId).Where(static g => g.Count() >= CreationStore.ReportsToHide).Select(static g => g.Key);
-        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && (reported.Contains(p.Id) || (!p.Verified && p.Role == ""
+        return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && (reported.Contains(p.Id) || (!db.Trusted.Contains(p) && p.Role == ""
                 && !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == p.Id && !a.IsBlocked))))
             .Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
     }

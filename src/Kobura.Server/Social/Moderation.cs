@@ -54,7 +54,7 @@ public sealed class Moderation(
     public async Task<List<OpenReport>> Open(long viewer)
     {
         var open = await Reports.AsNoTracking()
-            .OrderByDescending(r => db.Players.Any(p => p.Id == r.PlayerId && p.Verified))
+            .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
             .ThenBy(r => Reports.Count(o => o.PlayerId == r.PlayerId && o.Id < r.Id)).ThenBy(static r => r.Id).Take(Shown)
                 .ToListAsync().ConfigureAwait(false);
         var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Distinct()]).ConfigureAwait(false);

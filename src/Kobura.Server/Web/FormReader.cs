@@ -18,10 +18,16 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
 
     /// <summary>
-    /// Bytes that one address may send at once and then in a day, short forms aside, and those of the disk that only short forms get. What
+    /// Bytes that one address may send at once and then in a day, a few texts aside, and those of the disk that only such texts get. What
     /// accounts keep that nobody plays with any more stays there.
     /// </summary>
     private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, Reserve = 500_000_000;
+
+    /// <summary>The most that stays here of a short form with a picture, which can grow when it is written anew.</summary>
+    private const int MostOfShort = 4 * Texts;
+
+    /// <summary>Whether it can be more than a few texts.</summary>
+    public static bool IsLong(HttpRequest request) => LengthOf(request) > Texts;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -33,9 +39,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
                 throw new InvalidDataException();
             }
 
-            if ((request.ContentLength ?? Small) is > Texts and var bytes)
+            if (IsLong(request))
             {
-                CheckRoom(http.Connection.RemoteIpAddress.Network(), bytes);
+                CheckRoom(http.Connection.RemoteIpAddress.Network(), LengthOf(request));
             }
 
             if (request.ContentLength > Small)
@@ -54,6 +60,12 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
             throw new Refusal("The request can't be read");
         }
     }
+
+    /// <summary>Looks for room for a short form whose action keeps it.</summary>
+    public void CheckShort(string address) => CheckRoom(address, MostOfShort);
+
+    /// <summary>Who doesn't tell it may send no large one.</summary>
+    private static long LengthOf(HttpRequest request) => request.ContentLength ?? Small;
 
     /// <summary>Much of it stays here. On a full disk nobody could change anything any more.</summary>
     private void CheckRoom(string address, long bytes)

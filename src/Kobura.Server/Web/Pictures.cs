@@ -13,6 +13,9 @@ public static class Pictures
 
     private const int LongestSide = 2048, Quality = 88;
 
+    /// <summary>Honest files come back in about the size that they had. Others would fill the disk with what a few bytes tell.</summary>
+    private const int MostGrowth = 3, Head = 4096;
+
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
@@ -20,11 +23,13 @@ public static class Pictures
     /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
     public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
+    /// <summary>Whether a text begins as those of JPEG and PNG files do.</summary>
+    public static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
+
     /// <summary>What reading a picture will cost; 0 for any other text.</summary>
     public static int PixelsOf(string base64)
     {
-        // Both beginnings as Base64.
-        if (!base64.StartsWith("/9j/", StringComparison.Ordinal) && !base64.StartsWith("iVBOR", StringComparison.Ordinal))
+        if (!IsPicture(base64))
         {
             return 0;
         }
@@ -47,13 +52,12 @@ public static class Pictures
     public static string Renew(string base64, int largest)
     {
         byte[] file = new byte[base64.Length];
-        if (!Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length)) is not { } renewed)
+        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length)) is not { } renewed)
         {
             throw new Refusal("This is no picture");
         }
 
-        // Honest ones come back in about the size that they had.
-        return renewed.Length <= largest ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
+        return renewed.Length <= Math.Min(largest, (length * MostGrowth) + Head) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
     /// <summary>A PNG file of these pixels, four bytes each.</summary>

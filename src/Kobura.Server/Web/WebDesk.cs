@@ -7,7 +7,8 @@ namespace Kobura.Server.Web;
 
 /// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
 public sealed class WebDesk(
-    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
+    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, Turns turns, ServerOptions options,
+    ILogger<WebDesk> log)
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
 
@@ -16,6 +17,7 @@ public sealed class WebDesk(
     public async Task<string> Answer(HttpContext http, string edition)
     {
         string func = "";
+        IDisposable? turn = null;
         try
         {
             // First of all, so that a flood costs nothing.
@@ -25,6 +27,8 @@ public sealed class WebDesk(
                 throw new Refusal(Busy);
             }
 
+            // What is long isn't even read before its turn.
+            turn = FormReader.IsLong(http.Request) ? await turns.Take(address, isSlow: true, http.RequestAborted).ConfigureAwait(false) : null;
             var form = await forms.Read(http).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
@@ -34,6 +38,12 @@ public sealed class WebDesk(
                 throw new Refusal(Busy);
             }
 
+            if (action.IsLarge && turn is null)
+            {
+                forms.CheckShort(address);
+            }
+
+            turn ??= await turns.Take(address, ask.HasPicture, http.RequestAborted).ConfigureAwait(false);
             return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
         }
         catch (Refusal refusal)
@@ -45,6 +55,10 @@ public sealed class WebDesk(
             log.LogError(e, "{Func} failed", func);
             http.Response.StatusCode = StatusCodes.Status500InternalServerError;
             return Reply.Fail("Something went wrong on the server");
+        }
+        finally
+        {
+            turn?.Dispose();
         }
     }
 

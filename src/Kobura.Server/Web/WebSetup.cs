@@ -27,6 +27,8 @@ internal static class WebSetup
         services.AddSingleton<WebActions>();
         services.AddSingleton(TimeProvider.System);
         services.AddSingleton<Pace>();
+        services.AddSingleton<Turns>();
+        services.AddSingleton<Unsent>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
     }
@@ -39,7 +41,9 @@ internal static class WebSetup
             {
                 string reply = await context.RequestServices.GetRequiredService<WebDesk>().Answer(context, edition).ConfigureAwait(false);
                 context.Response.ContentType = "text/plain; charset=utf-8";
-                await context.Response.WriteAsync(reply, context.RequestAborted).ConfigureAwait(false);
+                await context.RequestServices.GetRequiredService<Unsent>().Send(
+                    context.Connection.RemoteIpAddress.Network(), reply, Reply.Fail(FormReader.Much), text => context.Response.WriteAsync(text, context.RequestAborted))
+                    .ConfigureAwait(false);
             });
         }
     }

@@ -19,12 +19,13 @@ internal static class Swords
 
         catalogue.AddThing("Weapons/AI_PICK_AXE", static m =>
         {
-            m.Rod(Palette.Wood, new(0f, -0.1f, 0f), new(0f, 0.6f, 0f), 0.02f, 12);
+            // So slim that its tips stay clear of the face while one holds it ready.
+            m.Rod(Palette.Wood, new(0f, -0.1f, 0f), new(0f, 0.5f, 0f), 0.02f, 12);
             for (int side = -1; side <= 1; side += 2)
             {
-                m.Paint(Palette.Teal).Rod(new(0f, 0.56f, 0f), new(side * 0.16f, 0.545f, 0f), 0.04f, 12, 0.032f);
-                m.Paint(Palette.Teal).Rod(new(side * 0.155f, 0.546f, 0f), new(side * 0.27f, 0.49f, 0f), 0.032f, 12, 0.018f);
-                m.Paint(Palette.White).Ball(new(side * 0.27f, 0.49f, 0f), 0.022f, 2);
+                m.Paint(Palette.Teal).Rod(new(0f, 0.46f, 0f), new(side * 0.1f, 0.448f, 0f), 0.036f, 12, 0.029f);
+                m.Paint(Palette.Teal).Rod(new(side * 0.096f, 0.449f, 0f), new(side * 0.175f, 0.405f, 0f), 0.029f, 12, 0.016f);
+                m.Paint(Palette.White).Ball(new(side * 0.175f, 0.405f, 0f), 0.02f, 2);
             }
         });
     }

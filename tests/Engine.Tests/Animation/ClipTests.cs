@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kobura.Engine;
 using Xunit;
 
@@ -76,6 +77,27 @@ public sealed class ClipTests
         puppet.World.Run(1f);
         Assert.Equal(270f, leg.LocalAngles.Y, 0.1f);
         Assert.Equal((false, -3f), (player.IsPlaying, leg.LocalPosition.Y));
+    }
+
+    [Fact]
+    public void A_movement_that_is_over_leaves_the_memory()
+    {
+        using var puppet = new Puppet();
+        var player = puppet.Object.Add<ClipPlayer>();
+        var first = Play();
+        Play();
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Play()
+        {
+            var clip = new Clip("made at run time");
+            clip.Turn("Hip", 1f, Vector3.One);
+            player.Play(clip);
+            puppet.World.Run(0.1f);
+            return new WeakReference(clip);
+        }
     }
 
     [Fact]

@@ -64,6 +64,16 @@ public sealed class InteractionTests
         Assert.True(text.Offset > 0f);
         ui.Press(Key.Up);
         Assert.Equal("39", ((Button)ui.Focused!).Text);
+
+        // Who has scrolled with the stick goes on where they look.
+        text.Offset = 0f;
+        text.Children.Add(new Column { Children = { Enumerable.Range(0, 30).Select(static i => new Button($"Row {i}", () => { })) } });
+        world.Run(0.1f);
+        text.Tree().First(static w => w.CanFocus).Focus();
+        text.Offset = 900f;
+        world.Run(0.1f);
+        ui.Press(Key.Down);
+        Assert.True(text.Area.Touches(ui.Focused!.Area) && text.Offset >= 880f, $"{((Button)ui.Focused!).Text} at {text.Offset}");
     }
 
     [Theory]
@@ -186,6 +196,8 @@ public sealed class InteractionTests
         Expect("d", Key.Down);
         Expect("c", Key.Left);
         Expect("a", Key.Up);
+        Expect("c", Key.Up);
+        Expect("a", Key.Down);
         ui.Press(Key.Tab, shift: true);
         Assert.Equal("d", ui.Focused?.Name);
         ui.Press(Key.Enter);

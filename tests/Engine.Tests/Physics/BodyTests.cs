@@ -113,6 +113,20 @@ public class BodyTests
     }
 
     [Fact]
+    public void What_is_put_elsewhere_pushes_nobody_on_its_way()
+    {
+        using var room = new Room();
+        var wall = room.Box("wall", new(-0.6f, 0.5f, 0f), new(0.2f, 1f, 4f));
+        var ball = room.Ball(new(0f, 0.2f, 0f));
+        room.World.Run(0.5f);
+        room.Physics.Lift(wall);
+        wall.Transform.Position += new Vector3(0.9f, 0f, 0f);
+        room.World.Run(0.5f);
+        Assert.Equal(0f, ball.Transform.Position.X, 0.05f);
+        Assert.True(room.Physics.Raycast(new(0.3f, 9f, 0f), -Vector3.UnitY, out var hit) && hit.Object == wall);
+    }
+
+    [Fact]
     public void The_same_steps_give_the_same_result()
     {
         Assert.Equal(Tumble(), Tumble());

@@ -30,6 +30,10 @@ public sealed class GearTests : IDisposable
         var avatar = Avatar.Own(GameState.World)!.Object;
         Assert.NotNull(avatar.Get<Equipment>()!.At("LeftHand"));
 
+        // The first swing draws the sword, and nobody stands there yet.
+        avatar.Get<Hands>()!.Use();
+        _game.World.Run(1f);
+
         var friend = _game.World.Create("Friend");
         friend.Transform.Position = avatar.Transform.Position + avatar.Transform.Forward;
         PersonBuilder.Build(friend, new Look());

@@ -228,12 +228,12 @@ public sealed class FollowCameraTests : IDisposable
         _game.World.Run(2f, Frame);
         var ahead = Vector3.Normalize(View.Transform.Forward with { Y = 0f });
         var tree = _game.World.Spawn("props/tree-cherry", (View.Transform.Position with { Y = 0f }) + (ahead * 1.5f), Quaternion.Identity)!;
-        _game.World.Run(0.2f, Frame);
-        Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(0f, part.Prominence));
+        _game.World.Run(0.4f, Frame);
+        Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(0f, part.Opacity));
 
         Body.Position += ahead * 12f;
         _game.World.Run(2f, Frame);
-        Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(1f, part.Prominence));
+        Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(1f, part.Opacity));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Builder;
@@ -6,8 +7,11 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
 using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -190,6 +194,45 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         var alone = game.World.Create("Cubes").Add<CubeGround>();
         game.World.Run(0.1f);
         Assert.Equal([77, 78], alone.Cubes.All.Select(static c => c.Item1).Order());
+    }
+
+    [Fact]
+    public async Task Whatever_strangers_do_to_a_players_land_it_is_whole_again_at_home_and_at_once_if_they_are_blocked()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        anns.Set(77, 1);
+        anns.Set(78, 1);
+        anns.Set(79, 1);
+        await Until(() => bens.Cubes.Count == 3 && anns.IsHome);
+        bens.Set(77, 0);
+        bens.Set(78, 0);
+        await Until(() => anns.Cubes.Count == 1);
+        bens.Set(78, 2);
+        bens.Set(80, 2);
+        anns.Set(79, 0);
+        await Until(() => anns.Cubes.Count == 2 && bens.Cubes.Count == 2);
+        Assert.Equal([(77L, (byte)1), (78L, (byte)1), (80L, (byte)2)], CubeText.Read(anns.Text)!.Select(static c => (c.Number, c.Value[0])));
+
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben.Me!.Account, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
+        await Until(() => bens.Cubes.All.SequenceEqual([(77, (byte)1), (78, (byte)1)]));
+
+        // What happens while its player is away counts, too.
+        ann.Leave();
+        await Until(() => ben.Players.Count == 1);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+        bens.Set(77, 0);
+        await Until(() => bens.Cubes.Count == 1);
+        ann.Join("Room");
+        await Until(() => ann.Room is not null);
+        anns = Enter<CubeGround>(ann);
+        await Until(() => anns.Cubes.Count == 1 && anns.IsHome);
+        Assert.Equal([77L, 78L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
     }
 
     [Fact]

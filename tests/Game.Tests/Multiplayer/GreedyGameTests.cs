@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
@@ -77,7 +78,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         for (int i = 0; i < 4; i++)
         {
             carl.Join(BensGame.Room!.Name);
-            await Until(() => World.Room!.Players.Count == 3);
+            await Until(() => World.Room!.Players.Count == 3 && carl.Room is not null);
             carl.Leave();
             await Until(() => World.Room!.Players.Count == 2);
 
@@ -177,6 +178,46 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => ground.Shown(wall.Id) is not null);
         await Block();
         await Until(() => ground.Shown(wall.Id) is null);
+    }
+
+    [Fact]
+    public async Task Who_dyes_all_they_have_placed_again_and_again_holds_up_no_frame()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        PlacedThing[] benches = [.. Enumerable.Range(0, 200).Select(static i =>
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 15, 0f, i / 15), Quaternion.Identity, Vector3.One), 0))];
+        Dye(Color.White);
+        await Until(() => benches.All(b => ground.Shown(b.Id) is not null));
+        var white = Meshes();
+        Dye(Color.Black);
+        await Until(() => ground.Things[benches[^1].Id]!.Form.Color == Color.Black);
+        Assert.InRange(Meshes().Count(m => !white.Contains(m)), 0, 50);
+        Assert.True(World.RunUntil(() => !Meshes().Any(white.Contains), 5f));
+
+        Mesh?[] Meshes() => [.. benches.Select(b => ground.Shown(b.Id)!.AllBelow<MeshRenderer>().First().Mesh)];
+
+        void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
+            new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
+    }
+
+    [Fact]
+    public async Task What_somebody_has_taken_away_again_leaves_the_memory()
+    {
+        await Meet(Meadow);
+        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
+        long number = Convert.ToInt64(bench.Id, 16);
+        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, Encoding.UTF8.GetBytes(bench.ToText()))]);
+        await Until(() => Shown(bench.Id).IsAlive);
+        var shown = Shown(bench.Id);
+        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, [])]);
+        await Until(() => !Shown(bench.Id).IsAlive);
+        World.Run(2f);
+        GC.Collect();
+        Assert.False(shown.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Shown(string id) => new(World.First<BuildingGround>()!.Shown(id));
     }
 
     [Fact]

@@ -31,6 +31,10 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         var cleo = await rooms.Enter("Cleo", version);
         cleo.Join("Room");
         await rooms.Until(() => cleo.Players.Count == 3);
+
+        // Who wants their room is in it as soon as anybody can be.
+        var zed = await rooms.Enter("Zed", version);
+        zed.ConnectionBack += () => zed.Create(new RoomSettings("Room", 12));
         RoomsClient[] all = [ann, ben, cleo];
         var (anns, bens, cleos) = (Enter(ann), Enter(ben), Enter(cleo));
         _worlds.ForEach(static w => w.Run(0.1f));

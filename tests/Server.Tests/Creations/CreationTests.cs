@@ -113,7 +113,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         foreach (string player in new[] { friend, await web.NewPlayer(), await web.NewPlayer() })
         {
-            await web.Change(player, static p => p.Verified = true);
+            await web.Trust(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
         }
@@ -473,7 +473,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     private async Task<Player> Player(string role = "", bool isVerified = false)
     {
         Player? found = null;
-        await web.Change(await web.NewPlayer(), player => (player.Role, player.Verified, found) = (role, isVerified, player));
+        await web.Change(await web.NewPlayer(), player => (player.Role, player.Verified, player.Created, found) = (role, isVerified, player.Created.AddDays(-1), player));
         return found!;
     }
 

@@ -1,4 +1,6 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
@@ -29,5 +31,28 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
                 await Task.Delay(5, TestContext.Current.CancellationToken);
             }
         }
+    }
+
+    [Fact(Timeout = 30_000)]
+    public async Task One_network_fills_no_list_but_all_its_rooms_can_be_found_by_name()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        int most = options.ListedOfNetwork;
+        options.ListedOfNetwork = 2;
+        foreach (string name in (string[])["Ann", "Ben", "Cleo"])
+        {
+            await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
+        }
+
+        options.ListedOfNetwork = most;
+        var visitor = await rooms.Enter("Dan", version);
+        while (visitor.Listed.Count < 2)
+        {
+            await Task.Delay(5, TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal(["Ann", "Ben"], visitor.Listed.Keys.Order());
+        Assert.Equal(RoomRefusal.None, await visitor.Ask(nameof(IRoomsHub.Join), "Cleo", "", true));
     }
 }

@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Numerics;
 using System.Text;
 using Kobura.Protocol.Accounts;
@@ -279,18 +280,38 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.InRange(answers.Count(static a => a == None), 5, 40);
     }
 
-    [Fact]
-    public async Task Nobody_fills_a_room_with_rides()
+    [Theory]
+    [InlineData(1, RoomLimits.CalledOfPlayer)]
+    [InlineData(0, RoomLimits.CalledOfRoom)]
+    public async Task Nobody_fills_a_room_with_what_all_games_have_to_build(int owner, int most)
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var answers = new List<RoomRefusal>();
-        for (int i = 1; i <= 20; i++)
+        for (int i = 1; i <= most + 10; i++)
         {
-            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), 1, "dragon", [], State)));
+            answers.Add(await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), owner, "dragon", [], State)));
         }
 
-        Assert.Equal(RoomLimits.CalledOfPlayer, answers.Count(static a => a == None));
+        Assert.Equal(most, answers.Count(static a => a == None));
+    }
+
+    [Fact]
+    public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal(None, await Build(0, 400, "lighthouse"));
+        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        byte[] gone = DocumentEntry.Pack(Enumerable.Repeat(new DocumentEntry(0, 0, []), 500));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, gone));
+        Assert.Equal(TooMuch, await Build(400, 400, "lighthouse"));
+        Assert.Equal(None, await Build(0, 400, "bench"));
+        Assert.Equal(None, await Build(400, 400, "lighthouse"));
+
+        Task<RoomRefusal> Build(int first, int count, string thing) => ann.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
+            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
     }
 
     [Fact]
@@ -448,6 +469,42 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Who_takes_no_notices_is_hung_up_on_before_they_fill_the_memory()
+    {
+        string version = Guid.NewGuid().ToString();
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        int rate = options.ByteRate;
+        options.ByteRate = 100_000_000;
+        var ann = await rooms.Enter("Ann", version);
+        options.ByteRate = rate;
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+
+        using var deaf = new ClientWebSocket();
+        deaf.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
+        await deaf.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
+        await Say("""{"protocol":"json","version":1}""");
+        await Say($$"""{"type":1,"target":"EnterLobby","arguments":["{{version}}"]}""");
+        await Say("""{"type":1,"target":"Join","arguments":["Room","",true]}""");
+        byte[] much = Values.Pack([new byte[RoomLimits.CallBytes - 100]]);
+        while (await Tell() == NoSuchPlayer)
+        {
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        }
+
+        int told = 1;
+        while (await Tell() == None && told < 1500)
+        {
+            told++;
+        }
+
+        Assert.InRange(told, 100, 1000);
+
+        Task<RoomRefusal> Tell() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Player(2).Code, 0, "RPC", much, false);
+
+        Task Say(string line) => deaf.SendAsync(Encoding.UTF8.GetBytes(line + '\u001e'), WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
+    }
+
+    [Fact]
     public async Task A_flood_is_held_back_and_nobody_comes_in_without_a_token()
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
@@ -456,6 +513,17 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             ann.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, "RPC_Flood", Array.Empty<byte>(), false)));
         Assert.InRange(answers.Count(a => a == None), 100, 600);
         Assert.All(answers, a => Assert.True(a is None or TooFast));
+
+        // Each room that opens is written down.
+        var restless = await rooms.Enter("Zoe", Guid.NewGuid().ToString());
+        int opened = 0;
+        for (int i = 0; i < 80; i++)
+        {
+            opened += await restless.Ask(nameof(IRoomsHub.Create), Request("Room")) == None ? 1 : 0;
+            await restless.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(opened, 50, 70);
 
         await using var stranger = new RawClient(rooms.Server.Address, null);
         await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);

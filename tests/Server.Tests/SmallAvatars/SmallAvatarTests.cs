@@ -92,7 +92,10 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
     [Fact]
     public async Task Waves_count_for_the_week_unless_nobody_could_beat_them()
     {
-        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer(), newcomer = await _web.NewPlayer();
+        await _web.Trust(ann);
+        await _web.Trust(ben);
+        Assert.StartsWith("OK†", await Beat(newcomer, 9), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Beat(ann, 120), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 5), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Beat(ann, 6), StringComparison.Ordinal);
@@ -138,6 +141,11 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         bag = await Bag(ann);
         await _web.Ask(ben, "blockForever", ("player", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
         Assert.Equal("FAIL†Your friend's bag is full", await Give());
+
+        // Nobody fills a friend's bag for ever.
+        await _web.Change(ann, static (p, db) => db.Add(new OwnedGear { PlayerId = p.Id, Kind = "Keys/1", Place = BagPlace.New }));
+        bag = await Bag(ann);
+        Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));
 
         Task<string> Give(long another = 0) => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend), ("item", $"{bag.Items[0].Id + another}"));
     }

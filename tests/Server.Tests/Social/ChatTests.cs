@@ -155,6 +155,26 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Accounts_that_were_made_for_it_drown_out_nobody_and_silence_nobody()
+    {
+        await using var busy = new WebFixture();
+        await busy.InitializeAsync();
+        var school = new ChatTests(busy);
+        string ann = await busy.NewPlayer(), pupil = await busy.NewPlayer();
+        await busy.Trust(ann);
+        (int said, string newcomer) = (0, "");
+        for (int i = 0; i < 100; i++)
+        {
+            newcomer = i % 4 == 0 ? await busy.NewPlayer() : newcomer;
+            said += (await school.Say(newcomer, $"Apples {i}")).Status == "OK" ? 1 : 0;
+        }
+
+        Assert.InRange(said, 60, 90);
+        string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
+        Assert.Equal(["OK", "OK"], answers);
+    }
+
+    [Fact]
     public async Task A_photo_comes_into_the_chat_only_when_everybody_may_see_it()
     {
         string ann = await web.NewPlayer();

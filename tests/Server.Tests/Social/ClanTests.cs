@@ -83,7 +83,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
             await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         }
 
-        await web.Change(ben.Device, static p => p.Verified = true);
+        await web.Trust(ben.Device);
         await Join(ben, "RAIN");
         Assert.Equal(ben.Id, (await Home(ann))!.Members[1].Player.Id);
     }

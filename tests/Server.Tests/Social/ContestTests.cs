@@ -68,7 +68,10 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, cleo) = (await Person(), await Person(), await Person());
         var contest = new Contest(Contest.Open.Id - 2);
-        await web.Change(cleo, static p => p.Verified = true);
+        await web.Trust(cleo);
+
+        // A new mail address is quickly had.
+        await web.Change(ann, static p => p.Verified = true);
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         ContestEntry bens = new() { ContestId = contest.Id, PlayerId = await Number(ben), Look = "{}" };

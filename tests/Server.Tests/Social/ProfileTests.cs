@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Kobura.ServerTests.Web;
@@ -40,12 +41,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(zed, "addNewFriend", ("new_friend", await Number(ann)));
         Assert.Equal((true, 1), await Pictures());
         await web.Ask(zed, "deleteFriend", ("player", await Number(ann)));
-        await web.Change(ann, static p => p.Verified = true);
+        await web.Trust(ann);
         for (int i = 0; i < 3; i++)
         {
             Assert.Equal((true, 1), await Pictures());
             string by = await web.NewPlayer();
-            await web.Change(by, static p => p.Verified = true);
+            await web.Trust(by);
             Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
         }
 
@@ -111,12 +112,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (low, high) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(high, static p => p.DaysPlayed = 40);
-        foreach (string device in (string[])[low, high])
+
+        // Nobody gets to the top by what only their game claims: the tasks of 30 runes on the first day, and findings.
+        foreach (var (device, runes) in new[] { (low, 30), (high, 6) })
         {
+            await web.Change(device, (p, db) => db.AddRange(Enumerable.Range(1, runes).Select(i => new Possession { PlayerId = p.Id, Kind = Possession.Rune, Key = $"{i}" })));
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
         }
 
-        // Nobody gets to the top by what only their game claims.
         string[] claims = ["quests", "qphotos", "qfiles"];
         Assert.Equal("OK", await web.Ask(
             low, "inserHighscore", [("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{}"u8)), .. claims.Select(static c => (c, "500"))]));

@@ -113,10 +113,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         // Who has logged out and in again has no other account to return to.
         Assert.Equal("OK", await web.Ask(device, "logmeout"));
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
+        await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
+        await there.Start();
         Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
         Assert.Equal(guestName, await web.Name(guest));
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
+
+        // In a room nobody could complain about them any more.
+        await Task.Delay(1500, TestContext.Current.CancellationToken);
+        await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ"));
     }
 
     [Fact]
@@ -200,7 +206,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         // One inbox speaks for one player, or it would do so for any number of accounts.
         string second = await web.NewPlayer();
-        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "Mira+2@example.org")));
+        Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "M.ira+2@example.org")));
         await http.GetStringAsync(await Link());
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 

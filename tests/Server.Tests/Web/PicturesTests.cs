@@ -31,6 +31,30 @@ public sealed class PicturesTests
         Assert.Throws<Refusal>(() => Pictures.Renew(Convert.ToBase64String(Jpeg), 100));
     }
 
+    [Fact]
+    public void A_small_file_becomes_no_large_one()
+    {
+        // Few rows again and again, but each behind all others: they pack well until each row tells only how it differs from the last.
+        const int Width = 85, Rows = 12;
+        var random = new Random(1);
+        var paints = Enumerable.Range(0, Rows).Select(_ => Enumerable.Range(0, Width).Select(_ => new SKColor((uint)random.Next() | 0xFF000000)).ToArray()).ToArray();
+        using var bitmap = new SKBitmap(Width, 990);
+        int row = 0;
+        for (int y = 0; y < bitmap.Height; y++)
+        {
+            row = (row + 1 + (y / Rows % (Rows - 1))) % Rows;
+            for (int x = 0; x < Width; x++)
+            {
+                bitmap.SetPixel(x, y, paints[row][x]);
+            }
+        }
+
+        using var map = bitmap.PeekPixels();
+        using var data = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 9));
+        Assert.InRange(data!.Size, 1000, 20_000);
+        Assert.Throws<Refusal>(() => Renew(data.ToArray()));
+    }
+
     private static string Renew(byte[] file) => Pictures.Renew(Convert.ToBase64String(file), Pictures.Largest);
 
     private static byte[] Draw(SKEncodedImageFormat format, int size)

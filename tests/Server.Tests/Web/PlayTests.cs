@@ -134,7 +134,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
 
         // Everybody sees them on the page of a verified player.
-        await web.Change(device, static p => p.Verified = true);
+        await web.Trust(device);
         string other = await web.NewPlayer();
         var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
         Assert.Equal(

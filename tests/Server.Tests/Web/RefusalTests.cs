@@ -1,4 +1,8 @@
 using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Kobura.Server.Data;
+using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
 
@@ -14,6 +18,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changeGender")]
     [InlineData("changeGender", "user_sex", "'; --")]
     [InlineData("changePassword", "user_password", "1234")]
+    [InlineData("changePassword", "user_password", "12345")]
+    [InlineData("changePassword", "user_password", "Password1!")]
     [InlineData("updateUsername", "user_name", "ab")]
     [InlineData("changeUsername", "user_name", "Füc.Ker")]
     [InlineData("changeUsername", "user_name", "BigAssHole")]
@@ -84,7 +90,81 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer(), picture = Convert.ToBase64String(data.ToArray());
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => web.Ask(device, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture))));
         Assert.InRange(replies.Count(static r => r == "OK"), 5, 20);
+
+        // Nor do those that hide what they are: signs between the letters don't count when they are read.
+        replies = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "uploadAvatar", ("idle", "0"), ("avatarbase64", "\n" + picture))));
+        Assert.DoesNotContain("OK", replies);
         Assert.Equal("OK", await web.Ask(await web.NewPlayer(), "uploadAvatar", ("idle", "0"), ("avatarbase64", picture)));
+    }
+
+    [Theory]
+    [InlineData("10.0.0.1", "10.0.0.2", false)]
+    [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
+    [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]
+    public async Task A_flood_from_one_network_keeps_only_itself_waiting(string many, string other, bool isSameNetwork)
+    {
+        string device = await web.NewPlayer();
+        SpoiltForm Form() => new(field => field switch { "func" => "updateUserStatus", "user_phone_id" => device, _ => "Hello" });
+        int answered = 0;
+        Task<int> waits;
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                _ = web.Send(Form(), many).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+            }
+
+            waits = web.Send(Form(), other).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+        }
+
+        Assert.Equal(isSameNetwork, await waits > 50);
+    }
+
+    [Fact]
+    public async Task What_is_asked_for_and_not_read_fills_no_memory()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 8_000_000))));
+        byte[] form = Encoding.ASCII.GetBytes($"func=loadBackup&user_phone_id={device}");
+        byte[] head = Encoding.ASCII.GetBytes($"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n");
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> deaf = [];
+        try
+        {
+            while (!(await web.Ask(device, "loadBackup")).StartsWith("FAIL†That was much", StringComparison.Ordinal))
+            {
+                Assert.InRange(deaf.Count, 0, 30);
+                deaf.Add(new TcpClient(address.Host, address.Port));
+                await deaf[^1].GetStream().WriteAsync((byte[])[.. head, .. form], TestContext.Current.CancellationToken);
+            }
+
+            Assert.StartsWith("{", await web.Ask(device, "getBasicInformationV3"));
+        }
+        finally
+        {
+            deaf.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_takes_all_connections()
+    {
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> idle = [];
+        try
+        {
+            for (int i = 0; i < 1100; i++)
+            {
+                idle.Add(new TcpClient(address.Host, address.Port));
+            }
+
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+            await Assert.ThrowsAsync<IOException>(async () => await idle[^1].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
+        }
+        finally
+        {
+            idle.ForEach(static client => client.Dispose());
+        }
     }
 
     [Fact]

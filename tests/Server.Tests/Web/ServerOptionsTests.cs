@@ -19,4 +19,18 @@ public sealed class ServerOptionsTests
     [InlineData("--data", "--mail")]
     [InlineData("--playerrate", "many")]
     public void Others_are_refused(params string[] arguments) => Assert.Throws<ArgumentException>(() => ServerOptions.FromArguments(arguments));
+
+    [Fact]
+    public async Task A_folder_of_all_users_stays_open_to_them()
+    {
+        if (!OperatingSystem.IsWindows())
+        {
+            const UnixFileMode ForAll = (UnixFileMode)0b1_111_111_111;
+            string folder = Directory.CreateTempSubdirectory("kobura-").FullName;
+            File.SetUnixFileMode(folder, ForAll);
+            await Assert.ThrowsAsync<IOException>(() => KoburaServer.StartAsync(new ServerOptions { Data = folder }));
+            Assert.Equal(ForAll, File.GetUnixFileMode(folder));
+            Directory.Delete(folder);
+        }
+    }
 }

@@ -18,7 +18,6 @@ using Kobura.Server.Range;
 using Kobura.Server.Social.Contests;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Http.Features;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.EntityFrameworkCore.Metadata;
 using Microsoft.Extensions.DependencyInjection;
@@ -144,7 +143,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
             {
                 string rival = await web.NewPlayer();
                 await web.Change(rival, p => p.Role = role);
-                var replies = await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(i => Task.Run(() => Send(new SpoiltForm(field =>
+                var replies = await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(i => Task.Run(() => web.Send(new SpoiltForm(field =>
                     field == "func" ? func
                     : field == "user_phone_id" ? i % 3 == 0 ? rival : device
                     : usual.GetValueOrDefault(field, "1") is var value && value.StartsWith(Own, StringComparison.Ordinal) ? own[value[Own.Length..]]
@@ -194,7 +193,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
                     sent += field is "func" or "user_phone_id" ? "" : $" {field}={value[..Math.Min(value.Length, 60)]}";
                     return value == Missing ? null : value;
                 });
-                var (status, reply) = await Send(form);
+                var (status, reply) = await web.Send(form);
                 if (status != StatusCodes.Status200OK)
                 {
                     faults.Add($"{func}:{sent}");
@@ -205,17 +204,6 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.GroupBy(static f => f.Split(':')[0]).SelectMany(static g => g.Take(3)).Take(60)));
-    }
-
-    private async Task<(int Status, string Reply)> Send(SpoiltForm form)
-    {
-        await using var scope = web.Server.Services.CreateAsyncScope();
-        var http = new DefaultHttpContext { RequestServices = scope.ServiceProvider };
-        (http.Request.ContentType, http.Request.Scheme, http.Request.Host) = ("application/x-www-form-urlencoded", "http", new HostString("localhost"));
-        http.Features.Set<IFormFeature>(new FormFeature(form));
-        http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
-        string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
-        return (http.Response.StatusCode, reply);
     }
 
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
@@ -294,11 +282,4 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
     /// <summary>Where a record that names no player belongs to one of a player's, such as the content of a creation.</summary>
     private static IForeignKey? Whole(IEntityType type) =>
         Owners(type).Any() ? null : type.GetForeignKeys().FirstOrDefault(static k => Owners(k.PrincipalEntityType).Any());
-
-    private sealed class AnySize : IHttpMaxRequestBodySizeFeature
-    {
-        public bool IsReadOnly => false;
-
-        public long? MaxRequestBodySize { get; set; }
-    }
 }

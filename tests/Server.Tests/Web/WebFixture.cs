@@ -1,8 +1,12 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -69,14 +73,19 @@ public sealed class WebFixture : IAsyncLifetime
     public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
 
     /// <summary>Changes a player's account behind the game's back, for what would take days of play.</summary>
-    public async Task Change(string device, Action<Player> change)
+    public Task Change(string device, Action<Player> change) => Change(device, (player, _) => change(player));
+
+    public async Task Change(string device, Action<Player, KoburaDb> change)
     {
         using var scope = Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         string key = DeviceKey.Hash(device)!;
-        change(await db.Players.SingleAsync(p => db.Devices.Any(d => d.KeyHash == key && d.PlayerId == p.Id)));
+        change(await db.Players.SingleAsync(p => db.Devices.Any(d => d.KeyHash == key && d.PlayerId == p.Id)), db);
         await db.SaveChangesAsync();
     }
+
+    /// <summary>Makes an account verified that isn't of today.</summary>
+    public Task Trust(string device) => Change(device, static p => (p.Verified, p.Created) = (true, p.Created.AddDays(-1)));
 
     /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
@@ -97,5 +106,25 @@ public sealed class WebFixture : IAsyncLifetime
 
         string query = fields.FirstOrDefault(static f => f.Name == "address").Value;
         return await _http.PostAsync(Server.Address + Edition + query, new FormUrlEncodedContent(form));
+    }
+
+    /// <summary>Hands a form to the server without a connection, so that it can hold anything and come from anywhere.</summary>
+    internal async Task<(int Status, string Reply)> Send(IFormCollection form, string from = "127.0.0.1")
+    {
+        await using var scope = Server.Services.CreateAsyncScope();
+        var http = new DefaultHttpContext { RequestServices = scope.ServiceProvider };
+        (http.Request.ContentType, http.Request.Scheme, http.Request.Host) = ("application/x-www-form-urlencoded", "http", new HostString("localhost"));
+        (http.Request.ContentLength, http.Connection.RemoteIpAddress) = (0, IPAddress.Parse(from));
+        http.Features.Set<IFormFeature>(new FormFeature(form));
+        http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
+        string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
+        return (http.Response.StatusCode, reply);
+    }
+
+    private sealed class AnySize : IHttpMaxRequestBodySizeFeature
+    {
+        public bool IsReadOnly => false;
+
+        public long? MaxRequestBodySize { get; set; }
     }
 }

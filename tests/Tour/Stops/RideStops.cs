@@ -55,7 +55,7 @@ internal static class RideStops
         g.Watch(2.5f);
         g.Picture("golden-eggs-found");
         var stable = GameState.World.First<Stable>()!.Transform;
-        g.WalkTo(stable.Position + (stable.Forward * 2f));
+        g.WalkTo(stable.Position + (stable.Forward * 1.5f));
         g.Watch(1f);
         g.Picture("at-stable");
         g.Click("Dragon");

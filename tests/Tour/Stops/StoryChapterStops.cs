@@ -166,7 +166,8 @@ internal static class StoryChapterStops
                 throw new TimeoutException($"\"{quest}\" doesn't go on");
             }
 
-            StoryStops.Follow(g, Quests.Next!.Target);
+            // Of many that are sought the next one counts, as for the flag.
+            StoryStops.Follow(g, StoryAtlas.Instance.Toward(Quests.Next!)?.Name ?? Quests.Next!.Target);
         }
     }
 }

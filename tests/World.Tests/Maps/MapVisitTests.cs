@@ -44,6 +44,28 @@ public sealed class MapVisitTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_to_the_story_can_go_on_in_the_place_where_they_left_it()
+    {
+        const string Home = AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME, Village = AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_0;
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        World.EnterScene(Village);
+        World.Run(1f);
+        Assert.Null(World.Interface.Find("offer-GoBack"));
+        World.Get<Navigation>().RandomPoint(Avatar.Transform.Position, 20f, out var left);
+        Avatar.Transform.Position = left;
+        World.Run(0.1f);
+        Leave();
+
+        World.EnterScene(Home);
+        World.Run(1f);
+        Press(Key.B);
+        Assert.True(World.RunUntil(() => World.ActiveScene.Name == Village, 30f, 0.05f));
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(left, Avatar.Transform.Position), 0f, 1.5f);
+        Assert.Null(World.Interface.Find("offer-GoBack"));
+    }
+
+    [Fact]
     public void The_player_sits_down_by_a_key_and_may_leave_the_map_from_the_seat()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
@@ -89,7 +111,7 @@ public sealed class MapVisitTests : IDisposable
         World.Interface.Noticed += read.Add;
         Press(wish);
         World.Run(1f);
-        Assert.Equal(["You get off once it is back down"], read);
+        Assert.Equal(["You get off after this round"], read);
         Assert.True(Avatar.Get<Sitter>()!.IsSeated);
     }
 

@@ -394,6 +394,18 @@ public sealed class MysteriesTests : IDisposable
 
     private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
+    [Fact]
+    public void The_flag_leads_through_the_door_to_what_nobody_can_stand_at()
+    {
+        Enter(4);
+        Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));
+        var clock = World.All<Photogenic>().MinBy(static p => Vector3.Distance(p.Transform.Position, new(13f, 1.4f, 18.4f)))!;
+        QuestManager.Instance.Visit(new QuestHint("The clock", "") { Title = "Clock", Thing = clock.Object }, static () => true);
+        Player.Transform.Position = new Vector3(-4f, 0f, -15f);
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(World.First<Wayfinder>()!.Next, Vector3.Zero), 0f, 1f);
+    }
+
     private QVRJSONStoryModeItems Enter(int number)
     {
         foreach (var day in StoryText.Days.Where(d => d.Number > 0 && d.Number < number))

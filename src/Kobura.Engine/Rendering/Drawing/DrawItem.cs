@@ -12,4 +12,7 @@ internal struct DrawItem
     public float Distance;
     public float Opacity;
     public ulong Order;
+
+    /// <summary>No lamp shines on it.</summary>
+    public bool IsFarFromLamps;
 }

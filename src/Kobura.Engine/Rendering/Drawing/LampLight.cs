@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -19,6 +20,10 @@ internal sealed unsafe class LampLight : IDisposable
 
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
+
+    /// <summary>For each column of cells, in how many of those before it some light is: what stands where none is needs no light looked up.</summary>
+    private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
+
     private uint _texture;
     private int _state;
     private Vector3 _corner;
@@ -66,9 +71,21 @@ internal sealed unsafe class LampLight : IDisposable
             }
 
             Upload();
+            FindLit();
         }
 
         IsOn = any;
+    }
+
+    /// <summary>Whether any light falls on what is in this box.</summary>
+    public bool ShinesOn(in Bounds box)
+    {
+        // The light of a cell reaches into those beside it.
+        var from = (box.Min - _corner) / Cell;
+        var to = (box.Max - _corner) / Cell;
+        var (left, right) = (Math.Clamp((int)from.X - 1, 0, Side), Math.Clamp((int)to.X + 2, 0, Side));
+        var (near, far) = (Math.Clamp((int)from.Z - 1, 0, Side), Math.Clamp((int)to.Z + 2, 0, Side));
+        return Before(right, far) - Before(left, far) - Before(right, near) + Before(left, near) > 0;
     }
 
     /// <summary>Hands the grid to a program in use.</summary>
@@ -131,6 +148,26 @@ internal sealed unsafe class LampLight : IDisposable
     {
         const float Margin = Cell / 3f;
         return room is not { } r || (middle.X > r.Min.X + Margin && middle.X < r.Max.X - Margin && middle.Z > r.Min.Z + Margin && middle.Z < r.Max.Z - Margin);
+    }
+
+    private int Before(int x, int z) => _lit[(z * (Side + 1)) + x];
+
+    private void FindLit()
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(_pixels);
+        for (int z = 0; z < Side; z++)
+        {
+            for (int x = 0; x < Side; x++)
+            {
+                bool isLit = false;
+                for (int y = 0; y < Floors; y++)
+                {
+                    isLit |= pixels[(((y * Side) + z) * Side) + x] != 0;
+                }
+
+                _lit[((z + 1) * (Side + 1)) + x + 1] = Before(x, z + 1) + Before(x + 1, z) - Before(x, z) + (isLit ? 1 : 0);
+            }
+        }
     }
 
     private void Upload()

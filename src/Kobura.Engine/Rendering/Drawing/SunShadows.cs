@@ -32,6 +32,8 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private Matrix4x4 _sun;
     private Matrix4x4 _nextSun;
     private Vector3 _direction;
+    private Scene? _scene;
+    private Scene? _nextScene;
     private ulong _drawn;
     private ulong _nextDrawn;
     private int _age;
@@ -51,7 +53,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var ahead = view.Forward;
         var middle = view.Eye + (ahead * reach * 0.25f);
         var direction = Vector3.Normalize(atmosphere.SunDirection);
-        bool isFar = _still!.Reach.X != reach || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.8f;
+
+        // What the place before left behind throws no shadows here.
+        bool isFar = _still!.Reach.X != reach || _scene != world.ActiveScene || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.8f;
         bool isTurned = Vector3.Dot(direction, _direction) < 0.9998f;
 
         Rlgl.DisableColorBlend();
@@ -59,7 +63,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.EnableDepthTest();
         if (isFar)
         {
-            if (!isLeisurely || !_isDrawing)
+            if (!isLeisurely || !_isDrawing || _nextScene != world.ActiveScene)
             {
                 Begin(world, middle, reach, direction);
             }
@@ -146,7 +150,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private void Begin(World world, Vector3 middle, float reach, Vector3 direction)
     {
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Angles.Look(direction)), out _nextSun);
-        _direction = direction;
+        (_direction, _nextScene) = (direction, world.ActiveScene);
         _next!.Begin(_nextSun, middle, reach, Depth);
         _waiting.Clear();
         foreach (var component in world.Live<MeshRenderer>())
@@ -177,7 +181,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         if (_waiting.Count == 0)
         {
             (_still, _next) = (_next, _still);
-            (_sun, _drawn, _isDrawing, _age) = (_nextSun, _nextDrawn, false, 0);
+            (_sun, _scene, _drawn, _isDrawing, _age) = (_nextSun, _nextScene, _nextDrawn, false, 0);
         }
     }
 

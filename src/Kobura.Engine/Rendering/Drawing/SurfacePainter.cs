@@ -194,6 +194,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         // Eyes and mouths have few corners: for them programs of their own would cost more than they save.
         // Nor do soft shadows have any: only photographs and strong graphics cards have those.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
+        pass = item.IsFarFromLamps ? pass & ~SurfaceTraits.Lamps : pass;
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
         {
@@ -236,7 +237,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             ref readonly var item = ref items[i];
             int end = i + 1;
             while (item.Skeleton is null && end < items.Length && items[end].Piece == item.Piece
-                && (isDepth || items[end].Material.LooksLike(item.Material)) && items[end].Skeleton is null)
+                && (isDepth || (items[end].Material.LooksLike(item.Material) && items[end].IsFarFromLamps == item.IsFarFromLamps)) && items[end].Skeleton is null)
             {
                 end++;
             }
@@ -352,7 +353,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
         if (material.Texture is { } texture)
         {
-            program.Set("cutoff", material.Cutoff);
+            program.Set("cutoff", material.Cutoff * _opacity);
             program.Set("textureArea", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture((isNear ? store.NearOf(texture, _isPatient) : store.Of(texture)).Id);

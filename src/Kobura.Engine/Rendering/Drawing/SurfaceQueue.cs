@@ -30,6 +30,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private readonly List<(Vector3[] Triangles, Matrix4x4 World)> _covers = [];
     private readonly HiddenSpace _hidden = new();
     private Lazy<HiddenSpace>? _search;
+    private LampLight? _lamps;
     private ViewPoint _view;
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
@@ -79,8 +80,10 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    public void Fill()
+    /// <param name="lamps">Those that shine now.</param>
+    public void Fill(LampLight? lamps)
     {
+        _lamps = lamps;
         _solid.Clear();
         _clear.Clear();
         _faded.Clear();
@@ -205,7 +208,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
             foreach (var piece in copy.Parts[i])
             {
-                Add(renderer, material, piece, distance);
+                Add(renderer, material, piece, distance, IsFarFromLamps(renderer.WorldBounds));
             }
         }
     }
@@ -226,7 +229,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private void AddClusters(MeshRenderer renderer, Material material, MeshPiece piece, MeshCluster[] clusters)
     {
         var world = renderer.Transform.WorldMatrix;
-        var (first, count, near) = (0, 0, 0f);
+        var (first, count, near, isFarFromLamps) = (0, 0, 0f, true);
 
         // What has its own light is often writing.
         float least = LeastFeature / (material.Shading == Shading.Unlit ? MathF.Max(_quality.Detail, LeastWritten) : _quality.Detail);
@@ -242,50 +245,55 @@ internal sealed class SurfaceQueue(DeviceStore store)
             int visible = cluster.CountOf(_view.SizeOf(least, distance));
             if (count > 0 && first + count == cluster.First)
             {
-                (count, near) = (count + visible, MathF.Min(near, distance));
+                (count, near, isFarFromLamps) = (count + visible, MathF.Min(near, distance), isFarFromLamps && IsFarFromLamps(bounds));
                 continue;
             }
 
             if (count > 0)
             {
-                Add(renderer, material, piece with { First = first, Count = count }, near);
+                Add(renderer, material, piece with { First = first, Count = count }, near, isFarFromLamps);
             }
 
-            (first, count, near) = (cluster.First, visible, distance);
+            (first, count, near, isFarFromLamps) = (cluster.First, visible, distance, IsFarFromLamps(bounds));
         }
 
         if (count > 0)
         {
-            Add(renderer, material, piece with { First = first, Count = count }, near);
+            Add(renderer, material, piece with { First = first, Count = count }, near, isFarFromLamps);
         }
     }
 
-    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance)
+    private bool IsFarFromLamps(in Bounds bounds) => _lamps?.ShinesOn(bounds) == false;
+
+    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance, bool isFarFromLamps)
     {
-        var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
-        (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(new DrawItem
+        var item = new DrawItem
         {
             Piece = piece,
             Material = material,
             World = renderer.Transform.WorldMatrix,
-            Skeleton = skeleton,
+            Skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton,
             Distance = distance,
             Opacity = renderer.Opacity,
-            Order = Order(piece, material, skeleton, distance),
-        });
+            IsFarFromLamps = isFarFromLamps,
+        };
+        item.Order = Order(item);
+        (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(item);
     }
 
     /// <summary>
-    /// Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side, and all that bends with
-    /// the same bones.
+    /// Roughly by distance, so that hidden pixels are never painted; within that by program, and for one program equal things side by side
+    /// and all that bends with the same bones.
     /// </summary>
-    private static ulong Order(MeshPiece piece, Material material, Skeleton? skeleton, float distance) =>
-        ((ulong)Math.Min(15, (int)(MathF.Log2(distance + 1f) * 2f)) << 60)
-        | ((ulong)(skeleton is null ? (uint)material.LookNumber : LikeProgram(material, (uint)RuntimeHelpers.GetHashCode(skeleton))) << 28)
-        | (((ulong)piece.Array << 8) & 0x0FFFFFFF)
-        | ((ulong)piece.First & 0xFF);
+    private static ulong Order(in DrawItem item) =>
+        ((ulong)Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f)) << 60)
+        | ((ulong)LikeProgram(item) << 53)
+        | ((ulong)((uint)(item.Skeleton is { } skeleton ? RuntimeHelpers.GetHashCode(skeleton) : item.Material.LookNumber) & 0x01FFFFFF) << 28)
+        | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
+        | ((ulong)item.Piece.First & 0xFF);
 
-    /// <summary>Of what one skeleton carries, things that need the same program follow each other.</summary>
-    private static uint LikeProgram(Material material, uint skeleton) =>
-        (skeleton << 5) | ((uint)material.Shading << 2) | (material.Texture is null ? 0u : 2u) | (material.Gloss > 0f ? 1u : 0u);
+    /// <summary>Seven bits that differ where things need different programs.</summary>
+    private static uint LikeProgram(in DrawItem item) =>
+        (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
+        | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);
 }

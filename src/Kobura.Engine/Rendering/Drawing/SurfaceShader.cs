@@ -8,6 +8,10 @@ internal static class SurfaceShader
     public const string Version = "#version 330\n";
 
     public const string Vertex = """
+        #if defined(LEAVES) && !defined(LAMPS)
+        #define EVEN
+        #endif
+
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec4 normal;
         layout(location = 2) in vec2 texCoord;
@@ -139,6 +143,29 @@ internal static class SurfaceShader
         }
         #endif
 
+        #ifdef EVEN
+        uniform vec4 tint;
+        uniform vec3 toSun;
+        uniform vec3 sunColor;
+        uniform vec3 shadeColor;
+        uniform vec2 fogRange;
+        out vec3 clear;
+        out vec3 deep;
+        out float haze;
+
+        /// A card is lit evenly, as the surfaces further below are. Its corners know how, and no pixel needs to: cards lie many deep.
+        void shine()
+        {
+            float sun = dot(facing, toSun) - (1.0 - tone.a) * 0.5;
+            float lit = 0.4 + 0.6 * smoothstep(0.0, 0.05, sun);
+            vec3 shade = shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun)) * (1.0 - lit);
+            vec3 own = tone.rgb * tint.rgb;
+            haze = clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0);
+            clear = own * (0.6 * shade + sunColor * (0.86 + 0.17 * clamp(sun, 0.0, 0.85)) * lit) * (1.0 - haze);
+            deep = own * own * 0.4 * shade * (1.0 - haze);
+        }
+        #endif
+
         void main()
         {
             toWorld(place, facing);
@@ -150,6 +177,9 @@ internal static class SurfaceShader
         #endif
         #if defined(LEAVES)
             spread();
+        #ifdef EVEN
+            shine();
+        #endif
         #elif defined(ABOVE)
             at = place.xz * textureArea.xy + textureArea.zw;
         #else
@@ -167,6 +197,10 @@ internal static class SurfaceShader
         """;
 
     public const string Fragment = """
+        #if defined(LEAVES) && !defined(LAMPS)
+        #define EVEN
+        #endif
+
         #ifdef DEPTH
         void main()
         {
@@ -187,6 +221,24 @@ internal static class SurfaceShader
         void main()
         {
             result = vec4(hazy(outlineColor), 1.0);
+        }
+        #elif defined(EVEN)
+        in vec2 at;
+        in vec3 clear;
+        in vec3 deep;
+        in float haze;
+        uniform vec4 tint;
+        uniform float cutoff;
+        uniform sampler2D picture;
+        void main()
+        {
+            vec4 leaf = texture(picture, at) * vec4(1.0, 1.0, 1.0, tint.a);
+            if (leaf.a < cutoff)
+            {
+                discard;
+            }
+
+            result = vec4(leaf.rgb * (clear + deep * leaf.rgb) + fogColor * haze, leaf.a);
         }
         #else
         in vec3 facing;

@@ -197,7 +197,7 @@ public sealed class WorldRenderer : IDisposable
     private void Draw(Camera camera, int width, int height, uint frame, Part? part = null)
     {
         var quality = _world.Get<Graphics>().Quality;
-        var atmosphere = _world.Get<Atmosphere>();
+        var atmosphere = camera.Light ?? _world.Get<Atmosphere>();
         bool isTexture = camera.Target is not null;
         var view = ViewPoint.Of(camera, (float)width / height, isTexture);
         bool isShaded = quality.ShadowSize > 0;
@@ -234,9 +234,9 @@ public sealed class WorldRenderer : IDisposable
         var (front, rear) = isTexture ? (1, 0) : (0, 1);
         Rlgl.SetCullFace(rear);
 
-        _queue.Fill();
-        float time = (float)_world.Time.Now;
         _lamps.Update(_world, view.Eye, atmosphere.Night);
+        _queue.Fill(_lamps);
+        float time = (float)_world.Time.Now;
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
         Gl.Cut(Camera.MostCuts);
         _painter.Draw(_queue.Solid);

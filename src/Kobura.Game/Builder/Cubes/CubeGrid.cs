@@ -23,6 +23,8 @@ public sealed class CubeGrid
     /// <summary>What is at a place; 0 where no cube is, and outside.</summary>
     public byte this[int x, int y, int z] => IsInside(x, y, z) ? _cells[NumberOf(x, y, z)] : (byte)0;
 
+    public byte this[long number] => number >= 0 && number < _cells.Length ? _cells[number] : (byte)0;
+
     public static bool IsInside(int x, int y, int z) => x is >= 0 and < Side && y is >= 0 and < High && z is >= 0 and < Side;
 
     public static int NumberOf(int x, int y, int z) => (((y * Side) + z) * Side) + x;

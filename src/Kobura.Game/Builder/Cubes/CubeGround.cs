@@ -4,8 +4,10 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Social;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
@@ -18,9 +20,16 @@ public sealed class CubeGround : SharedGround
 
     private const float LookEvery = 0.5f;
 
+    /// <summary>So many cubes that strangers took away are no longer a hole for a window.</summary>
+    private const int Much = 20;
+
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
 
+    // What others than friends took away from the player's land, and who did. The room goes on without it; the land at home doesn't.
+    private readonly Dictionary<long, (byte Cube, long By)> _taken = [];
+
+    private Circle? _circle;
     private float _untilLook;
 
     public CubeGrid Cubes { get; } = new();
@@ -31,6 +40,10 @@ public sealed class CubeGround : SharedGround
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
+
+    /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
+    private IEnumerable<DocumentEntry> Land => _taken.Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube]))
+        .Concat(Entries.Where(c => !_taken.ContainsKey(c.Number))).Take(CubeGrid.Most).OrderBy(static c => c.Number);
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -72,11 +85,11 @@ public sealed class CubeGround : SharedGround
     /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
     public Func<string> Copy()
     {
-        DocumentEntry[] cubes = [.. Entries];
+        DocumentEntry[] cubes = [.. Land];
         return () => CubeText.Write(cubes);
     }
 
-    protected override string Write() => CubeText.Write(Entries);
+    protected override string Write() => CubeText.Write(Land);
 
     protected override bool Begin(string? text)
     {
@@ -85,8 +98,15 @@ public sealed class CubeGround : SharedGround
             return false;
         }
 
-        foreach (var (number, _) in Cubes.All.ToArray())
+        _taken.Clear();
+        foreach (var (number, cube) in Cubes.All.ToArray())
         {
+            if (IsCreators && !IsHome)
+            {
+                // The player comes back to their room, which is about to tell what is left of it.
+                _taken[number] = (cube, 0);
+            }
+
             Change(number, 0);
         }
 
@@ -98,6 +118,11 @@ public sealed class CubeGround : SharedGround
     {
         foreach (var entry in news)
         {
+            if (IsCreators)
+            {
+                Remember(entry);
+            }
+
             Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
         }
     }
@@ -105,6 +130,12 @@ public sealed class CubeGround : SharedGround
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
+        if (_circle != Acquaintances.Instance.Circle)
+        {
+            _circle = Acquaintances.Instance.Circle;
+            UndoOfBlocked();
+        }
+
         long began = Stopwatch.GetTimestamp();
         while (_changed.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < LongestDrawing)
         {
@@ -118,6 +149,37 @@ public sealed class CubeGround : SharedGround
         {
             _untilLook = LookEvery;
             FreeAll();
+        }
+    }
+
+    private void Remember(DocumentEntry told)
+    {
+        byte here = Cubes[told.Number];
+        bool isWelcome = told.Maker == Client!.Me!.Account || Acquaintances.Instance.Friends.Any(f => f.Id == told.Maker);
+        if (!told.IsGone && (isWelcome || (_taken.TryGetValue(told.Number, out var taken) && taken.Cube == told.Value[0])))
+        {
+            _taken.Remove(told.Number);
+        }
+        else if (told is { IsGone: true, Maker: not 0 } && !isWelcome && here > 0)
+        {
+            _taken.TryAdd(told.Number, (here, told.Maker));
+            if (_taken.Count == Much && Client.Players.FirstOrDefault(p => p.Account == told.Maker) is { } guest)
+            {
+                World.Interface.Notice($"\"{guest.Name}\" takes away much of your land. Next time it is whole again, and at once if you block them");
+            }
+        }
+    }
+
+    /// <summary>Whomever the player blocks leaves nothing behind in the player's land, and no holes.</summary>
+    private void UndoOfBlocked()
+    {
+        if (IsCreators)
+        {
+            Tell(
+            [
+                .. Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).Select(static c => c with { Value = [] }),
+                .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
+            ]);
         }
     }
 

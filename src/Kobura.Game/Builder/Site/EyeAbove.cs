@@ -12,8 +12,8 @@ public sealed class EyeAbove : Component
     private const float DegreesAPoint = 0.3f;
     private const float Nearest = 3f, Farthest = 70f;
 
-    // As far above and behind as one sees a small house whole.
-    private const float UsualAbove = 36f, UsualDistance = 12.4f;
+    // As far behind as one sees a small house whole, and so little above that trees and hills show how large an empty ground is.
+    private const float UsualAbove = 22f, UsualDistance = 12.4f;
 
     private float _around, _above = UsualAbove, _distance = UsualDistance;
 

@@ -32,10 +32,15 @@ public sealed class BuildingGround : SharedGround
     // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
     // would hold up a frame that shows hundreds of new things.
     private const int MostAtOnce = 40;
+
+    /// <summary>What weighs so much takes as long as another thing: there is more of it that is solid.</summary>
+    private const int Weighty = 5;
+
     private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
+    private readonly HashSet<string> _isWaiting = [];
 
     // Over pieces of ruins; only who builds needs them.
     private readonly List<SceneObject> _numbers = [];
@@ -163,7 +168,7 @@ public sealed class BuildingGround : SharedGround
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
-        Array.ForEach(gone, Change);
+        Array.ForEach(gone, id => Change(id));
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
@@ -310,6 +315,7 @@ public sealed class BuildingGround : SharedGround
         Things = things;
         Version++;
         _waiting.Clear();
+        _isWaiting.Clear();
         long start = Stopwatch.GetTimestamp();
         foreach (string old in _shown.Keys.ToArray())
         {
@@ -319,13 +325,13 @@ public sealed class BuildingGround : SharedGround
             }
             else
             {
-                _waiting.Enqueue(old);
+                ShowLater(old);
             }
         }
 
         foreach (var thing in things)
         {
-            _waiting.Enqueue(thing.Id);
+            ShowLater(thing.Id);
         }
 
         return true;
@@ -357,7 +363,7 @@ public sealed class BuildingGround : SharedGround
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
 
-            Change(IdOf(number));
+            Change(IdOf(number), isOwn: false);
         }
     }
 
@@ -372,9 +378,10 @@ public sealed class BuildingGround : SharedGround
         }
 
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i++)
+        for (int i = 0; i < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id); i += 1 + ((Things[id]?.Kind.Weight ?? 0) / Weighty))
         {
-            Show(id);
+            _isWaiting.Remove(id);
+            Show(id, isOwn: false);
         }
 
         if (_hasCome && _waiting.Count == 0)
@@ -448,21 +455,31 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), 0, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    private void Change(string id)
+    /// <param name="isOwn">Whether the player waits for it. Others may dye all that they have placed, again and again.</param>
+    private void Change(string id, bool isOwn = true)
     {
         Version++;
-        if (Things[id] is null || _shown.ContainsKey(id))
+        if (Things[id] is null || (isOwn && _shown.ContainsKey(id)))
         {
             Show(id);
         }
         else
+        {
+            ShowLater(id);
+        }
+    }
+
+    private void ShowLater(string id)
+    {
+        if (_isWaiting.Add(id))
         {
             _waiting.Enqueue(id);
         }
     }
 
     /// <summary>Brings a thing's object to what the document says.</summary>
-    private void Show(string id)
+    /// <param name="isOwn">As for <see cref="Change"/>.</param>
+    private void Show(string id, bool isOwn = true)
     {
         if (Things[id] is not { } thing)
         {
@@ -498,6 +515,11 @@ public sealed class BuildingGround : SharedGround
         if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)
         {
             SetDown(it);
+            if (!isOwn)
+            {
+                World.Get<PhysicsWorld>().Lift(it);
+            }
+
             it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
             it.Transform.LocalScale = size;
         }

@@ -77,7 +77,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         };
         life.Taken += hit =>
         {
-            if (IsOwn && hit.Tickles && World.Time.Now > _silentUntil)
+            if (IsOwn && hit.Tickles && !life.IsOut && World.Time.Now > _silentUntil)
             {
                 // Blasters hit several times a second.
                 _silentUntil = World.Time.Now + 3d;

@@ -26,14 +26,15 @@ public sealed class LifeHud : Component
         {
             hud._isOpen = !hud._isOpen;
         }
-    });
+    }) { HasDoor = true };
 
     /// <summary>With full life there is no heart beside the clock.</summary>
     [Listed(Order = 30)]
     private static readonly PauseRow InPause = new(static pause => new Button("Life and skills", () =>
     {
         pause.Close();
-        Own(pause.World)?._isOpen = true;
+        var hud = Own(pause.World)!;
+        hud._isOpen = !hud._isOpen;
     }, icon: "heart")
     {
         Name = "life-and-skills",

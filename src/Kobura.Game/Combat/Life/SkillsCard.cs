@@ -2,6 +2,8 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.SmallAvatars;
 using Kobura.Protocol.Bag;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
@@ -27,7 +29,8 @@ public sealed class SkillsCard : Panel
     /// <param name="gear">From the bag; null for bare hands and the tools of the maps.</param>
     public void Show(Life life, Paints paints, GearTotals? gear)
     {
-        _experience.Text = Figure.Number("vw_exp").ToString(CultureInfo.CurrentCulture);
+        long experience = AllStaticMemberVariable.BUILD_VW_or_YH ? Figure.Number("vw_exp") : SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
+        _experience.Text = experience.ToString(CultureInfo.CurrentCulture);
         _life.Value = life.Left / (float)life.Most;
         (_damage.Text, _armor.Text) = gear is { } worn ? ($"{worn.Least}–{worn.Most}", worn.Armor.ToString(CultureInfo.CurrentCulture)) : ("3–6", "0");
         for (int i = 0; i < Paints.Length; i++)

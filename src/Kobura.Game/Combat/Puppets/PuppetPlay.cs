@@ -54,7 +54,7 @@ public sealed class PuppetPlay : AvatarPart
             (new("Each further hit may offer a joke that ends it. \"How to finish a puppet\" among the skills can offer it after each hit.", "")
                 { Title = "Finish a puppet" }, () => _hasFinished),
             (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => log is not { Count: < RangeLog.Kept }),
-            (new("The trophy beside the clock has a list.", "") { Title = "Choose what to try next" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
+            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
         ];
         foreach (var (hint, isDone) in steps)
         {

@@ -48,6 +48,7 @@ public static class Portrait
         stand.Add<Camera>(c =>
         {
             (c.FieldOfView, c.Order, c.Background) = (33f, -1, framing.Background);
+            c.Light = framing.Background is null ? null : Studio(stand.Transform);
             c.Target = new Texture(framing.Width, framing.Height, "portrait");
             c.Photographed = taken => picture = taken;
         });
@@ -55,6 +56,9 @@ public static class Portrait
         stand.Destroy();
         done(picture);
     }
+
+    /// <summary>Whoever has no world behind them is lit from over the lens, whatever the hour is.</summary>
+    private static Atmosphere Studio(Transform lens) => new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)) };
 
     private static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 

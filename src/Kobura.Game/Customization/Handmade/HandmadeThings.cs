@@ -139,20 +139,20 @@ public sealed class HandmadeThings : WorldSystem
     {
         if (_pieces.Add(piece))
         {
-            var joined = new Lazy<JoinedParts>(() => JoinedParts.Of(World, thing, place));
-            var materials = new Lazy<IReadOnlyList<Material>>(() => joined.Value.Materials.ConvertAll(static m =>
+            // Others build and show ever new ones, so what nobody wears any more goes.
+            var known = new WeakReference<JoinedParts>(null!);
+            World.Catalogue.AddTemplate("accessories/" + piece, it =>
             {
-                var worn = m.Copy();
-                worn.Outline = WornTemplates.Outline;
-                return worn;
-            }));
-            World.Catalogue.AddTemplate(
-                "accessories/" + piece,
-                it => it.Add(new WornPiece
+                if (!known.TryGetTarget(out var joined))
                 {
-                    Bone = place.node, Model = () => joined.Value.ToMesh(piece), FarModel = () => joined.Value.ToMesh(piece + " far", isFar: true),
-                    Materials = materials.Value,
-                }));
+                    known.SetTarget(joined = JoinedParts.Of(World, thing, place));
+                }
+
+                it.Add(new WornPiece
+                {
+                    Bone = place.node, Model = () => joined.ToMesh(piece), FarModel = () => joined.ToMesh(piece + " far", isFar: true), Materials = joined.Worn,
+                });
+            });
         }
 
         return piece;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Protocol.Looks;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Handmade;
 
@@ -23,6 +24,14 @@ internal sealed class JoinedParts
     }
 
     public List<Material> Materials { get; } = [];
+
+    /// <summary>The same as all have them who wear it.</summary>
+    public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
+    {
+        var worn = m.Copy();
+        worn.Outline = WornTemplates.Outline;
+        return worn;
+    });
 
     public static JoinedParts Of(World world, HandmadeThing thing, HandmadeThing.Place place)
     {

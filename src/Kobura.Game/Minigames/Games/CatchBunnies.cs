@@ -19,7 +19,7 @@ public class CatchBunnies : GameRound
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
-        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
+        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
         Cheering = 5f,
     };
@@ -33,6 +33,8 @@ public class CatchBunnies : GameRound
 
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
         && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far) ? next : null;
+
+    protected override string TimeIsUp => $"The time is up. Caught: {Count - _bunnies.Count} of {Count}";
 
     protected override float Lead => 6.5f;
 

@@ -58,7 +58,7 @@ public sealed class Marbles : GameRound
     private Vector3 _drum;
     private int _drums;
 
-    public override string Hint => "Go close and blow it off! The wand pushes you back: keep stepping forward";
+    public override string Hint => "Blow it off, and keep stepping forward";
 
     protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
 

@@ -108,7 +108,10 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>New rooms come below the others, those with most players first. What is full when one first hears of it waits until there is a place.</summary>
+    /// <summary>
+    /// New rooms come below the others, those with most players first, and equals by chance: whoever wanted to stand first would name theirs for it.
+    /// What is full when one first hears of it waits until there is a place.
+    /// </summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open).ToArray();
@@ -117,7 +120,7 @@ public sealed partial class RoomsMenu : SideMenu
         var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host))).ToDictionary(static r => r.Name);
         _rows.RemoveAll(name => !listed.ContainsKey(name));
         _rows.AddRange(listed.Values.Where(r => (!r.IsFull || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
-            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).Select(static r => r.Name).ToArray());
+            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name.GetHashCode(StringComparison.Ordinal)).Select(static r => r.Name).ToArray());
         _areFull = listed.Count > 0 && _rows.Count == 0;
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }

@@ -213,7 +213,16 @@ public sealed class RoomThings : Component
     {
         foreach (var (thing, name) in _names)
         {
-            if (!thing.IsDestroyed && SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost
+            if (thing.IsDestroyed)
+            {
+                // Others may place ever new things and take them away.
+                _names.Remove(thing);
+                if (_things.GetValueOrDefault(name) == thing)
+                {
+                    _things.Remove(name);
+                }
+            }
+            else if (SharedThing.CanMove(thing) && thing.Transform.Position.Length() > Lost
                 && Claims.HolderOf(thing) is null && MapThings.PlaceIn(name) is { } home)
             {
                 thing.Transform.Position = home;

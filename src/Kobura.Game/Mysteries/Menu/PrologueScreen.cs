@@ -14,12 +14,12 @@ public sealed class PrologueScreen : Screen
     private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
     private readonly Label _name = new() { Name = "speaker", TextSize = 18f, Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Panel _plate = new() { Role = Roles.Primary, Padding = new Edges(20f, 5f, 20f, 9f), Anchor = Anchor.TopRight, Margin = new Edges(0f, 0f, 28f, 0f) };
-    private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
     private readonly List<Screen> _hidden = [];
     private QVR_CinematicFlyCamera? _flight;
     private (Vector3 At, Quaternion Turn) _before;
     private int _at = -1, _seen = -1;
     private float _written;
+    private MoreMark _more = null!;
 
     public override ScreenKind Kind => ScreenKind.Page;
 
@@ -58,6 +58,7 @@ public sealed class PrologueScreen : Screen
     protected override Widget Build()
     {
         _plate.Children.Add(_name);
+        _more = new MoreMark(World.Input);
         return new Widget
         {
             Name = "continue",
@@ -137,8 +138,7 @@ public sealed class PrologueScreen : Screen
 
         _written = MathF.Min(_line.Text.Length, _written + (seconds * LettersPerSecond));
         _line.Letters = (int)_written;
-        _more.Visible = _written >= _line.Text.Length;
-        _more.Shift = new(0f, 3f * MathF.Sin((float)World.Time.RealNow * 5f));
+        _more.Show(_written >= _line.Text.Length, World.Time);
     }
 
     private void Look()

@@ -85,7 +85,7 @@ public sealed partial class SelectionManagerQVR
         }
 
         QVRJSONStoryModeItemSlot[] things = [.. item.slots.Where(s => Furniture.Shows(s) && Furniture.ThingOf(s) is not null)];
-        yield return new Label(things.Length > 0 ? "What you see" : "There is nothing to be seen yet.", things.Length > 0 ? Roles.Heading : Roles.Caption)
+        yield return new Label(things.Length > 0 ? "What you see" : "There is nothing to be seen.", things.Length > 0 ? Roles.Heading : Roles.Caption)
         {
             Margin = new Edges(2f, 8f, 0f, 0f),
         };

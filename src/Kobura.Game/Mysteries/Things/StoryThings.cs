@@ -116,12 +116,12 @@ internal static class StoryThings
         {
             m.Paint(main).Lathe(
                 new(0f, -0.05f, 0f),
-                [new(0.062f, 0f), new(0.065f, 0.006f), new(0.065f, 0.07f), new(0.068f, 0.072f), new(0.068f, 0.095f), new(0.06f, 0.1f), new(0f, 0.1f)], 24);
+                [default, new(0.062f, 0f), new(0.065f, 0.006f), new(0.065f, 0.07f), new(0.068f, 0.072f), new(0.068f, 0.095f), new(0.06f, 0.1f), new(0f, 0.1f)], 24);
             m.Rod(trim, new(0f, 0f, 0f), new(0f, 0.006f, 0f), 0.0665f, 24);
         },
         ["cup"] = static (m, main, trim) =>
         {
-            m.Paint(main).Lathe(new(0f, -0.045f, 0f), [new(0.036f, 0f), new(0.042f, 0.01f), new(0.045f, 0.09f), new(0.039f, 0.09f), new(0.036f, 0.012f), new(0f, 0.012f)], 24);
+            m.Paint(main).Lathe(new(0f, -0.045f, 0f), [default, new(0.036f, 0f), new(0.042f, 0.01f), new(0.045f, 0.09f), new(0.039f, 0.09f), new(0.036f, 0.012f), new(0f, 0.012f)], 24);
             m.Rod(trim, new(0.042f, 0.022f, 0f), new(0.068f, 0.012f, 0f), 0.006f, 8).Rod(trim, new(0.068f, 0.012f, 0f), new(0.062f, -0.02f, 0f), 0.006f, 8)
                 .Rod(trim, new(0.062f, -0.02f, 0f), new(0.042f, -0.026f, 0f), 0.006f, 8);
         },
@@ -147,12 +147,12 @@ internal static class StoryThings
         },
         ["jar"] = static (m, main, trim) =>
         {
-            m.Paint(main).Lathe(new(0f, -0.06f, 0f), [new(0.04f, 0f), new(0.047f, 0.008f), new(0.047f, 0.085f), new(0.036f, 0.1f), new(0f, 0.1f)], 22);
+            m.Paint(main).Lathe(new(0f, -0.06f, 0f), [default, new(0.04f, 0f), new(0.047f, 0.008f), new(0.047f, 0.085f), new(0.036f, 0.1f), new(0f, 0.1f)], 22);
             m.Rod(trim, new(0f, 0.04f, 0f), new(0f, 0.06f, 0f), 0.038f, 22);
         },
         ["bell"] = static (m, main, trim) =>
         {
-            m.Paint(main).Lathe(new(0f, -0.06f, 0f), [new(0.05f, 0f), new(0.043f, 0.012f), new(0.034f, 0.05f), new(0.014f, 0.072f), new(0f, 0.075f)], 22);
+            m.Paint(main).Lathe(new(0f, -0.06f, 0f), [new(0f, 0.006f), new(0.05f, 0f), new(0.043f, 0.012f), new(0.034f, 0.05f), new(0.014f, 0.072f), new(0f, 0.075f)], 22);
             m.Rod(trim, new(0f, 0.01f, 0f), new(0f, 0.085f, 0f), 0.009f, 10);
         },
         ["box"] = static (m, main, trim) =>

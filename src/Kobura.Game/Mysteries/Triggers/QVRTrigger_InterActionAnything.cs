@@ -56,9 +56,9 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
         else if (Kind == GAME_SET.AREA && Area is { } area)
         {
-            LookAt(area);
+            var from = LookAt(area);
             World.First<InitStuffForStoryModeQVR>()?.Telling = area.quest;
-            StoryLines.Tell(area.jsonDialoguesQVR, () => Told(area));
+            StoryLines.Tell(area.jsonDialoguesQVR, () => Told(area), from);
         }
     }
 
@@ -66,26 +66,31 @@ public sealed class QVRTrigger_InterActionAnything : Component
     {
         if (Kind == GAME_SET.PHOTO && Photo is { } photo)
         {
-            Object.Add<Photogenic>(p => (p.Caption, p.Photographed) = (photo.name, showPhotoDialogue));
+            Object.Add<Photogenic>(p => (p.Caption, p.IsFlat, p.Photographed) = (photo.name, photo.resourceItem == StoryMarks.Writing, showPhotoDialogue));
         }
     }
 
     /// <summary>Somebody who looks at a place turns to it. Where lines have views of their own, she steps to it first: they are told from there.</summary>
-    private void LookAt(QVRJSONStoryModeItemArea area)
+    /// <returns>That place.</returns>
+    private (Vector3 At, Quaternion Turn)? LookAt(QVRJSONStoryModeItemArea area)
     {
         if (Avatar.Own(World)?.Transform is not { } player)
         {
-            return;
+            return null;
         }
 
         if (area.jsonDialoguesQVR.Exists(static l => l.camera.pos is not null))
         {
             player.SetPositionAndRotation(Transform.Position with { Y = player.Position.Y }, Transform.Rotation);
+            return (player.Position, player.Rotation);
         }
-        else if ((Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
+
+        if ((Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
         {
             player.Rotation = Angles.Look(way);
         }
+
+        return null;
     }
 
     /// <summary>What the player thinks of the picture that was just taken.</summary>

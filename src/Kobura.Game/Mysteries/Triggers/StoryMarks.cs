@@ -9,6 +9,8 @@ namespace Kobura.Game.Mysteries;
 /// <summary>What shows where the story has something to tell.</summary>
 internal static class StoryMarks
 {
+    public const string Writing = "mysteries/photo-writing";
+
     private static readonly Prop Sparkle = new(static m =>
     {
         for (int i = 0; i < 4; i++)
@@ -90,6 +92,10 @@ internal static class StoryMarks
     /// <summary>Only the phone shows it.</summary>
     [Template("mysteries/photo")]
     public static void BuildPhoto(SceneObject it) => it.AddChild("Focus");
+
+    /// <summary>The same for what is written on something, and can't be read from its sides.</summary>
+    [Template(Writing)]
+    public static void BuildWriting(SceneObject it) => BuildPhoto(it);
 
     /// <summary>Nobody sees it. It is one metre wide before it is scaled.</summary>
     [Template("mysteries/trigger")]

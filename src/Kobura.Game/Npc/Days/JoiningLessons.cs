@@ -51,6 +51,9 @@ public sealed class JoiningLessons : Component
     private Place[] _held = [];
     private DayPhase _phase;
     private Place? _offered;
+
+    // Several classes can have their lesson in one gym: the player listens to one teacher.
+    private SceneObject? _teacher;
     private QuestHint? _way;
     private Vector3 _at;
     private float _untilLook, _untilAsked, _waited, _here, _listened;
@@ -213,9 +216,9 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // Who reads slowly isn't asked the next thing at once, nor who has something else open.
+        // Who reads slowly isn't asked the next thing at once, nor who has something else open or lets the lesson pass faster.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
-        if (_here > Settled && _untilAsked <= 0f && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
+        if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World) && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
         {
             Ask(player);
         }
@@ -223,7 +226,7 @@ public sealed class JoiningLessons : Component
 
     private void Begin(SceneObject player, Timetable table)
     {
-        (_way, _untilAsked, _offered) = (null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
+        (_way, _teacher, _untilAsked, _offered) = (null, null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
         table.Tempo = MathF.Min(1f, table.Left / Shortest);
         if (!IsPassing(_offered))
         {
@@ -263,7 +266,7 @@ public sealed class JoiningLessons : Component
     {
         Conversation[] all = [.. Questions().Except(_asked)];
         var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
-        if (all.Length == 0 || IsPassing(room) || Lessons.TeacherOf(room) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
+        if (all.Length == 0 || IsPassing(room) || (_teacher is { IsDestroyed: false } ? _teacher : Lessons.TeacherOf(room)) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
         {
             return;
         }
@@ -273,6 +276,7 @@ public sealed class JoiningLessons : Component
         if (DialogueManager.Instance.StartConversation(next, player, teacher))
         {
             _asked.Add(next);
+            _teacher = teacher;
         }
 
         _untilAsked = Between;

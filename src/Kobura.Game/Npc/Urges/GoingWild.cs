@@ -29,7 +29,7 @@ internal static class GoingWild
         var victim = Nearest(mind);
         CalmOthers(mind);
         SpeechBubbles.Say(mind.Object, "That does it! Foam sword!");
-        SchoolLog.Note(mind.Object, "has had enough");
+        SchoolLog.Note(mind.Object, "can't take it any more and runs wild");
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {

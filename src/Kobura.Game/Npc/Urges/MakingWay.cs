@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -5,13 +6,16 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who stands before a seat makes way for a player who sits down there.</summary>
+/// <summary>Who stands before a seat makes way for whoever sits down there.</summary>
 internal static class MakingWay
 {
     private const float TooNear = 0.6f, Away = 1.4f;
 
+    // More than greeting them: that can be done from a step aside.
+    private const float Wish = 4.5f;
+
     [Listed]
-    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : 1.5f, Follow) { Insists = true };
+    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : Wish, Follow) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -24,11 +28,29 @@ internal static class MakingWay
 
     private static Transform? SitterAt(Mind mind)
     {
+        if (mind.Object.Get<Sitter>()?.IsSeated == true)
+        {
+            return null;
+        }
+
         foreach (var avatar in mind.World.Live<Avatar>())
         {
             if (Acts.IsNear(avatar.Transform.Position, mind.Transform.Position, TooNear) && avatar.Object.Get<ThirdPersonCharacter>()?.isSitting() == true)
             {
-                return mind.Object.Get<Sitter>()?.IsSeated == true ? null : avatar.Transform;
+                return avatar.Transform;
+            }
+        }
+
+        // Who only passes the knees of another student walks on.
+        if (mind.Object.Get<NavAgent>()?.Destination is null)
+        {
+            foreach (Sitter sitter in mind.World.Live<Sitter>())
+            {
+                var way = mind.Transform.Position - sitter.Transform.Position;
+                if (sitter.IsSeated && Acts.IsNear(sitter.Transform.Position, mind.Transform.Position, TooNear) && Vector3.Dot(way, sitter.Transform.Forward) > 0f)
+                {
+                    return sitter.Transform;
+                }
             }
         }
 

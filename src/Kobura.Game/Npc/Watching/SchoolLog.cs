@@ -15,7 +15,7 @@ public sealed class SchoolLog : Component
     /// <summary>All that can be told of somebody.</summary>
     public static readonly ImmutableArray<string> Words =
     [
-        "has fainted", "was carried to the infirmary", "has had enough", "was caught littering", "has dropped something", "has tidied up",
+        "has fainted", "was carried to the infirmary", "can't take it any more and runs wild", "was caught littering", "has dropped something", "has tidied up",
         .. Doors.All<GoodsKind>().Select(static g => g.Tells),
     ];
 

@@ -56,8 +56,8 @@ public sealed partial class SchoolWatch
 
         _card.Children.Add(bars);
         string legend = World.First<Timetable>() is null
-            ? "1 to 3: go along with them for a while." // Where there is no school, nobody lacks anything.
-            : "See who needs a friend, food or a rest, and look after them. The redder a bar, the more they lack it. 1 to 3: go along with them for a while.";
+            ? "1 to 3: a camera goes along with them." // Where there is no school, nobody lacks anything.
+            : "Students see to it themselves, and you can help with food, drinks and a talk. The redder a bar, the more they lack it. 1 to 3: a camera goes along with them.";
         _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
     }
 

@@ -79,7 +79,7 @@ internal sealed class GameMap : IMapRecipe
             yield return progress * 0.98f;
         }
 
-        Fence(scene.Add("Border"));
+        Fence(scene.Add(Spots.Border));
         AddSpots(scene);
         var eye = Above(Arrival.At) + new Vector3(0f, 1.7f, 0f) - (Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Arrival.Yaw, 0f)) * 4f);
         scene.Add("StandInCamera", eye, new Vector3(-4f, Arrival.Yaw, 0f)).Add<StandInCamera>();

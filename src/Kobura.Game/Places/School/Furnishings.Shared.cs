@@ -222,15 +222,15 @@ internal static partial class Furnishings
 
     internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
+        // Each row begins with another one.
+        int first = (count * 3) + (int)MathF.Abs((middle.X + middle.Z) * 2f);
         var picture = new Model();
-        Span<Color> colors = [Palette.Sky, Palette.Coral, Palette.LeafLight, Palette.Rose, Palette.Mustard];
         for (int i = 0; i < count; i++)
         {
             float x = (i - ((count - 1) / 2f)) * 0.8f;
             picture.Post(Palette.Wood, x, 0f, 0.015f, 0.64f, 0.76f, 0.03f, 0.01f);
             picture.Post(Palette.Cream, x, 0.06f, 0.025f, 0.52f, 0.64f, 0.025f);
-            picture.Paint(colors[i % 5]).Disc(new Vector3(x, 0.44f, 0.04f), Vector3.UnitZ, 0.14f, 12);
-            picture.Post(colors[(i + 2) % 5], x, 0.12f, 0.03f, 0.42f, 0.14f, 0.02f);
+            WallPicture.Draw(picture, first + i, new Vector3(x, 0.38f, 0.04f), 0.42f, 0.54f);
         }
 
         m.Put(picture, middle, yaw);

@@ -208,7 +208,7 @@ internal static class SchoolYard
             }
         }
 
-        Ground.Path(m, new Vector2(-29f, 53f), new Vector2(30f, 53f), 1.8f, Palette.Sand);
+        Ground.Path(m, new Vector2(-32.2f, 53f), new Vector2(30f, 53f), 1.8f, Palette.Sand);
         m.Put(Bench.Prop, new Vector3(-14f, 0f, 54.6f), 180f);
         m.Put(Bench.Prop, new Vector3(10f, 0f, 54.6f), 180f);
         m.Put(Shed.Prop, new Vector3(-30.5f, 0f, 56.4f), 180f);

@@ -183,7 +183,7 @@ public sealed partial class PlacePlan
 
         var (low, high) = (_land!.Min + new Vector2(4f), _land.Max - new Vector2(4f));
         Vector2[] line = _border.Count > 2 ? [.. _border] : [low, new(high.X, low.Y), high, new(low.X, high.Y)];
-        var border = scene.Add("Border");
+        var border = scene.Add(Places.Spots.Border);
         for (int i = 0; i < line.Length; i++)
         {
             var (a, b) = (line[i], line[(i + 1) % line.Length]);

@@ -45,6 +45,16 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         MapExit.Instance.Travel(scene);
     }
 
+    /// <summary>Whether the player has come from another place of the story, and not from a menu.</summary>
+    public bool IsOnTheWay { get; private set; }
+
+    /// <summary>Goes to where the player was when they left the story.</summary>
+    public void Return(string scene, Vector3 at, float yaw)
+    {
+        Go(scene);
+        _stay = (at, yaw);
+    }
+
     /// <summary>Builds the present place anew, as for another hour, around the player.</summary>
     public void Stay()
     {
@@ -57,6 +67,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
     internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
     {
         var (entry, stay) = _scene == plan.Scene ? (_entry, _stay) : ("", null);
+        IsOnTheWay = _scene == plan.Scene;
         (_scene, _stay) = ("", null);
         if (stay is { } place)
         {

@@ -268,11 +268,9 @@ internal static class SchoolThings
     /// <summary>A framed photo on a wall; each number shows something else.</summary>
     public static Model Photo(int number)
     {
-        Span<Color> colors = [Palette.Sky, Palette.Coral, Palette.LeafLight, Palette.Mustard, Palette.Rose, Palette.Teal];
         var m = new Model();
-        m.Post(Palette.WoodDark, 0f, -0.18f, 0.02f, 0.46f, 0.36f, 0.03f, 0.008f).Post(colors[number % 6], 0f, -0.15f, 0.028f, 0.4f, 0.3f, 0.026f);
-        m.Post(colors[(number + 2) % 6], 0f, -0.15f, 0.032f, 0.4f, 0.1f, 0.024f);
-        m.Paint(colors[(number + 3) % 6], Finish.Airy).Disc(new Vector3(((number % 3) - 1) * 0.1f, 0.03f, 0.046f), Vector3.UnitZ, 0.07f, 12);
+        m.Post(Palette.WoodDark, 0f, -0.18f, 0.02f, 0.46f, 0.36f, 0.03f, 0.008f);
+        WallPicture.Draw(m, number, new Vector3(0f, 0f, 0.037f), 0.4f, 0.3f);
         return m;
     }
 

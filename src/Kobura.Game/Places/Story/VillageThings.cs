@@ -42,7 +42,7 @@ internal static class VillageThings
         m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 0.4f, 0f), Vector3.UnitY, 0.74f, 18);
         foreach (float x in (ReadOnlySpan<float>)[-0.85f, 0.85f])
         {
-            m.Post(Palette.Wood, x, 0f, 0f, 0.14f, 2.2f, 0.14f, 0.02f);
+            m.Post(Palette.Wood, x, 0.85f, 0f, 0.14f, 1.35f, 0.14f, 0.02f);
         }
 
         m.Paint(Palette.Coral).Saddle(new Vector3(-1.25f, 2.05f, -0.85f), new Vector3(1.25f, 2.75f, 0.85f), 0.1f);

@@ -49,7 +49,7 @@ internal static class Shops
 
     private static void Bakery(Model m)
     {
-        Counter(m, Palette.Brick, ["FRESH TODAY", "MELON BREAD  3", "CURRY BUN  4"]);
+        Counter(m, Palette.Brick, ["FRESH TODAY", "MELON BREAD", "CURRY BUN"]);
         m.Put(Crates.Bread, new Vector3(-2.4f, 0f, -1.1f));
         m.Put(Crates.Bread, new Vector3(2.5f, 0f, -1.1f));
         m.Put(Crates.Bread, new Vector3(-1.6f, 0f, -5.6f));
@@ -60,7 +60,7 @@ internal static class Shops
 
     private static void Books(Model m)
     {
-        Counter(m, Palette.Navy, ["NEW: PART 12", "COMICS  5", "MAPS  2"], 2f);
+        Counter(m, Palette.Navy, ["NEW: PART 12", "COMICS", "MAPS"], 2f);
         Shelves(m);
         for (int i = 0; i < 3; i++)
         {
@@ -74,7 +74,7 @@ internal static class Shops
 
     private static void Cafe(Model m)
     {
-        Counter(m, Palette.Teal, ["CAKE OF THE DAY", "COCOA  3", "LEMONADE  2"]);
+        Counter(m, Palette.Teal, ["CAKE OF THE DAY", "COCOA", "LEMONADE"]);
         m.Put(CafeTable.Prop, new Vector3(-2.4f, 0f, -1.5f), 90f);
         m.Put(CafeTable.Prop, new Vector3(2.5f, 0f, -1.5f), 90f);
         m.Put(CafeTable.Prop, new Vector3(-2.5f, 0f, -3.8f), 70f);
@@ -86,7 +86,7 @@ internal static class Shops
 
     private static void Grocery(Model m)
     {
-        Counter(m, Palette.Leaf, ["SWEETEST MELONS", "APPLES  1", "PEACHES  2"]);
+        Counter(m, Palette.Leaf, ["SWEETEST MELONS", "APPLES", "PEACHES"]);
         m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -1.1f));
         m.Put(Crates.Fruit, new Vector3(2.4f, 0f, -1.1f));
         m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -3.4f), 90f);
@@ -97,7 +97,7 @@ internal static class Shops
 
     private static void Flower(Model m)
     {
-        Counter(m, Palette.Rose, ["SAY IT NICELY", "ROSES  4", "DAISIES  1"]);
+        Counter(m, Palette.Rose, ["SAY IT NICELY", "ROSES", "DAISIES"]);
         for (int i = 0; i < 6; i++)
         {
             m.Put(i % 2 == 0 ? FlowerBed.Prop : FlowerPot.Of(i / 2), new Vector3(-2.9f + (i % 2 * 1.3f), 0f, -1f - (i / 2 * 1.7f)), 0f, 1.1f);
@@ -109,7 +109,7 @@ internal static class Shops
 
     private static void Music(Model m)
     {
-        Counter(m, Palette.Coral, ["TRY ME, SOFTLY", "STRINGS  2", "DRUMS  40"]);
+        Counter(m, Palette.Coral, ["TRY ME, SOFTLY", "STRINGS", "DRUMS"]);
         m.Put(Piano.Prop, new Vector3(-2.3f, 0f, -1.8f), 200f);
         Shelves(m);
         m.Paint(Palette.Wood).Rod(new Vector3(2.6f, 0.3f, -1.2f), new Vector3(2.6f, 0.9f, -1.2f), 0.34f, 14);
@@ -118,7 +118,7 @@ internal static class Shops
 
     private static void Toys(Model m)
     {
-        Counter(m, Palette.Mustard, ["WE REPAIR BEARS", "KITES  6", "YO-YOS  2"]);
+        Counter(m, Palette.Mustard, ["WE REPAIR BEARS", "KITES", "YO-YOS"]);
         Shelves(m);
         Span<Color> colors = [Palette.Red, Palette.Teal, Palette.Rose, Palette.Leaf];
         for (int i = 0; i < 4; i++)

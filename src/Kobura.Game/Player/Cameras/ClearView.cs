@@ -24,8 +24,8 @@ public sealed class ClearView : Component
     // Parts of the way to the avatar: before the first is the foreground, behind the second is nobody in the way. Nearer avatars count as that far.
     private const float Foreground = 0.64f, Beside = 0.9f, Nearest = 1.2f;
 
-    // The parts of the picture that somebody may take there.
-    private const float Little = 0.015f, Much = 0.1f;
+    // The parts of the picture that somebody may take there, and right before the avatar whom the player could talk with, such as at a piano.
+    private const float Little = 0.015f, Much = 0.1f, Met = 0.035f;
 
     // Metres before the avatar from which on somebody stands in front of it, and how far to the side of the line to it they still hide it.
     private const float Touch = 0.35f, Slim = 0.35f;
@@ -77,7 +77,8 @@ public sealed class ClearView : Component
         var animals = World.Live<Animal>();
         for (int i = 0; i < animals.Count; i++)
         {
-            if (animals[i] is Animal { IsMade: true } animal && animal.Object.Get<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
+            // A link of something long to ride never goes alone.
+            if (animals[i] is Animal { IsMade: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
             {
                 Fade(animal.Object, looks ? OpacityOf(animal, isBehind) : 1f);
             }
@@ -151,7 +152,8 @@ public sealed class ClearView : Component
 
         var reader = Object.Get<DialogueReader>();
         bool isMeant = reader?.Target == who;
-        bool isInTheWay = HidesAvatar(feet, Slim * more) || (far < Small && ShareOf(who) * more > (isMeant ? Much : Allowed(far / more)));
+        float share = far < Small ? ShareOf(who) * more : 0f;
+        bool isInTheWay = share > (isMeant ? Much : Allowed(far / more)) || (HidesAvatar(feet, Slim * more) && !(isMeant && share < Met));
         return !isInTheWay ? 1f : isMeant || reader?.Sought == who ? Sought : 0f;
     }
 

@@ -100,7 +100,6 @@ public sealed partial class FollowCamera
     private float _sinceSeen;
     private bool _hidesAvatar;
     private bool _isCramped;
-    private readonly List<(MeshRenderer Part, float Prominence)> _trunkParts = [];
     private SceneObject? _trunk;
     private float _trunkAway;
 
@@ -301,15 +300,7 @@ public sealed partial class FollowCamera
         {
             ShowTrunk();
             _trunk = trunk;
-            if (trunk.Get<Canopy>() is { } crown)
-            {
-                crown.IsTrunkHidden = true;
-            }
-            else
-            {
-                _trunkParts.AddRange(trunk.AllBelow<MeshRenderer>().Select(static p => (p, p.Prominence)));
-                _trunkParts.ForEach(static p => p.Part.Prominence = 0f);
-            }
+            Fading.Ask(trunk, this, 0f);
         }
 
         _trunkAway = trunk is null ? _trunkAway : Away;
@@ -317,11 +308,9 @@ public sealed partial class FollowCamera
 
     private void ShowTrunk()
     {
-        _trunkParts.ForEach(static p => p.Part.Prominence = p.Prominence);
-        _trunkParts.Clear();
-        if (_trunk is { IsDestroyed: false } && _trunk.Get<Canopy>() is { } crown)
+        if (_trunk is not null)
         {
-            crown.IsTrunkHidden = false;
+            Fading.Ask(_trunk, this, 1f);
         }
 
         _trunk = null;

@@ -25,7 +25,7 @@ internal sealed class PromptSearch(World world)
     private const float WhileReading = 0.35f;
 
     // Seconds that pass between what one reads and the key.
-    private const float Reaction = 0.4f;
+    private const float Reaction = 0.6f;
 
     // How much rather the player means what the avatar stands right before than whom it sees further off.
     private const float Touched = 0.4f;

@@ -76,7 +76,7 @@ public sealed class PhotoFocus : Screen
         }
 
         _marks.Show(_inView.Where(static s => !s.Thing.IsDestroyed).Select(s => (view.ToView(s.Thing.Transform.Position, aspect), s.Spot.IsTaken)));
-        _marks.HasFocus = Spot is not null;
+        (_marks.HasFocus, _marks.Visible) = (Spot is not null, view.Object.Get<FollowCamera>()?.View != CameraView.Selfie);
     }
 
     private void Look(Camera view, float aspect)
@@ -84,7 +84,8 @@ public sealed class PhotoFocus : Screen
         var seen = _spots.Concat(World.Live<Photogenic>().Select(static p => (((Photogenic)p).Spot, Thing: p.Object)))
             .Where(static s => !s.Thing.IsDestroyed && s.Thing.Active && s.Spot.IsThere)
             .Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
-            .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)).ToArray();
+            .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)
+                && s.Thing.Get<Photogenic>()?.ShowsTo(view.Transform.Position) != false).ToArray();
         _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
         Spot = seen.Where(s => Off(s.At) < PhotoMarks.Reach).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
         var texts = TranslationManager.Instance;

@@ -11,8 +11,9 @@ public sealed partial class ConversationScreen
     private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
     private readonly Label _name = new() { Name = "speaker", TextSize = 18f, Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Panel _plate = new() { Role = Roles.Primary, Padding = new Edges(20f, 5f, 20f, 9f), Anchor = Anchor.TopLeft, Margin = new Edges(28f, 0f, 0f, 0f) };
-    private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
     private readonly Column _choices = new() { Name = "choices", Gap = 10f, Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 40f, 206f), Across = Align.End };
+
+    private MoreMark _more = null!;
 
     /// <summary>A cloud of chalk before the view.</summary>
     private readonly Dust _dust = new() { Name = "dust", Anchor = Anchor.Fill, Opacity = 0f };
@@ -20,6 +21,7 @@ public sealed partial class ConversationScreen
     protected override Widget Build()
     {
         _plate.Children.Add(_name);
+        _more = new MoreMark(World.Input);
         var panel = new Panel
         {
             Margin = new Edges(0f, 20f, 0f, 0f),

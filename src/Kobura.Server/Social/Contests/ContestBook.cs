@@ -118,7 +118,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
-        if (entry is not null && who.Verified)
+        if (entry is not null && who.IsTrusted)
         {
             await db.Count(entry.PlayerId, Leaders.ContestVotes).ConfigureAwait(false);
         }
@@ -186,7 +186,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             {
                 Entry = e,
                 Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id),
-                Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Players.Any(p => p.Id == v.PlayerId && p.Verified)),
+                Deciding = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id && db.Trusted.Any(p => p.Id == v.PlayerId)),
             });
         bool isOver = contest.State == ContestState.Finished;
         var found = await (isOver
@@ -199,7 +199,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
-            .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name, p.Verified })
+            .Join(db.Players, static v => v.PlayerId, static p => p.Id, (v, p) => new { v.LookId, v.Day, p.Name, IsTrusted = db.Trusted.Contains(p) })
             .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)
@@ -207,6 +207,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))]);
         }
 
-        return isOver ? [.. looks.OrderByDescending(l => votes[l.Id].Count(static v => v.Verified)).ThenByDescending(static l => l.Votes)] : looks;
+        return isOver ? [.. looks.OrderByDescending(l => votes[l.Id].Count(static v => v.IsTrusted)).ThenByDescending(static l => l.Votes)] : looks;
     }
 }

@@ -15,6 +15,9 @@ internal static class Footing
     /// <summary>Trees stay objects of their own, so their trunks are no solids of the model.</summary>
     private const string Trees = "props/tree";
 
+    /// <summary>They grow on slopes of snow, out of which a flat shade would stick.</summary>
+    private const string Firs = "props/tree-fir";
+
     /// <summary>Adds the shade of all that stands in a model. Call it when everything is in its place.</summary>
     public static void Draw(Model m)
     {
@@ -28,7 +31,7 @@ internal static class Footing
             }
         }
 
-        foreach (var thing in m.Things.Where(static t => t.Template.StartsWith(Trees, StringComparison.Ordinal)))
+        foreach (var thing in m.Things.Where(static t => t.Template.StartsWith(Trees, StringComparison.Ordinal) && t.Template != Firs))
         {
             Ring(m, thing.Position + new Vector3(0f, Lift, 0f), Quaternion.Identity, new Vector2(0.2f * thing.Scale), 0.55f * thing.Scale);
         }

@@ -9,33 +9,7 @@ public sealed class Canopy : Component
     // Part of its height below which an eye is under it.
     private const float Low = 0.25f;
 
-    private readonly List<MeshRenderer> _parts = [];
     private MeshRenderer _widest = null!;
-
-    /// <summary>What carries it and stays in view without it; null if there is no such thing.</summary>
-    public MeshRenderer? Trunk { get; set; }
-
-    /// <summary>Hides it from view; its shadow stays.</summary>
-    public bool IsHidden
-    {
-        get;
-        set
-        {
-            field = value;
-            Show();
-        }
-    }
-
-    /// <summary>The same for what carries it: a trunk never goes alone.</summary>
-    public bool IsTrunkHidden
-    {
-        get;
-        set
-        {
-            field = value;
-            Show();
-        }
-    }
 
     /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is, unless they are in it.</summary>
     /// <param name="size">1 for it as it is.</param>
@@ -58,20 +32,5 @@ public sealed class Canopy : Component
         return Vector3.Lerp(a, b, along).LengthSquared() < 1f;
     }
 
-    private void Show()
-    {
-        float prominence = IsHidden || IsTrunkHidden ? 0f : 1f;
-        if (_widest.Prominence != prominence)
-        {
-            _parts.ForEach(p => p.Prominence = prominence);
-        }
-
-        Trunk?.Prominence = IsTrunkHidden ? 0f : 1f;
-    }
-
-    protected override void OnWake()
-    {
-        _parts.AddRange(Object.AllBelow<MeshRenderer>().Where(p => p != Trunk));
-        _widest = _parts.MaxBy(static p => p.ModelledBounds.Size.LengthSquared())!;
-    }
+    protected override void OnWake() => _widest = Object.AllBelow<MeshRenderer>().MaxBy(static p => p.ModelledBounds.Size.LengthSquared())!;
 }

@@ -33,7 +33,16 @@ public static class Shed
         m.Paint(Palette.RoofBlue).Plate(
             new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f),
             new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
-        m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, 0.3f, Wall);
+        const float Rise = 0.34f;
+        m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, Rise, Wall);
+        foreach (float x in (ReadOnlySpan<float>)[-half, -half + Wall, half - Wall, half])
+        {
+            // The side walls reach up to it, outside and inside.
+            var n = Vector3.UnitX * (MathF.Abs(x) < half ? -MathF.Sign(x) : MathF.Sign(x));
+            var wall = m.Paint(Palette.Wood);
+            wall.Triangle(wall.Corner(new Vector3(x, High, -front), n), wall.Corner(new Vector3(x, High, front), n), wall.Corner(new Vector3(x, High + Rise, front), n));
+        }
+
         m.Post(Palette.WoodLight, -half + 0.35f, 0.9f, -0.2f, 0.5f, 0.04f, Deep - 0.9f);
         m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, -0.7f));
         m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, 0.1f), 40f, 0.8f);

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
-/// <param name="hanging">How many puffs, from the last on, are twigs through which one can see.</param>
-internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int hanging = 0)
+/// <param name="strands">How many twigs hang from the rim of its crown, through which one can see.</param>
+internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int strands = 0)
 {
     private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };
 
@@ -17,27 +17,29 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     private readonly Lazy<Mesh[]> _inside = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
         d =>
         {
-            DrawInside(d, detail, heart, puffs[..^hanging], Color.Lerp(tones.Deep, tones.Middle, 0.25f));
+            DrawInside(d, detail, heart, puffs, Color.Lerp(tones.Deep, tones.Middle, 0.25f));
             DrawBranches(d, detail, heart, puffs, trunk, thick);
+            for (int i = 0; i < strands; i++)
+            {
+                DrawStrand(d, detail, i, heart, tones);
+            }
         }, "tree"))]);
 
     private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
 
     public void Build(SceneObject it)
     {
-        var wood = BuildFar(it);
-        it.Add<Canopy>(c => c.Trunk = wood);
+        BuildFar(it);
+        it.Add<Canopy>();
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
     /// <summary>A tree where nobody gets to.</summary>
-    /// <returns>Its trunk.</returns>
-    public MeshRenderer BuildFar(SceneObject it)
+    public void BuildFar(SceneObject it)
     {
-        var wood = Show(it, _wood.Value, Wood);
+        Show(it, _wood.Value, Wood);
         Show(it.AddChild("Inside"), _inside.Value, Wood);
         Show(it.AddChild("Leaves"), _outer.Value, _leaves.Value).CastsShadow = false;
-        return wood;
     }
 
     public void Prepare() => _ = (_wood.Value, _inside.Value, _outer.Value, _leaves.Value);
@@ -89,6 +91,39 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     {
         var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
         d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
+    }
+
+    /// <summary>A twig that arches out of the crown and hangs down, with a narrow leaf to each side at every step.</summary>
+    private static void DrawStrand(Shapes.Draft d, int detail, int number, Vector3 heart, (Color Deep, Color Middle, Color Light) tones)
+    {
+        float step = detail switch { 3 => 0.12f, 2 => 0.2f, _ => 0.34f };
+        float chance = Palette.Chance(number), other = Palette.Chance(number + 977);
+        var (sin, cos) = MathF.SinCos(number * 2.39996f);
+        var (away, along) = (new Vector3(sin, 0f, cos), new Vector3(cos, 0f, -sin));
+        float rim = 1.35f + (0.75f * chance), length = 1.5f + (0.75f * other);
+        var at = heart + (away * rim) + new Vector3(0f, 0.35f - (0.3f * chance), 0f);
+        for (float down = 0f; down < length; down += step)
+        {
+            // Out first, then straight down, and a little back to the trunk at its end.
+            var way = Vector3.Normalize((away * (0.55f - (0.75f * down / length))) - (Vector3.UnitY * (0.35f + down)));
+            at += way * step;
+            float part = down / length, span = step * 1.7f, wide = step * (0.34f - (0.14f * part));
+            d.Color = Color.Lerp(Color.Lerp(tones.Middle, tones.Light, chance), tones.Deep, 0.75f * part).Vary(number + (int)(down * 50f), 0.05f);
+            foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                var leaf = Vector3.Normalize((way * 1.5f) + (along * side) + (away * (0.5f * side)));
+                var across = Vector3.Normalize(Vector3.Cross(leaf, away)) * wide;
+                var normal = Vector3.Normalize(away + (Vector3.UnitY * 0.5f));
+                int first = d.Corner(at, normal);
+                d.Corner(at + (leaf * span * 0.45f) + across, normal);
+                d.Corner(at + (leaf * span), normal);
+                d.Corner(at + (leaf * span * 0.45f) - across, normal);
+                d.Seen(first, first + 1, first + 2, normal);
+                d.Seen(first, first + 2, first + 3, normal);
+                d.Seen(first, first + 1, first + 2, -normal);
+                d.Seen(first, first + 2, first + 3, -normal);
+            }
+        }
     }
 
     /// <summary>Bends upwards, forks and ends in points: who looks into the crown sees a tree and no stumps.</summary>

@@ -37,9 +37,8 @@ public static class Trees
         [
             new(0f, 4f, 0f, 1.3f, 0.75f), new(1.15f, 3.75f, 0.3f, 1f, 0.7f), new(-1.1f, 3.8f, 0.4f, 1.05f, 0.7f), new(0.3f, 3.75f, -1.15f, 1f, 0.7f),
             new(-0.2f, 3.7f, 1.2f, 1f, 0.7f),
-            .. Enumerable.Range(0, 39).Select(static i => Twig(i / 3 * MathF.Tau / 13f, i % 3, i / 3 % 2)),
         ],
-        2.1f, 0.145f, (Palette.LeafDeep, Color.Lerp(Palette.Leaf, Palette.Mustard, 0.15f), Palette.LeafLight), hanging: 39);
+        2.1f, 0.145f, (Palette.LeafDeep, Color.Lerp(Palette.Leaf, Palette.Mustard, 0.15f), Palette.LeafLight), strands: 90);
 
     [Template("props/tree-round")]
     public static void BuildRound(SceneObject it) => Round.Build(it);
@@ -76,13 +75,5 @@ public static class Trees
     {
         string kind = number % 9 == 0 ? "cherry" : number % 4 == 1 ? "tall" : "round";
         m.Thing($"props/far-tree-{kind}", at, number * 47f, scale);
-    }
-
-    /// <summary>A part of a twig that hangs from the crown's rim, so far down.</summary>
-    private static Shapes.Puff Twig(float round, int down, int aside)
-    {
-        var (sin, cos) = MathF.SinCos(round);
-        float far = 1.8f + (0.25f * aside) + (0.08f * down);
-        return new(far * sin, 3.3f - (0.55f * down) - (0.2f * aside), far * cos, 0.4f - (0.05f * down), 1.2f);
     }
 }

@@ -223,17 +223,12 @@ internal static class Furniture
         void Sheet(Color tone, float wide, float deep, float y) => m.Paint(tone, Finish.Airy).Floor(-wide / 2f, -deep / 2f, wide / 2f, deep / 2f, y, 1f);
     }
 
-    /// <summary>A picture for the wall behind it: a few shapes in strong colours.</summary>
+    /// <summary>A print for the wall behind it.</summary>
     public static Model Poster(int number, float width = 0.8f, float height = 1.1f)
     {
-        ReadOnlySpan<Color> colors = [Palette.Coral, Palette.Mustard, Palette.Teal, Palette.Rose, Palette.Sky, Palette.Navy, Palette.LeafLight];
         var m = new Model();
         m.Post(Palette.White, 0f, 0f, 0.01f, width, height, 0.02f);
-        m.Post(colors[number % 7], 0f, 0.05f, 0.02f, width - 0.1f, height - 0.1f, 0.02f);
-        m.Paint(colors[(number + 3) % 7]).Disc(new Vector3(width * 0.12f, height * 0.62f, 0.035f), Vector3.UnitZ, width * 0.24f, 20);
-        m.Paint(Palette.White).Sheet(new Vector3(-width * 0.36f, height * 0.14f, 0.036f), Vector3.UnitX * width * 0.72f, Vector3.UnitY * height * 0.1f);
-        m.Paint(colors[(number + 5) % 7])
-            .Sheet(new Vector3(-width * 0.36f, height * 0.28f, 0.036f), Vector3.UnitX * width * (0.3f + (0.1f * (number % 4))), Vector3.UnitY * height * 0.07f);
+        WallPicture.Draw(m, number, new Vector3(0f, height / 2f, 0.022f), width - 0.1f, height - 0.1f);
         return m;
     }
 }

@@ -93,6 +93,20 @@ internal static class Harvest
         }
 
         m.Put(roof, new Vector3(0f, 4.1f, 0f));
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            // Its other walls have hatches under the gables, and white beams.
+            m.Post(Palette.White, side * X, 4f, 0f, 0.16f, 0.22f, Z * 2f, 0.02f).Post(Palette.White, side * X, 1.1f, 0f, 0.16f, 2f, 2.2f, 0.02f);
+            m.Post(Palette.WoodDark, side * (X + 0.04f), 1.25f, 0f, 0.14f, 1.7f, 1.9f, 0.02f).Post(Palette.White, side * X, 4.8f, 0f, 0.16f, 1.4f, 1.4f, 0.02f);
+            m.Post(Palette.WoodDark, side * (X + 0.04f), 4.95f, 0f, 0.14f, 1.1f, 1.1f, 0.02f);
+        }
+
+        m.Post(Palette.White, 0f, 4f, -Z, X * 2f, 0.22f, 0.16f, 0.02f);
+        foreach (float x in (ReadOnlySpan<float>)[-3.6f, 0f, 3.6f])
+        {
+            m.Post(Palette.White, x, 1.5f, -Z, 1.3f, 1.3f, 0.16f, 0.02f).Post(Palette.WoodDark, x, 1.62f, -Z - 0.04f, 1.06f, 1.06f, 0.14f, 0.02f);
+        }
+
         m.Post(Palette.White, 0f, 0.3f, Z, 3.6f, 3.2f, 0.16f, 0.02f);
         m.Post(Palette.Red, 0f, 0.4f, Z + 0.04f, 3.3f, 3f, 0.14f, 0.02f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -19,7 +19,7 @@ internal static class MapTrees
         new Vector3(0f, 3.3f, 0f), Crown, 1.9f, 0.15f, (Color.FromHex("#C98A2E"), Color.FromHex("#F2C14B"), Color.FromHex("#FBE48C")));
 
     /// <summary>A fir with snow on its branches.</summary>
-    public static readonly Prop Fir = new(static m =>
+    private static readonly Prop Fir = new(static m =>
     {
         m.Rod(Palette.Bark, new Vector3(0f, -0.2f, 0f), new Vector3(0f, 1.2f, 0f), 0.16f, 7);
         for (int i = 0; i < 5; i++)
@@ -42,7 +42,11 @@ internal static class MapTrees
     public static void BuildGold(SceneObject it) => Gold.Build(it);
 
     [Template("props/tree-fir")]
-    public static void BuildFir(SceneObject it) => Fir.Build(it);
+    public static void BuildFir(SceneObject it)
+    {
+        Fir.Build(it);
+        it.Add<Canopy>();
+    }
 
     private static void Skirt(Shapes.Draft draft, float y, float radius, float height, int number)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game;
@@ -35,6 +36,20 @@ public sealed class HandmadeThingTests : IDisposable
         Assert.Empty(somebody.AllBelow<WornPiece>());
     }
 
+    [Fact]
+    public void What_nobody_wears_any_more_leaves_the_memory()
+    {
+        var somebody = _game.World.Create("somebody");
+        var worn = Wear(somebody);
+        Assert.NotEmpty(worn);
+        somebody.Dress(new EquippedKoburaTransfer()).Finish();
+        _game.World.Run(40f, 0.5f);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.DoesNotContain(worn, static w => w.IsAlive);
+    }
+
     [Theory]
     [InlineData("OK†", 1)]
     [InlineData("FAIL†There is no such handmade", 0)]
@@ -59,6 +74,13 @@ public sealed class HandmadeThingTests : IDisposable
     [InlineData("", OnHead, false)]
     public void Only_small_things_of_known_shapes_near_their_bone_can_be_worn(string shapes, string places, bool canBeWorn) =>
         Assert.Equal(canBeWorn, HandmadeThing.Read(Thing(shapes, places)) is not null);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static List<WeakReference> Wear(SceneObject somebody)
+    {
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name })] }).Finish();
+        return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
+    }
 
     private static string Thing(string shapes, string places) =>
         $$"""{"item":{"rootName":"Star","jsonUserGeneratedItemList":[{{shapes}}]},"jsonUserGeneratedItemMappings":[{{places}}]}""";

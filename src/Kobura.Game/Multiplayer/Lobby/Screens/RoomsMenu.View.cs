@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.UserContent.Worlds;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
@@ -24,6 +25,7 @@ public sealed partial class RoomsMenu
     private readonly Label _players = new("", Roles.Caption) { Visible = false };
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
     private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = LongestName };
+    private readonly Label _notForAll = new("Only verified players get in there", Roles.Caption) { Name = "not-for-all", Visible = false };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
     private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Width = 160f, Padding = new Edges(12f, 8f) };
     private readonly Button _noWorld = new("", null, Roles.Quiet, "close") { Name = "no-world", Tip = "None of them", Padding = 8f, Visible = false };
@@ -103,6 +105,7 @@ public sealed partial class RoomsMenu
         _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
         _look.SetSilently(Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.mapShader, 0, Builder.ThingLook.All.Count - 1));
         _loose.SetSilently(SaveGame.Instance.newJSON.jsonConfig.destroyable);
+        _map.Changed = i => _notForAll.Visible = RoomPlan.Maps[i].Number == RoomKeys.PaintRange;
         _chooseWorld.Clicked = () => Open(World, WorldsLobby.Way, this);
         _noWorld.Clicked = () => Host(null);
         var rows = new Column { Gap = 6f };
@@ -117,6 +120,7 @@ public sealed partial class RoomsMenu
             new SettingRow("What for", _word),
             MayName ? new SettingRow("Name", _ownName) : null,
             HasPlays ? null : new SettingRow("Place", _map),
+            _notForAll,
             HasPlays ? null : new SettingRow("A world by players", new Row { Gap = 6f, Children = { _noWorld, _chooseWorld } }),
             new SettingRow("Time of day", _hour),
             HasOneSize ? null : new SettingRow("Room for", _limit),

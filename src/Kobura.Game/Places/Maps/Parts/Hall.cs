@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Stage.Models;
+using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -78,6 +79,16 @@ internal sealed class Hall(string name, float width, float depth)
         foot.Post(new Vector3(0f, 0f, -_halfDepth - 0.12f), width, 0.5f, 0.06f);
         foot.Post(new Vector3(-_halfWidth - 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
         foot.Post(new Vector3(_halfWidth + 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
+        if (Back.Length == 0)
+        {
+            m.Put(Garden(width), new Vector3(0f, 0f, -_halfDepth - 0.1f), 180f).Put(Pipes(), new Vector3(0f, 0f, -_halfDepth - 0.1f), 180f);
+        }
+
+        if (Side.Length == 0)
+        {
+            m.Put(Garden(depth), new Vector3(-_halfWidth - 0.1f, 0f, 0f), -90f).Put(Garden(depth), new Vector3(_halfWidth + 0.1f, 0f, 0f), 90f);
+        }
+
         Cover(m, top);
         if (Board.Length > 0)
         {
@@ -88,6 +99,34 @@ internal sealed class Hall(string name, float width, float depth)
 
         m.Lamp(new Vector3(0f, Height - 0.8f, _halfDepth + 1.4f), 7f);
         Outside?.Invoke(m);
+        return m;
+    }
+
+    /// <summary>On a wall without windows somebody has painted a garden.</summary>
+    private Model Garden(float length)
+    {
+        var m = new Model();
+        var blossom = (name.Length % 3) switch { 0 => Emblem.Flower, 1 => Emblem.Snow, _ => Emblem.Disc };
+        ReadOnlySpan<Color> colors = [Palette.Mustard, Palette.Rose, Palette.Sky, Palette.Coral];
+        int count = (int)(length / 2.1f);
+        for (int i = 0; i < count; i++)
+        {
+            var at = new Vector3(length * (((i + 0.5f) / count) - 0.5f), 1.75f + (0.28f * MathF.Sin(i * 1.9f)), 0f);
+            m.Rod(Palette.Leaf, at with { Y = 0.5f }, at, 0.035f, 4);
+            Emblem.Draw(m.Paint(colors[(i + name.Length) % colors.Length]), blossom, at, 0.5f + (0.12f * (i % 3)), 0.02f);
+            m.Paint(Palette.Cream).Disc(at + new Vector3(0f, 0f, 0.03f), Vector3.UnitZ, 0.16f, 14);
+        }
+
+        return m;
+    }
+
+    /// <summary>What every house has at its back.</summary>
+    private Model Pipes()
+    {
+        var m = new Model();
+        float side = _halfWidth - 0.55f;
+        m.Rod(Palette.White.Shade(0.9f), new Vector3(-side, 0f, 0.1f), new Vector3(-side, Height + (Storeys * 2.8f), 0.1f), 0.055f, 8);
+        m.Post(Palette.Stone, side - 0.3f, 0f, 0.22f, 0.9f, 0.7f, 0.4f, 0.04f).Paint(Palette.Navy).Disc(new Vector3(side - 0.3f, 0.36f, 0.425f), Vector3.UnitZ, 0.24f, 16);
         return m;
     }
 

@@ -45,7 +45,7 @@ public sealed class Shuttles : Component
             return;
         }
 
-        if (_at == 0f && Avatar.Own(World) is { } player && player.Object.Get<Sitter>()?.IsSeated != true)
+        if (_at == 0f && Avatar.Own(World) is { } player && player.Object.Get<Sitter>()?.Seat?.Object.GetAbove<Shuttles>() != this)
         {
             float away = Vector3.Distance(player.Transform.Position, Transform.Position);
             if (away < Beside && _rest > -Patience)

@@ -197,7 +197,7 @@ internal static class SnowVillage
     {
         var m = new Model();
         new Planting(Land, m).Scatter(new(-72f, -70f), new(72f, 72f), 150, 3, 1.6f, static at => new Vector2(at.X, at.Z + 2f).Length() is > 26f and < 74f, (at, i) =>
-            m.Put(MapTrees.Fir, at - new Vector3(0f, 0.1f, 0f), i * 51f, 0.8f + (0.7f * Palette.Chance(i))));
+            m.Thing("props/tree-fir", at - new Vector3(0f, 0.1f, 0f), i * 51f, 0.8f + (0.7f * Palette.Chance(i))));
         return m;
     }
 

@@ -80,7 +80,7 @@ public sealed partial class FashionContestManager
                         new Button("All contests", LoadContests, Roles.Quiet, "back") { Name = "all-contests", TextAlign = Align.Start },
                         new Label(contest.Name, Roles.Heading),
                         new Label(contest.Theme, Roles.Caption),
-                        new Label("Votes of verified players count first", Roles.Caption),
+                        new Label("Votes of those who have played for some days count first", Roles.Caption),
                         _places,
                         _entries,
                         new Button("Fly among the looks", Fly, Roles.Button, "video") { Name = "fly", Visible = MayFly },

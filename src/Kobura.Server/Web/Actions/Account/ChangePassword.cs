@@ -15,7 +15,7 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords, Ch
             throw new Refusal("Please wait a minute");
         }
 
-        string hash = passwords.Hash(ask.Text("user_password"));
+        string hash = passwords.Hash(ask.Text("user_password"), ask.Player.Name);
         return await changes.Make(ask.Player.Id, async () =>
         {
             ask.Player.PasswordHash = hash;

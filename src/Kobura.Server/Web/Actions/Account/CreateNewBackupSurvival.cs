@@ -30,7 +30,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             throw new Refusal(FormReader.Much);
         }
 
-        string hash = passwords.Hash(password);
+        string hash = passwords.Hash(password, name);
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
         {
             return Failed;

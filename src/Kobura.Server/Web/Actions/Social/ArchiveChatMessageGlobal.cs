@@ -35,6 +35,10 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         {
             page.Status = Word(ChatStatus.TooFast);
         }
+        else if (!isForOne && !chat.IsHeard(ask))
+        {
+            page.Status = Word(ChatStatus.TooFast);
+        }
         else if (isForOne)
         {
             var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);

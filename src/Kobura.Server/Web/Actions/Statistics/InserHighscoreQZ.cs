@@ -15,6 +15,9 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
     private const int MostFound = 500;
 
+    /// <summary>So many count for each day of play. A game can claim what half of all runes take within minutes.</summary>
+    private const int RunesADay = 5;
+
     public override async Task<string> Run(Ask ask)
     {
         string place = ask.Text("last_seen");
@@ -42,13 +45,13 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
     private static long StoryScore(Ask ask)
     {
         int found = (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
-        return ask.Player.LoyaltyTotal + (ask.Player.Verified ? found : 0);
+        return ask.Player.LoyaltyTotal + (ask.Player.IsTrusted ? found : 0);
     }
 
     private async Task<long> PlayScore(Player player)
     {
         var kinds = await db.Possessions.Where(p => p.PlayerId == player.Id).Select(static p => p.Kind).ToListAsync().ConfigureAwait(false);
         return player.DaysPlayed + player.PlayStreak + player.PlayStreakRecord
-            + kinds.Count(static k => k == Possession.Wheel) + (100L * kinds.Count(static k => k == Possession.Rune));
+            + kinds.Count(static k => k == Possession.Wheel) + (100L * Math.Min(RunesADay * player.DaysPlayed, kinds.Count(static k => k == Possession.Rune)));
     }
 }

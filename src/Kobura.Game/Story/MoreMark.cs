@@ -1,0 +1,17 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Waits in the corner of a text for the click that goes on, with the button that does so on a gamepad.</summary>
+internal sealed class MoreMark : Row
+{
+    public MoreMark(Input input)
+    {
+        (Name, Gap, Across, Anchor, Margin) = ("more", 6f, Align.Center, Kobura.Engine.Anchor.BottomRight, new Edges(0f, 0f, 18f, 12f));
+        Children.Add([input.UsesGamepad ? KeyMark.Of(Key.PadSouth) : null, new Icon("down", 22f)]);
+    }
+
+    /// <summary>Moves a little, so that it is seen.</summary>
+    public void Show(bool isRead, WorldTime time) => (Visible, Shift) = (isRead, new(0f, 3f * MathF.Sin((float)time.RealNow * 5f)));
+}

@@ -1,0 +1,69 @@
+namespace Kobura.Server.Pacing;
+
+/// <summary>
+/// Works on few requests of a network at a time while its others wait, so that whoever sends many keeps nobody else waiting.
+/// </summary>
+public sealed class Turns
+{
+    /// <summary>What is slow leaves processors free for all others.</summary>
+    private static readonly int MostSlow = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+
+    private const int Most = 8;
+
+    private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
+
+    /// <summary>Waits for a turn, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
+    /// <param name="isSlow">It needs much time or memory; such requests have turns of their own.</param>
+    /// <param name="gone">Tells that nobody waits for the answer any more.</param>
+    public async Task<IDisposable> Take(string network, bool isSlow, CancellationToken gone)
+    {
+        var line = Join((network, isSlow));
+        try
+        {
+            await line.Free.WaitAsync(gone).ConfigureAwait(false);
+        }
+        catch
+        {
+            Leave(line);
+            throw;
+        }
+
+        return new Turn(this, line);
+    }
+
+    private Line Join((string Network, bool IsSlow) key)
+    {
+        lock (_lines)
+        {
+            var line = _lines.GetValueOrDefault(key) ?? (_lines[key] = new Line(key, new SemaphoreSlim(key.IsSlow ? MostSlow : Most)));
+            line.Length++;
+            return line;
+        }
+    }
+
+    private void Leave(Line line)
+    {
+        lock (_lines)
+        {
+            if (--line.Length == 0)
+            {
+                _lines.Remove(line.Key);
+            }
+        }
+    }
+
+    private sealed record Line((string Network, bool IsSlow) Key, SemaphoreSlim Free)
+    {
+        /// <summary>Requests that wait or are worked on.</summary>
+        public int Length { get; set; }
+    }
+
+    private sealed class Turn(Turns turns, Line line) : IDisposable
+    {
+        public void Dispose()
+        {
+            line.Free.Release();
+            turns.Leave(line);
+        }
+    }
+}
