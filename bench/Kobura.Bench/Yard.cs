@@ -42,6 +42,16 @@ internal sealed class Yard : IDisposable
 
     public GameWindow Window { get; }
 
+    /// <summary>Waits until what the school makes beside the game at first is done: it would count, too.</summary>
+    public void Settle()
+    {
+        for (int i = 0; i < 400; i++)
+        {
+            Window.Step(1f / 30f);
+            Thread.Sleep(10);
+        }
+    }
+
     /// <summary>Milliseconds of the shortest of some frames: other work on the machine only makes them longer.</summary>
     /// <param name="isDrawn">False for what the game itself does in a frame.</param>
     public double ShortestFrame(bool isDrawn = true)

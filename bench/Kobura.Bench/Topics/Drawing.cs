@@ -24,7 +24,9 @@ internal sealed class Drawing : ITopic
             yard.Window.Draw();
         });
 
+        yard.Settle();
         Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
+        yield return new Row("All processors' work on a frame of it, Low", yard.Work(), "ms");
         foreach (var quality in Quality.Levels)
         {
             graphics.Quality = quality;

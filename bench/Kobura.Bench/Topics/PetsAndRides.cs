@@ -9,33 +9,18 @@ namespace Kobura.Bench.Topics;
 internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
+    private const int Turns = 3;
 
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium, People);
         var world = yard.Game.World;
-
-        // What the school makes beside the game at first would count, too.
-        for (int i = 0; i < 400; i++)
-        {
-            yard.Window.Step(1f / 30f);
-            Thread.Sleep(10);
-        }
-
-        double step = yard.ShortestFrame(isDrawn: false), whole = yard.Work();
-        yield return new Row("A frame without pets, only the game", step, "ms");
-        yield return new Row("All work on it with its picture", whole, "ms");
-
         var owners = world.FindAll("student(Clone)").Take(People).ToArray();
-        for (int i = 0; i < owners.Length * 2; i++)
-        {
-            Pet(world, owners[i / 2], i);
-        }
-
+        var animals = Enumerable.Range(0, owners.Length * 2).Select(i => Pet(world, owners[i / 2], i)).ToList();
         var rides = RideCoat.All.Where(static c => c.Ride != "SHOPPING_CART").ToArray();
         for (int i = 0; i < 10; i++)
         {
-            world.Spawn(rides[i * rides.Length / 10].Template, new Vector3((i * 4f) - 18f, 0f, 26f));
+            animals.Add(world.Spawn(rides[i * rides.Length / 10].Template, new Vector3((i * 4f) - 18f, 0f, 26f)));
         }
 
         for (int i = 0; i < 60; i++)
@@ -44,8 +29,19 @@ internal sealed class PetsAndRides : ITopic
             yard.Window.Step(1f / 30f);
         }
 
-        yield return new Row("With 72 pets and 10 rides the game takes", (yard.ShortestFrame(isDrawn: false) / step * 100d) - 100d, "% more");
-        yield return new Row("With the picture", (yard.Work() / whole * 100d) - 100d, "% more", 10d);
+        yard.Settle();
+        var (without, with) = (new double[Turns], new double[Turns]);
+        for (int i = 0; i < Turns; i++)
+        {
+            // In turns, so that other work on the machine burdens both alike.
+            animals.ForEach(static a => a.ActiveSelf = false);
+            without[i] = yard.Work();
+            animals.ForEach(static a => a.ActiveSelf = true);
+            with[i] = yard.Work();
+        }
+
+        yield return new Row("All processors' work on a frame without pets", without.Min(), "ms");
+        yield return new Row("With 72 pets and 10 rides", without.Zip(with, static (a, b) => (b / a * 100d) - 100d).Order().ElementAt(Turns / 2), "% more", 10d);
     }
 
     private static SceneObject Pet(World world, SceneObject owner, int number)

@@ -30,7 +30,7 @@ public sealed partial class Input
 
     private Vector2 _lastMouse = new(float.NaN);
     private X11Events? _events;
-    private bool _isPolled;
+    private bool _isPolled, _hadGamepad;
     private bool _isHeld;
 
     /// <summary>True once the player has asked to close the window.</summary>
@@ -164,6 +164,9 @@ public sealed partial class Input
         {
             return;
         }
+
+        // Who has one in their hands sees from the start where they are; the first move of the mouse takes that back.
+        (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)
         {

@@ -169,7 +169,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Congratulate(solved);
         if (isSolved)
         {
-            World.Interface.Notice("The mystery is solved!", Roles.Success);
+            World.Interface.Notice("The mystery is solved! Stay as long as you like. The menu lets you play each day again.", Roles.Success);
         }
         else if (Next > Day && !wasDone && StoryProgress.IsDone(Progress, Day))
         {

@@ -45,9 +45,21 @@ public sealed class CardBattleTests : IDisposable
             Assert.True(_game.World.RunUntil(static () => Battle.CanIPlayACard == WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, 20f));
             if (TCG_ManagerBattleReward.Instance.Outcome is null)
             {
-                Press(Key.Digit1 + card);
                 int slot = Enumerable.Range(1, CardBoard.Slots).First(static s => Battle.Board![s] is null);
-                Assert.True(Screens.Click($"slot-{slot}"));
+                if (card == 0)
+                {
+                    // The first one is carried there.
+                    Screens.MovePointer(Screens.Find("mine-1")!.Area.Center);
+                    Screens.PressPointer();
+                    Screens.MovePointer(Screens.Find($"slot-{slot}")!.Area.Center);
+                    Screens.ReleasePointer();
+                    Assert.NotNull(Battle.Board![slot]);
+                }
+                else
+                {
+                    Press(Key.Digit1 + card);
+                    Assert.True(Screens.Click($"slot-{slot}"));
+                }
 
                 // The computer thinks while nobody looks.
                 Screens.Click("close-board");

@@ -99,7 +99,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         for (int i = 0; i < 4; i++)
         {
             carl.Join(BensGame.Room!.Name);
-            await Until(() => World.Room!.Players.Count == 3);
+            await Until(() => World.Room!.Players.Count == 3 && carl.Room is not null);
             carl.Leave();
             await Until(() => World.Room!.Players.Count == 2);
 

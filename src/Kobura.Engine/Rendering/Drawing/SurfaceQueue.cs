@@ -267,31 +267,33 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance, bool isFarFromLamps)
     {
-        var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
-        (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(new DrawItem
+        var item = new DrawItem
         {
             Piece = piece,
             Material = material,
             World = renderer.Transform.WorldMatrix,
-            Skeleton = skeleton,
+            Skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton,
             Distance = distance,
             Opacity = renderer.Opacity,
             IsFarFromLamps = isFarFromLamps,
-            Order = Order(piece, material, skeleton, distance),
-        });
+        };
+        item.Order = Order(item);
+        (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(item);
     }
 
     /// <summary>
-    /// Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side, and all that bends with
-    /// the same bones.
+    /// Roughly by distance, so that hidden pixels are never painted; within that by program, and for one program equal things side by side
+    /// and all that bends with the same bones.
     /// </summary>
-    private static ulong Order(MeshPiece piece, Material material, Skeleton? skeleton, float distance) =>
-        ((ulong)Math.Min(15, (int)(MathF.Log2(distance + 1f) * 2f)) << 60)
-        | ((ulong)(skeleton is null ? (uint)material.LookNumber : LikeProgram(material, (uint)RuntimeHelpers.GetHashCode(skeleton))) << 28)
-        | (((ulong)piece.Array << 8) & 0x0FFFFFFF)
-        | ((ulong)piece.First & 0xFF);
+    private static ulong Order(in DrawItem item) =>
+        ((ulong)Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f)) << 60)
+        | ((ulong)LikeProgram(item) << 53)
+        | ((ulong)((uint)(item.Skeleton is { } skeleton ? RuntimeHelpers.GetHashCode(skeleton) : item.Material.LookNumber) & 0x01FFFFFF) << 28)
+        | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
+        | ((ulong)item.Piece.First & 0xFF);
 
-    /// <summary>Of what one skeleton carries, things that need the same program follow each other.</summary>
-    private static uint LikeProgram(Material material, uint skeleton) =>
-        (skeleton << 5) | ((uint)material.Shading << 2) | (material.Texture is null ? 0u : 2u) | (material.Gloss > 0f ? 1u : 0u);
+    /// <summary>Seven bits that differ where things need different programs.</summary>
+    private static uint LikeProgram(in DrawItem item) =>
+        (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
+        | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);
 }

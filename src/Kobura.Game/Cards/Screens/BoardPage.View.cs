@@ -176,6 +176,21 @@ internal sealed partial class BoardPage
             Name = (card.CameFromMine ? "mine-" : "theirs-") + (card.Index + 1),
             Clicked = card.Slot > 0 ? null : card.CameFromMine ? () => _battle.Select(card.Index) : () => World.Interface.Notice("Your cards are on the right", Roles.Notice),
         };
+        if (card is { Slot: 0, CameFromMine: true })
+        {
+            // A card can be clicked, then its place, or be carried there.
+            shown.Dragged = by => shown.Shift += card.Slot == 0 ? by : Vector2.Zero;
+            shown.Dropped = on =>
+            {
+                shown.Shift = Vector2.Zero;
+                if (on is SlotField { Clicked: { } lay } && card.Slot == 0)
+                {
+                    _battle.Select(card.Index);
+                    lay();
+                }
+            };
+        }
+
         _cards[card] = shown;
         Children.Add(shown);
     }

@@ -8,14 +8,18 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
 {
     public float this[string name, float usual] => Form[name, usual];
 
-    /// <summary>The same style pressed flat: nothing stands up or grows above the brim.</summary>
+    /// <summary>The same style pressed flat: nothing stands up or grows above the brim, and what is bound high hangs out below it.</summary>
     public HairStyle UnderHat()
     {
-        const float Brim = 1.30f;
+        const float Brim = 1.30f, Below = 1.24f;
         return new HairStyle(
             Key + "^",
             Form with { Numbers = new Dictionary<string, float>(Form.Numbers) { ["high"] = -0.012f, ["full"] = -0.004f } },
-            [.. Parts.Where(static p => p.Kind != "sprig" && (p.Kind == "locks" || p["height", Brim] < Brim))]);
+            [
+                .. Parts.Select(static p => p.Kind is "tail" or "braid" && p["height", Brim] >= Brim
+                    ? p with { Numbers = new Dictionary<string, float>(p.Numbers) { ["height"] = Below } } : p)
+                    .Where(static p => p.Kind != "sprig" && (p.Kind == "locks" || p["height", Brim] < Brim)),
+            ]);
     }
 
     public static HairStyle Read(TextBlock block)

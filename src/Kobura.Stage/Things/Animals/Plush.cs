@@ -80,13 +80,13 @@ internal sealed class Plush(AnimalBones bones)
         }
 
         var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);
-        var meshes = new Mesh[4];
+        var meshes = new Mesh[5];
         skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 4, 4), (2, 14, 10), (3, 35, 25)])
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 4, 4), (2, 14, 10), (3, 35, 25), (4, 90, 60)])
         {
             // Each from the one before: thinning the finest out takes longest.
-            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, Math.Max(FewestHard, hardest / hardShare)));
+            (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, Math.Max(level < 4 ? FewestHard : FewestHard / 2, hardest / hardShare)));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
         }
 
