@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Kobura.Engine;
 
 namespace Kobura.Bench;
 
@@ -13,6 +14,7 @@ internal static class Program
 
     private static void Main(string[] arguments)
     {
+        NativeHeap.KeepTidy();
         var topics = typeof(Program).Assembly.GetTypes()
             .Where(static t => typeof(ITopic).IsAssignableFrom(t) && t is { IsClass: true, IsAbstract: false })
             .OrderBy(static t => t.Name, StringComparer.Ordinal);

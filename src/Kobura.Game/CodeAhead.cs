@@ -1,4 +1,6 @@
-using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Runtime;
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
@@ -13,6 +15,9 @@ namespace Kobura.Game;
 /// </summary>
 public sealed class CodeAhead
 {
+    /// <summary>Methods of so few bytes hold up nobody when they are first called, and half of all are as small.</summary>
+    private const int Tiny = 24;
+
     private readonly bool _isNewBuild;
 
     /// <param name="folder">Where the notes are kept. Without them the game only stutters a little more.</param>
@@ -49,26 +54,36 @@ public sealed class CodeAhead
         }
     }
 
+    /// <summary>Goes by the files' own tables: to ask the runtime for each method would leave an object for every one in memory.</summary>
     private static void MakeAllReady()
     {
-        const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         // The first loose thing that falls needs most of what moves it, all in one frame.
-        var types = typeof(World).Assembly.GetTypes().Concat(GameCode.Types).Concat(typeof(Jitter2.World).Assembly.GetTypes())
-            .Where(static t => !t.ContainsGenericParameters && !t.IsSubclassOf(typeof(Delegate)));
-        foreach (var method in types.SelectMany(static t => t.GetMembers(Own)).OfType<MethodBase>())
+        var modules = GameCode.Assemblies.Append(typeof(World).Assembly).Append(typeof(Jitter2.World).Assembly).Select(static a => a.ManifestModule);
+        foreach (var module in modules.Where(static m => File.Exists(m.FullyQualifiedName)))
         {
-            // What another system's libraries do can't be made ready here.
-            if (!method.IsAbstract && !method.ContainsGenericParameters && (method.Attributes & MethodAttributes.PinvokeImpl) == 0
-                && !IsSeldomCalled(method))
+            using var file = new PEReader(File.OpenRead(module.FullyQualifiedName));
+            var tables = file.GetMetadataReader();
+            foreach (var handle in tables.MethodDefinitions)
             {
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                var method = tables.GetMethodDefinition(handle);
+
+                // What has no body is abstract or another system's.
+                if (method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
+                    && tables.GetTypeDefinition(method.GetDeclaringType()).GetGenericParameters().Count == 0
+                    && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > Tiny && !IsSeldomCalled(tables, method))
+                {
+                    RuntimeHelpers.PrepareMethod(module.ModuleHandle.GetRuntimeMethodHandleFromMetadataToken(MetadataTokens.GetToken(handle)));
+                }
             }
         }
     }
 
-    /// <summary>Records and iterators have a tenth of all methods from the compiler, and hardly any is ever called.</summary>
-    private static bool IsSeldomCalled(MethodBase method) =>
-        method.Name.StartsWith("System.Collections.I", StringComparison.Ordinal)
-        || (method.Name is "PrintMembers" or "ToString" or "GetHashCode" or "Equals" or "op_Equality" or "op_Inequality" or "Deconstruct" or "<Clone>$"
-            && method.IsDefined(typeof(CompilerGeneratedAttribute), inherit: false));
+    /// <summary>Records and iterators have a tenth of all methods from the compiler, which marks them, and hardly any is ever called.</summary>
+    private static bool IsSeldomCalled(MetadataReader tables, MethodDefinition method)
+    {
+        string name = tables.GetString(method.Name);
+        return name.StartsWith("System.Collections.I", StringComparison.Ordinal)
+            || (name is "PrintMembers" or "ToString" or "GetHashCode" or "Equals" or "op_Equality" or "op_Inequality" or "Deconstruct" or "<Clone>$"
+                && method.GetCustomAttributes().Count > 0);
+    }
 }

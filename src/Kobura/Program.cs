@@ -10,6 +10,7 @@ internal static class Program
 {
     public static int Main(string[] arguments)
     {
+        NativeHeap.KeepTidy();
         Terminal.Join();
         try
         {

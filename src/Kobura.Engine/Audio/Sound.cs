@@ -51,16 +51,5 @@ public class Sound(string name, short[] left, short[]? right = null)
         Right?.AsSpan(from, right.Length).CopyTo(right);
     }
 
-    internal static short[] Pack(ReadOnlySpan<float> samples)
-    {
-        short[] packed = new short[samples.Length];
-        for (int i = 0; i < packed.Length; i++)
-        {
-            packed[i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * Full);
-        }
-
-        return packed;
-    }
-
     internal static float[] Unpack(short[] samples) => Array.ConvertAll(samples, static s => s / Full);
 }

@@ -38,17 +38,31 @@ public sealed class SoundFile : Sound
     }
 
     /// <summary>Writes a sound so that <see cref="Open"/> can read it.</summary>
-    public static void Write(Stream file, Sound sound)
+    public static void Write(Stream file, SoundWaves waves)
     {
         using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (short[] numbers in (ReadOnlySpan<short[]>)[[(short)(sound.HasSides ? 2 : 1)], sound.Left, sound.Right ?? []])
+        Add([(short)(waves.Right.IsEmpty ? 1 : 2)]);
+        AddAll(waves.Left);
+        AddAll(waves.Right);
+        file.Write(sum.GetHashAndReset());
+
+        void AddAll(ReadOnlySpan<float> samples)
         {
-            var bytes = MemoryMarshal.AsBytes(numbers.AsSpan());
+            Span<short> numbers = new short[Piece / sizeof(short)];
+            for (; !samples.IsEmpty; samples = samples[numbers.Length..])
+            {
+                numbers = numbers[..Math.Min(numbers.Length, samples.Length)];
+                SoundWaves.Pack(samples, numbers);
+                Add(numbers);
+            }
+        }
+
+        void Add(ReadOnlySpan<short> numbers)
+        {
+            var bytes = MemoryMarshal.AsBytes(numbers);
             file.Write(bytes);
             sum.AppendData(bytes);
         }
-
-        file.Write(sum.GetHashAndReset());
     }
 
     internal override void Read(int from, Span<short> left, Span<short> right)

@@ -29,7 +29,7 @@ internal sealed class SoundMaker
         _score = new Score(_random);
     }
 
-    public Sound Make(string[] lines)
+    public T Make<T>(string[] lines, Func<SoundWaves, T> keep)
     {
         foreach (string line in lines)
         {
@@ -100,7 +100,7 @@ internal sealed class SoundMaker
             SoundShape.Scale(right, gain);
         }
 
-        return new Sound(_name, Sound.Pack(left), hasSides ? Sound.Pack(right) : null) { Varies = _varies };
+        return keep(new SoundWaves(_name, left, right, _varies));
     }
 
     private void Read(string line)

@@ -83,8 +83,12 @@ public sealed class SoundRecipes
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
-    /// <summary>Makes a sound without keeping it: for long ones.</summary>
-    public Sound? Make(string name)
+    /// <summary>Makes a sound without keeping it.</summary>
+    public Sound? Make(string name) => Make(name, static waves => waves.ToSound());
+
+    /// <summary>Makes a sound and hands its waves over: for long ones, which had better go to the disk at once.</summary>
+    public T? Make<T>(string name, Func<SoundWaves, T> keep)
+        where T : class
     {
         if (!_recipes.TryGetValue(name, out string[]? lines))
         {
@@ -95,7 +99,7 @@ public sealed class SoundRecipes
         try
         {
             // The same name always gives the same noise.
-            return new SoundMaker(name, this).Make(lines);
+            return new SoundMaker(name, this).Make(lines, keep);
         }
         catch (Exception e) when (e is FormatException or ArgumentException)
         {

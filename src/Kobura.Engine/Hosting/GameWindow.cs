@@ -37,6 +37,7 @@ public sealed class GameWindow : IDisposable
     private bool _closes;
     private bool _isSeen;
     private bool _isNew = true;
+    private bool _isSettling;
     private bool _hasGaps;
     private double _lookAt = Settling;
     private Task? _packing;
@@ -46,7 +47,6 @@ public sealed class GameWindow : IDisposable
     public unsafe GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings, _graphics) = (world, settings, world.Get<Graphics>());
-        NativeHeap.KeepTidy();
         using var check = new DisplayCheck();
         Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
@@ -246,8 +246,8 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>
     /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
-    /// once, soon after it is entered; later only when the player has done nothing for a while. Who has just put something on
-    /// looks at it, and would see the halt.
+    /// soon after it is entered, and once more for what workers still finish then; that one, and any later, only when the player
+    /// has done nothing for a while. Who has just put something on looks at it, and would see the halt.
     /// </summary>
     private void TidyAtRest()
     {
@@ -259,9 +259,9 @@ public sealed class GameWindow : IDisposable
         }
         else if (now > _lookAt && HasPacked())
         {
-            bool isFirst = _isNew;
-            (_isNew, _lookAt) = (false, now + Rest);
-            if (isFirst || Lasting() > _needed + Waste)
+            bool isDue = _isNew || _isSettling;
+            (_isNew, _isSettling, _lookAt) = (false, _isNew, now + Rest);
+            if (isDue || Lasting() > _needed + Waste)
             {
                 Tidy();
             }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>The memory of native code, to which drivers without a graphics card add all textures and meshes.</summary>
-internal static unsafe class NativeHeap
+public static unsafe class NativeHeap
 {
     private const int DirectFrom = -3;
     private const int KeptFree = -1;
@@ -23,7 +23,8 @@ internal static unsafe class NativeHeap
 
     /// <summary>
     /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
-    /// of them for later, with gaps between that nothing fits into. Call it before anything large is made.
+    /// of them for later, with gaps between that nothing fits into. Call it first of all: once some threads run, it is too late to limit
+    /// their pools.
     /// </summary>
     public static void KeepTidy()
     {

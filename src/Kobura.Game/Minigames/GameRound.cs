@@ -183,10 +183,16 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>For somebody it is over. When the time is up, it is for all, and nobody needs to be told.</summary>
+    /// <summary>For somebody it is over. When the time is up, it is for all, and nobody needs to be told. Who doesn't play or has told it already isn't heard.</summary>
     internal void Hear(EndGame end, Doer by)
     {
-        _done.Add(by.Player?.Number ?? 0);
+        int player = by.Player?.Number ?? 0;
+        if (!by.IsMe && !Plays(player))
+        {
+            return;
+        }
+
+        _done.Add(player);
         if (end.HasWon && by.Avatar is { } winner)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));

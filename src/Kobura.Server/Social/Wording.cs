@@ -23,7 +23,8 @@ public sealed partial class Wording
 
     /// <summary>
     /// The text on one line, without signs that can't be seen. Tags that could make it look like something of the game's, and
-    /// stickers that the player may not use, show as they were written.
+    /// stickers that the player may not use, show as they were written. Of several blanks one stays: many push what follows to the
+    /// beginning of the next line, where it looks like something that another player says.
     /// </summary>
     /// <param name="maySend">Tells by its category whether the player may use a sticker.</param>
     public string Clean(string text, Func<string, bool> maySend)
@@ -37,7 +38,7 @@ public sealed partial class Wording
             }
         }
 
-        return Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}");
+        return MoreBlanks().Replace(Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), "");
     }
 
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
@@ -113,6 +114,10 @@ public sealed partial class Wording
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    // Also where tags stand between them that show nothing.
+    [GeneratedRegex(@"(?<=\s(?:<(?!sprite|\u200B)[^<>]*>)*)\s")]
+    private static partial Regex MoreBlanks();
 
     // Signs between words, and blanks between single letters.
     [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]

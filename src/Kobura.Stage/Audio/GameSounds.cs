@@ -48,7 +48,7 @@ public sealed class GameSounds
         if (!_long.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
         {
             var storage = GameState.Storage;
-            task = Task.Run(() => Read(storage, name) ?? Make(storage, name));
+            task = Task.Run(() => Read(storage, name) ?? _recipes.Make(name, waves => Keep(storage, name, waves)));
             _long[name] = new WeakReference<Task<Sound?>>(task);
         }
 
@@ -70,13 +70,8 @@ public sealed class GameSounds
         }
     }
 
-    private Sound? Make(PrivateStorage storage, string name)
+    private Sound Keep(PrivateStorage storage, string name, SoundWaves waves)
     {
-        if (_recipes.Make(name) is not { } sound)
-        {
-            return null;
-        }
-
         try
         {
             foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(_version, StringComparison.Ordinal)))
@@ -84,13 +79,13 @@ public sealed class GameSounds
                 storage.Delete($"{Folder}/{old}");
             }
 
-            storage.Write(File(name), sound, SoundFile.Write);
-            return Read(storage, name) ?? sound;
+            storage.Write(File(name), waves, SoundFile.Write);
+            return Read(storage, name) ?? waves.ToSound();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
             // Without the copy the song stays in memory and is made again next time.
-            return sound;
+            return waves.ToSound();
         }
     }
 }

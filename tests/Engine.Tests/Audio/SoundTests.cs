@@ -123,12 +123,13 @@ public sealed class SoundTests
     public void A_long_sound_is_heard_from_the_disk_as_from_memory(string recipe)
     {
         _recipes.Add("[song]\n" + recipe);
-        var song = _recipes["song"]!;
         string path = Path.GetTempFileName();
-        using (var file = File.Create(path))
+        var song = _recipes.Make("song", waves =>
         {
-            SoundFile.Write(file, song);
-        }
+            using var file = File.Create(path);
+            SoundFile.Write(file, waves);
+            return waves.ToSound();
+        })!;
 
         using var kept = File.OpenRead(path);
         Assert.Equal(Play(song), Play(SoundFile.Open("song", kept)!));

@@ -306,6 +306,11 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
             World.Run(1f);
         }
 
+        // Nor by coming back.
+        string room = _ben.Room!.Name;
+        _ben.Leave();
+        await Until(() => World.All<Avatar>().Count == 1);
+        await Come(room);
         Ask("HUG", 5);
         await Until(() => _heard.Count == 5);
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[4]), Asking.Question));
@@ -325,6 +330,11 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         _cable = new Cable(_rooms.Address);
         _ben = await _rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
         _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
+        await Come(room);
+    }
+
+    private async Task Come(string room)
+    {
         _ben.Join(room);
         await Until(() => _ben.Room is not null);
         _ben.CreateObject(AvatarTemplate.Name, Own.Transform.Position + Own.Transform.Forward, Quaternion.Identity);

@@ -44,6 +44,27 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_plays_no_party_game_has_not_won_it_and_who_does_wins_once()
+    {
+        await Meet(Fair);
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        double start = BensGame.ServerTime;
+        Claim("start game", 1, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Rounds.Count > 0);
+        Claim("end game", start, true);
+        await For(1f);
+        Assert.DoesNotContain("\"Ben\" has won", read);
+
+        Claim("play game", 1, "01", 1, start, 0, BensGame.Me!.Number, true);
+        Claim("end game", start, true);
+        Claim("end game", start, false);
+        await Until(() => read.Contains("\"Ben\" has won"));
+        await For(1f);
+        Assert.DoesNotContain("\"Ben\" is out", read);
+    }
+
+    [Fact]
     public async Task Nobody_has_the_games_of_others_ask_the_server_all_the_time()
     {
         await Meet(Meadow);
@@ -78,7 +99,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         for (int i = 0; i < 4; i++)
         {
             carl.Join(BensGame.Room!.Name);
-            await Until(() => World.Room!.Players.Count == 3);
+            await Until(() => World.Room!.Players.Count == 3 && carl.Room is not null);
             carl.Leave();
             await Until(() => World.Room!.Players.Count == 2);
 

@@ -26,6 +26,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changeUsername", "user_name", "f u c k")]
     [InlineData("changeUsername", "user_name", "Kobura Team")]
     [InlineData("updateUserNameStyled", "newUsernameStyled", "<b>Mod</b>erator")]
+    [InlineData("updateUserStatus", "user_status", "* <b>Mod</b>erator *")]
     [InlineData("updateUsername", "user_name", "Dag†ger")]
     [InlineData("updateUsername", "user_name", "かえでA")]
     [InlineData("updateUsername", "user_name", "<size=900>Me")]

@@ -1,3 +1,4 @@
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
@@ -11,4 +12,7 @@ public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMin
 {
     /// <summary>The other one's name, as texts have it.</summary>
     public string Name { get; } = $"\"{Other.Name}\"";
+
+    /// <summary>The other one's, also once they have left.</summary>
+    public long Account { get; } = Other.Object.Get<NetView>()?.Owner?.Account ?? 0;
 }

@@ -60,8 +60,8 @@ public sealed class Invitations : AvatarPart
     private readonly List<Accord> _together = [];
     private readonly HashSet<Invitation> _refused = [];
 
-    // How often the player has said no to somebody, one time after the other, and from when on they can ask again.
-    private readonly Dictionary<int, (int Times, double From)> _insisting = [];
+    // How often the player has said no to an account, one time after the other, and from when on it can ask again. Who comes back to the room has another number.
+    private readonly Dictionary<long, (int Times, double From)> _insisting = [];
     private int _count;
     private bool _isQuiet;
 
@@ -182,7 +182,7 @@ public sealed class Invitations : AvatarPart
             }
         }
         else if (Prank.IsUnwelcome(asker.Object) || _isQuiet
-            || World.Time.RealNow < _insisting.GetValueOrDefault(asker.Player).From
+            || World.Time.RealNow < _insisting.GetValueOrDefault(it.Account).From
             || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
@@ -221,7 +221,7 @@ public sealed class Invitations : AvatarPart
             Forget();
             if (word == Reply.Yes)
             {
-                _insisting.Remove(other);
+                _insisting.Remove(it.Account);
                 Start(it);
             }
         }
@@ -361,7 +361,7 @@ public sealed class Invitations : AvatarPart
 
     private void Forget()
     {
-        if (Question is { IsMine: false, Other.Player: var asker })
+        if (Question is { IsMine: false, Account: var asker })
         {
             int times = _insisting.GetValueOrDefault(asker).Times + 1;
             _insisting[asker] = (times, World.Time.RealNow + (Insistence * Math.Max(0, times - Welcome)));

@@ -21,7 +21,11 @@ internal static partial class RoomNames
     public static string MakePretty(Random random) => $"Server ♥ {random.Next(1000, 100_000)}";
 
     /// <summary>What a player typed. Newcomers get nothing past the list of bad words with signs that look alike.</summary>
-    public static string Typed(string name) => Runes.Total >= Known ? name.Trim() : Alike().Replace(name.Trim(), static sign => sign.Value == "6" ? "4" : "♥");
+    public static string Typed(string name)
+    {
+        string typed = string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        return Runes.Total >= Known ? typed : Alike().Replace(typed, static sign => sign.Value == "6" ? "4" : "♥");
+    }
 
     /// <summary>Whether it was made from one of the words, so that it can be translated.</summary>
     public static bool IsMade(string name) => Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value);

@@ -1,3 +1,4 @@
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
 
@@ -19,6 +20,12 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
         if (wording.IsBad(status))
         {
             throw new Refusal("Watch your language!");
+        }
+
+        // It stands beside the name, where a title would.
+        if (!ask.Player.IsModerator && Names.IsOfStaff(Wording.WithoutTags(status)))
+        {
+            throw new Refusal("Only those who look after the game are called like that");
         }
 
         int length = Wording.LengthOf(status);

@@ -1,0 +1,28 @@
+namespace Kobura.Engine;
+
+/// <summary>A sound that has just been made, before anything keeps it: its waves are there only as long as they are handed over.</summary>
+/// <param name="left">What both ears hear, or the left one.</param>
+/// <param name="right">What the right ear hears; empty if it is the same.</param>
+public readonly ref struct SoundWaves(string name, ReadOnlySpan<float> left, ReadOnlySpan<float> right, float varies)
+{
+    public ReadOnlySpan<float> Left { get; } = left;
+
+    public ReadOnlySpan<float> Right { get; } = right;
+
+    public Sound ToSound() => new(name, Pack(Left), Right.IsEmpty ? null : Pack(Right)) { Varies = varies };
+
+    internal static void Pack(ReadOnlySpan<float> samples, Span<short> packed)
+    {
+        for (int i = 0; i < packed.Length; i++)
+        {
+            packed[i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * Sound.Full);
+        }
+    }
+
+    private static short[] Pack(ReadOnlySpan<float> samples)
+    {
+        short[] packed = new short[samples.Length];
+        Pack(samples, packed);
+        return packed;
+    }
+}
