@@ -65,7 +65,7 @@ public sealed partial class UserInterface
         Layout();
         var press = new KeyPress(Meaning(key), shift, control) { Pressed = key, Repeats = repeats };
         bool keeps = HasKeyboard;
-        return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || keeps;
+        return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || TurnTabs(press) || keeps;
     }
 
     /// <summary>For what is no key of the keyboard: only a focused widget may use it.</summary>
@@ -135,6 +135,20 @@ public sealed partial class UserInterface
             default:
                 return false;
         }
+    }
+
+    /// <summary>A gamepad's shoulders leaf through the tabs of what lies on top.</summary>
+    private bool TurnTabs(KeyPress press)
+    {
+        int step = press.Key == Key.PadLeftShoulder ? -1 : press.Key == Key.PadRightShoulder ? 1 : 0;
+        var tabs = step == 0 ? null : Top?.Root.Tree().OfType<Tabs>().FirstOrDefault(static t => t.IsShown && t.Children.Count > 1);
+        if (tabs is null)
+        {
+            return false;
+        }
+
+        tabs.Index = Math.Clamp(tabs.Index + step, 0, tabs.Children.Count - 1);
+        return true;
     }
 
     /// <summary>Leaves the innermost thing: an open list, a text field over the game, the topmost screen.</summary>
@@ -240,7 +254,7 @@ public sealed partial class UserInterface
 
         if (best is not null)
         {
-            FocusByKey(best);
+            FocusByKey(Meant(best));
         }
         else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && Focused.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
@@ -249,6 +263,18 @@ public sealed partial class UserInterface
         }
 
         return true;
+    }
+
+    /// <summary>Who comes to a row of tabs means the chosen one, and who leaves a panel means the button that has opened it.</summary>
+    private Widget Meant(Widget next)
+    {
+        if (next.Parent is Tabs tabs && !Focused!.IsInside(tabs))
+        {
+            return tabs.Children[tabs.Index] is { CanFocus: true, IsUsable: true, IsShown: true } chosen ? chosen : next;
+        }
+
+        return Focused!.Screen is { Kind: ScreenKind.Side } left && next.Screen != left
+            && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
     /// <summary>What a screen has only to be read, and longer than its window; null for nothing.</summary>

@@ -113,7 +113,7 @@ public sealed class StrayAnimal : Component
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
                 Object.Get<Animal>()!.Do("greet");
-                _remark.Text = "It likes you";
+                _remark.Text = "It likes you and came to say hello";
                 _view?.Extra = new[] { ++_greetings };
                 yield return Wait.Seconds(1f);
                 Object.Get<DragonFlame>()?.Sneeze();

@@ -61,38 +61,45 @@ public sealed class IdentityCard : Screen
         {
             Children =
             {
-                new Panel
+                new Column
                 {
-                    Role = Roles.Card,
-                    Padding = 20f,
+                    Gap = 12f,
                     Children =
                     {
-                        new Row
+                        new Panel
                         {
-                            Gap = 20f,
+                            Role = Roles.Card,
+                            Padding = 20f,
                             Children =
                             {
-                                new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person")
+                                new Row
                                 {
-                                    Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover,
-                                },
-                                new Column
-                                {
-                                    Gap = 6f,
-                                    Grow = 1f,
+                                    Gap = 20f,
                                     Children =
                                     {
-                                        new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class),
-                                        Line("Gender", Dresser.KindOf(_who.Usual.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.Born),
-                                        Line("Character", _who.Character), Line("Hobby", _who.Hobby),
-                                        Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known),
+                                        new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person")
+                                        {
+                                            Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover,
+                                        },
+                                        new Column
+                                        {
+                                            Gap = 6f,
+                                            Grow = 1f,
+                                            Children =
+                                            {
+                                                new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class),
+                                                Line("Gender", Dresser.KindOf(_who.Usual.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.Born),
+                                                Line("Character", _who.Character), Line("Hobby", _who.Hobby),
+                                                Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known),
+                                            },
+                                        },
                                     },
                                 },
                             },
                         },
+                        new Label("All cards lie in the pause menu, under \"Identity cards\".", Roles.Caption) { TextAlign = Align.Center },
                     },
                 },
-                new Label("All cards lie in the pause menu, under \"Identity cards\".", Roles.Caption) { TextAlign = Align.Center, Margin = new Edges(0f, 10f, 0f, 0f) },
             },
         },
     };

@@ -2,18 +2,18 @@ namespace Kobura.Game.Island;
 
 /// <summary>A skill that a special attack plays.</summary>
 /// <param name="Letter">By which it waits in the row.</param>
-/// <param name="Name">What it is like, in a word, with the letter.</param>
+/// <param name="Name">What it is like, in a word.</param>
 /// <param name="Tells">What it does.</param>
 /// <param name="Blows">Which blows it is made of: special ones by their number, usual ones below 0.</param>
 public sealed record FightSkill(char Letter, string Name, string Tells, params int[] Blows)
 {
     public static IReadOnlyList<FightSkill> All { get; } =
     [
-        new('A', "Strong (A)", "One blow, two to seven times as strong as usual", 1),
-        new('B', "Risky (B)", "One blow, as strong as usual or up to eight times as strong", 2),
-        new('C', "Sure (C)", "One blow, at least three times as strong as usual", 3),
-        new('D', "Giant (D)", "One blow, up to ten times as strong as usual", 4),
-        new('E', "Double (E)", "Two usual blows, one right after the other", -1, -3),
-        new('F', "Triple (F)", "Three usual blows, one right after the other", -2, -1, -2),
+        new('A', "Strong blow", "One blow, two to seven times as strong as usual", 1),
+        new('B', "Risky blow", "One blow, as strong as usual or up to eight times as strong", 2),
+        new('C', "Sure blow", "One blow, at least three times as strong as usual", 3),
+        new('D', "Giant blow", "One blow, up to ten times as strong as usual", 4),
+        new('E', "Double blow", "Two usual blows, one right after the other", -1, -3),
+        new('F', "Triple blow", "Three usual blows, one right after the other", -2, -1, -2),
     ];
 }

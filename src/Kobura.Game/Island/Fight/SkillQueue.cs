@@ -1,3 +1,5 @@
+using Kobura.Stage;
+
 namespace Kobura.Game.Island;
 
 /// <summary>The skills that a special attack plays one after the other, by their letters from A to F.</summary>
@@ -17,7 +19,7 @@ public sealed class SkillQueue
     {
         if (!IsOpen(skill, bought))
         {
-            return $"The skill \"{skill}\" comes from the shop";
+            return $"The skill \"{TranslationManager.Instance.Say(FightSkill.All.First(s => s.Letter == skill).Name)}\" comes from the shop";
         }
 
         if (_waiting.Count > more)

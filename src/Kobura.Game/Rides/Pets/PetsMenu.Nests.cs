@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Game.Accounts;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -57,6 +58,9 @@ public sealed partial class PetsMenu
         return true;
     });
 
+    /// <summary>Somebody has just hatched in a map.</summary>
+    private bool _isBorn;
+
     private void LoadPets() => Load("func_getBasicInformationV3_EGGS", reply =>
     {
         if (Records.TryFromJson<BasicUser>(reply[1]) is not { } user)
@@ -78,6 +82,14 @@ public sealed partial class PetsMenu
         if (pets.Count == 0)
         {
             _list.Children.Add(new Label("No pet has hatched yet. Care for an egg, then open it."));
+        }
+
+        if (_isBorn)
+        {
+            // In a map it comes as soon as it is known, and no menu shall hide it.
+            _isBorn = false;
+            Close();
+            Interface.Screen<PauseMenu>()?.Close();
         }
 
         return true;

@@ -88,13 +88,7 @@ public sealed partial class PetsMenu : SideMenu
         if (_afterHatching < World.Time.Now)
         {
             _afterHatching = null;
-            if (PetCorner.Of(World) is null)
-            {
-                // It sits beside the player, behind the menu.
-                Close();
-                return;
-            }
-
+            _isBorn = PetCorner.Of(World) is null;
             _tabs.Index = 1;
             ShowNests(1);
         }

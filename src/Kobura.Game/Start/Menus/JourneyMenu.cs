@@ -10,9 +10,14 @@ namespace Kobura.Game.Start;
 [MenuDoor("Places", "map", Order = 10, IsFirst = true)]
 public sealed class JourneyMenu : SideMenu
 {
+    private Button? _first;
+
     protected override string Title => "Where to?";
 
     protected override string Icon => "map";
+
+    /// <summary>Who plays by keys wants to go somewhere.</summary>
+    protected override Widget? KeysBegin => _first;
 
     protected override Widget Content()
     {
@@ -20,7 +25,9 @@ public sealed class JourneyMenu : SideMenu
         column.Children.Add(Doors.All<JourneyPart>().Select(p => p.Make(this)));
         foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name).OrderByDescending(static j => j.IsFirst()).ThenByDescending(static j => j == Journey.Usual))
         {
-            column.Children.Add(Card(World, journey));
+            var card = Card(World, journey);
+            _first ??= card;
+            column.Children.Add(card);
         }
 
         return new ScrollView { Children = { column } };

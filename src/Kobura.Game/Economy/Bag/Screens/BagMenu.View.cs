@@ -48,7 +48,7 @@ public sealed partial class BagMenu
     private void Describe(BagItem? item)
     {
         _use.Visible = _throw.Visible = item is not null && item == _chosen;
-        _name.Text = item?.Kind.Name ?? "Drag things where they belong";
+        _name.Text = item?.Kind.Name ?? (World.Input.UsesGamepad ? "Left and right choose a thing" : "Drag things where they belong");
         _values.Text = item is null
             ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null, AllStaticMemberVariable.basicUser)
             : Values(item);

@@ -50,7 +50,9 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
         }
 
         var doors = entry.Doors(World);
-        Show(entry, doors, _shown.GetValueOrDefault(entry) ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
+        // Who wants to play isn't led back to what they looked at last.
+        var last = entry == FooterEntry.All[^1] ? null : _shown.GetValueOrDefault(entry);
+        Show(entry, doors, last ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
     }
 
     private void Show(FooterEntry entry, IReadOnlyList<MenuDoor> doors, MenuDoor door)
