@@ -26,7 +26,8 @@ public sealed partial class Room
                 : _putOut.GetValueOrDefault(who.Account) > Now || IsBackAsSomebodyElse(who) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
-                : !_open ? RoomRefusal.RoomClosed
+                // Who rules while its host is away shuts nobody out of their own room.
+                : !_open && (who.Account != _creator || _members.Count == 0) ? RoomRefusal.RoomClosed
                 : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;

@@ -13,6 +13,9 @@ public sealed partial class Wording
     /// <summary>Breaks a tag, so that it shows as it was written.</summary>
     private const char Break = '\u200B';
 
+    /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
+    private const string Signs = "013457!$@", Letters = "oieastisa";
+
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
     private static readonly Dictionary<int, char> Alike =
@@ -60,7 +63,8 @@ public sealed partial class Wording
     private bool Reads(string text)
     {
         string read = Names.Key(Latin(text));
-        return _badWords.IsMatch(read) || _badWords.IsMatch(Spelled().Replace(read, ""));
+        return _badWords.IsMatch(read) || _badWords.IsMatch(Spelled().Replace(read, ""))
+            || _badWords.IsMatch(InWords().Replace(read, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)]))));
     }
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>
@@ -125,6 +129,9 @@ public sealed partial class Wording
 
     [GeneratedRegex(@"(?<=\b\w)[ .,*_-]+(?=\w\b)")]
     private static partial Regex Spelled();
+
+    [GeneratedRegex(@"[$@]|(?<=\p{L})[013457!]+(?=\p{L})")]
+    private static partial Regex InWords();
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]
     private static partial Regex Capital();

@@ -98,6 +98,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         Assert.Equal(None, await Join("Boss", "", role: "Admin"));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await Join("Ann", "owl"));
     }
 
     [Fact]

@@ -165,7 +165,13 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("f\u016bck")]
     [InlineData("fu\u200bck")]
     [InlineData("<fuck you>")]
+    [InlineData("sh1t")]
+    [InlineData("$hit")]
+    [InlineData("Hur3ns0hn")]
+    [InlineData("¡Qué cabrón!")]
+    [InlineData("おまえ、しね")]
     [InlineData("The door is open. Is it? U S A, a b c", false)]
+    [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
 
