@@ -75,7 +75,10 @@ public sealed class Teleport : AvatarPart
     {
         var places = World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
             .OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToList();
-        var goal = World.First<Wayfinder>() is { Target: not null } way ? places.MinBy(p => Vector3.Distance(p.Object.Transform.Position, way.Target.Transform.Position)).Object : null;
+        var goal = World.First<Wayfinder>() is { Target: not null } way ? places.MinBy(p => Far(p.Object.Transform.Position - way.Target.Transform.Position)).Object : null;
+        // Another floor is far away, however near it is.
+        static float Far(Vector3 way) => (way * new Vector3(1f, 8f, 1f)).Length();
+
         return places.OrderByDescending(p => p.Object == goal).Select(p => (p.Name, p.Object, p.Object == goal ? "Your goal" : ""));
     }
 

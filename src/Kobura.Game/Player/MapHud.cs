@@ -220,7 +220,15 @@ public sealed partial class MapHud : Screen, INoticeFrame
         }
         else if (Interface.Screen<BuildScreen>() is { } editor)
         {
-            editor.Close();
+            if (mayGoBack)
+            {
+                editor.Close();
+            }
+            else
+            {
+                // With a gamepad one chooses in the panel first, and closes it there.
+                Interface.Visit(editor);
+            }
         }
         else if (!mayGoBack || !ActionMenu.Exists || !ActionMenu.Instance.GoBack())
         {

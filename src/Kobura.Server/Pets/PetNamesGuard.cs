@@ -9,7 +9,7 @@ internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
 {
     public string Of => PetRules.Deed;
 
-    public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told) => Task.FromResult(
+    public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult(
         Values.TryUnpack(told, out object?[] values) && values is [string[] kinds, string[] called, int[] sizes, bool waits]
             && called.Length == kinds.Length && called.Length <= PetRules.Most
             ? (RoomRefusal.None, Values.Pack([kinds, called.Select(names.Clean).ToArray(), sizes, waits]))

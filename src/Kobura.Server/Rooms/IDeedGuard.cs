@@ -18,7 +18,8 @@ internal interface IDeedGuard
     bool IsForAll => false;
 
     /// <summary>The values as others may have them, or why nobody gets them.</summary>
-    Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told) => Task.FromResult((RoomRefusal.None, told));
+    /// <param name="isMade">Whether a thing is made with them.</param>
+    Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult((RoomRefusal.None, told));
 
     /// <summary>Whether somebody may change the document so, as far as the others' machines are concerned.</summary>
     /// <param name="changes">What stood there, if anything did, and what shall.</param>

@@ -12,7 +12,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
     public bool IsForAll => true;
 
     /// <summary>The same values with a clean text in front.</summary>
-    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told)
+    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string text, string color] || text.Length > RoomLine.LongestWithTags || color.Length > RoomLimits.Name
             || who.Room is not { } room)

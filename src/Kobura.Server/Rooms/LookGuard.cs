@@ -13,10 +13,10 @@ internal sealed class LookGuard(IServiceScopeFactory scopes, Pace pace, RoomsOpt
     public string Template => LookRecord.Avatar;
 
     /// <summary>The same values with a clean look in front.</summary>
-    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told)
+    public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
-        // Every game in the room sews it anew.
-        if (!pace.Allows($"look {who.Account}", options.LooksInMinute / 3, options.LooksInMinute, TimeSpan.FromMinutes(1)))
+        // Every game in the room sews it anew. Who has changed clothes very often can still come into a room and be seen there.
+        if (!pace.Allows($"{(isMade ? "arrive" : "look")} {who.Account}", options.LooksInMinute / 3, options.LooksInMinute, TimeSpan.FromMinutes(1)))
         {
             return (RoomRefusal.TooFast, told);
         }

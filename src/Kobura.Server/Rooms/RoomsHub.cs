@@ -82,7 +82,7 @@ internal sealed class RoomsHub(
     // What can't be read is left out: an avatar then shows the usual look.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
         ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => refusal == RoomRefusal.TooFast ? refusal
-            : room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }))
+            : room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }), isMade: true)
         : AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
 
     public Task<RoomRefusal> DestroyObject(int id) => AskRoom(0, (room, who) => room.DestroyObject(who, id));
@@ -113,7 +113,7 @@ internal sealed class RoomsHub(
     private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>
         Ask(bytes, who => who.Room is { } room ? request(room, who) : RoomRefusal.NotInRoom);
 
-    private async Task<RoomRefusal> AskGuard(IDeedGuard guard, byte[]? told, Func<Room, Visitor, RoomRefusal, byte[], RoomRefusal> request)
+    private async Task<RoomRefusal> AskGuard(IDeedGuard guard, byte[]? told, Func<Room, Visitor, RoomRefusal, byte[], RoomRefusal> request, bool isMade = false)
     {
         if (!MayAsk(told?.Length ?? 0))
         {
@@ -121,7 +121,7 @@ internal sealed class RoomsHub(
         }
 
         using var turn = await turns.Take(Who.Network, isSlow: false, Context.ConnectionAborted).ConfigureAwait(false);
-        var (refusal, clean) = await guard.Clean(Who, told ?? []).ConfigureAwait(false);
+        var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade).ConfigureAwait(false);
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }
 

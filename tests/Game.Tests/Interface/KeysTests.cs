@@ -63,7 +63,9 @@ public sealed class KeysTests : IDisposable
     public void Only_a_fitting_key_is_taken_and_waiting_can_be_left()
     {
         Screens.Open<KeysMenu>();
-        Choose("Jump-Key", Key.F11, Key.PadWest, Key.Escape);
+        Choose("Jump-Key", Key.F11, Key.Escape);
+        Screens.Press(Key.Enter);
+        Screens.Press(Key.PadWest);
         Screens.Press(Key.Enter);
         Screens.Press(Key.Enter, repeats: true);
         Screens.Press(Key.J);

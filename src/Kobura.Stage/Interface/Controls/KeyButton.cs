@@ -43,8 +43,9 @@ public sealed class KeyButton : Button
             return true;
         }
 
-        if (key.Pressed == Key.Escape)
+        if (key.Pressed is Key.Escape or Key.PadMenu || (_slot != ControlSlot.Gamepad && Controls.IsOfGamepad(key.Pressed)))
         {
+            // Who has no keyboard at hand gets out by any button.
             Rest();
         }
         else if (Kept.Contains(key.Pressed) || Controls.IsOfGamepad(key.Pressed) != (_slot == ControlSlot.Gamepad))
