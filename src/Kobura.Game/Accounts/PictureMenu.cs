@@ -88,7 +88,8 @@ public sealed partial class PictureMenu : SideMenu
 
     /// <summary>The one that is worn and what was won at the wheel stand first, behind "none".</summary>
     private void ShowFrames() => _frames.Show(
-        [.. Enumerable.Range(0, AvatarFrames.Count + 1).OrderBy(f => f == 0 ? 0 : f == _kept ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
+        [.. Enumerable.Range(0, AvatarFrames.Count + 1)
+            .OrderBy(f => f == 0 ? 0 : f == _kept ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
 
     /// <summary>Shows the frame; the server hears of it when the player says so.</summary>
     private void Choose(int frame)

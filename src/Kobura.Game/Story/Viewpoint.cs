@@ -21,7 +21,10 @@ internal sealed class Viewpoint(World world)
 
     public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
 
-    /// <summary>The place with the shortest way to it, or near what is hidden in the midst of others; null if there is none. It stays the same until something else is to be seen.</summary>
+    /// <summary>
+    /// The place with the shortest way to it, or near what is hidden in the midst of others; null if there is none.
+    /// It stays the same until something else is to be seen.
+    /// </summary>
     public Vector3? For(SceneObject it, Vector3 from)
     {
         if (_seen != it)

@@ -176,7 +176,8 @@ public sealed class Moderation(
             .Select(static l => l.Text)).ConfigureAwait(false);
         var said = await Newest(db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Select(static m => m.Text)).ConfigureAwait(false);
         var shown = await db.Players.Where(p => p.Id == by).Select(static p => new[] { p.Status, p.AboutMe }).SingleAsync().ConfigureAwait(false);
-        var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved).Select(static m => $"[{m.Clan.ShortName}] {m.Clan.Name}").ToListAsync().ConfigureAwait(false);
+        var clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved)
+            .Select(static m => $"[{m.Clan.ShortName}] {m.Clan.Name}").ToListAsync().ConfigureAwait(false);
         var rooms = await db.RoomNames.Where(r => r.PlayerId == by).OrderByDescending(static r => r.Given).Take(RoomsKept).Select(static r => r.Name)
             .ToListAsync().ConfigureAwait(false);
         return string.Join('\n', shown.Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));

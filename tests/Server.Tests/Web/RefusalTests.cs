@@ -127,7 +127,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 8_000_000))));
         byte[] form = Encoding.ASCII.GetBytes($"func=loadBackup&user_phone_id={device}");
-        byte[] head = Encoding.ASCII.GetBytes($"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n");
+        byte[] head = Encoding.ASCII.GetBytes(
+            $"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n");
         var address = new Uri(web.Server.Address);
         List<TcpClient> deaf = [];
         try

@@ -19,7 +19,10 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>Who fights wants to change what they wear without leaving, and who solves mysteries to look at what they have found.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(
-        static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon) { Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH || AllStaticMemberVariable.BUILD_QVR });
+        static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
+        {
+            Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH || AllStaticMemberVariable.BUILD_QVR,
+        });
 
     // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;

@@ -19,7 +19,8 @@ public class CatchBunnies : GameRound
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
-        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
+        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.",
+        120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
         Cheering = 5f,
     };

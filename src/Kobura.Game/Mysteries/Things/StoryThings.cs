@@ -121,7 +121,9 @@ internal static class StoryThings
         },
         ["cup"] = static (m, main, trim) =>
         {
-            m.Paint(main).Lathe(new(0f, -0.045f, 0f), [default, new(0.036f, 0f), new(0.042f, 0.01f), new(0.045f, 0.09f), new(0.039f, 0.09f), new(0.036f, 0.012f), new(0f, 0.012f)], 24);
+            m.Paint(main).Lathe(
+                new(0f, -0.045f, 0f),
+                [default, new(0.036f, 0f), new(0.042f, 0.01f), new(0.045f, 0.09f), new(0.039f, 0.09f), new(0.036f, 0.012f), new(0f, 0.012f)], 24);
             m.Rod(trim, new(0.042f, 0.022f, 0f), new(0.068f, 0.012f, 0f), 0.006f, 8).Rod(trim, new(0.068f, 0.012f, 0f), new(0.062f, -0.02f, 0f), 0.006f, 8)
                 .Rod(trim, new(0.062f, -0.02f, 0f), new(0.042f, -0.026f, 0f), 0.006f, 8);
         },

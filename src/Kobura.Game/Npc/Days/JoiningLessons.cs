@@ -218,7 +218,8 @@ public sealed class JoiningLessons : Component
 
         // Who reads slowly isn't asked the next thing at once, nor who has something else open or lets the lesson pass faster.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
-        if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World) && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
+        if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
+            && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
         {
             Ask(player);
         }
@@ -266,7 +267,8 @@ public sealed class JoiningLessons : Component
     {
         Conversation[] all = [.. Questions().Except(_asked)];
         var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
-        if (all.Length == 0 || IsPassing(room) || (_teacher is { IsDestroyed: false } ? _teacher : Lessons.TeacherOf(room)) is not { } teacher || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
+        if (all.Length == 0 || IsPassing(room) || (_teacher is { IsDestroyed: false } ? _teacher : Lessons.TeacherOf(room)) is not { } teacher
+            || !Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront))
         {
             return;
         }

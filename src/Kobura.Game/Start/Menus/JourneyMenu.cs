@@ -23,7 +23,8 @@ public sealed class JourneyMenu : SideMenu
     {
         var column = new Column { Gap = 10f };
         column.Children.Add(Doors.All<JourneyPart>().Select(p => p.Make(this)));
-        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name).OrderByDescending(static j => j.IsFirst()).ThenByDescending(static j => j == Journey.Usual))
+        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name)
+            .OrderByDescending(static j => j.IsFirst()).ThenByDescending(static j => j == Journey.Usual))
         {
             var card = Card(World, journey);
             _first ??= card;
