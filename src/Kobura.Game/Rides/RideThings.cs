@@ -16,7 +16,7 @@ internal static class RideThings
         catalogue.AddThing(Cushion, static m =>
         {
             m.Paint(Palette.Coral).Ball(new Vector3(0f, -0.08f, 0.05f), new Vector3(0.235f, 0.1f, 0.34f), 2);
-            m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 1);
+            m.Paint(Palette.Mustard).Ball(new Vector3(0f, 0.04f, -0.3f), new Vector3(0.19f, 0.11f, 0.06f), 2);
             foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
             {
                 m.Rod(Palette.WoodDark, new(x, 0.02f, 0.43f), new(x, 0.25f, 0.35f), 0.02f, 8);

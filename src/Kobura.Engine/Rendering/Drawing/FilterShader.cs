@@ -44,11 +44,11 @@ internal static class FilterShader
         out vec4 result;
         const vec3 Light = vec3(0.3, 0.59, 0.11);
         vec3 Beside(vec2 away) { return textureLod(picture, at + away * pixel, 0.0).rgb; }
-        float LightAt(ivec2 place) { return dot(texelFetch(picture, clamp(place, ivec2(0), textureSize(picture, 0) - 1), 0).rgb, Light); }
+        float LightAt(ivec2 place) { return dot(texelFetch(picture, place, 0).rgb, Light); }
         void main()
         {
-            // Single pixels cost software drawing much less than a mix of four.
-            ivec2 place = ivec2(gl_FragCoord.xy);
+            // Single pixels cost software drawing much less than a mix of four. The outermost look like those beside them.
+            ivec2 place = clamp(ivec2(gl_FragCoord.xy), ivec2(1), textureSize(picture, 0) - 2);
             vec3 middle = texelFetch(picture, place, 0).rgb;
             vec4 corners = vec4(LightAt(place + ivec2(-1, 1)), LightAt(place + 1), LightAt(place - 1), LightAt(place + ivec2(1, -1)));
             float own = dot(middle, Light);

@@ -83,7 +83,7 @@ internal sealed class Plush(AnimalBones bones)
         var meshes = new Mesh[5];
         skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
         meshes[0] = Finish(skin, hard, name, level: 0);
-        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 4, 4), (2, 14, 10), (3, 35, 25), (4, 90, 60)])
+        foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 5, 5), (2, 18, 13), (3, 45, 32), (4, 110, 75)])
         {
             // Each from the one before: thinning the finest out takes longest.
             (skin, hard) = (EdgeCollapse.Thin(skin, most / share), EdgeCollapse.Thin(hard, Math.Max(level < 4 ? FewestHard : FewestHard / 2, hardest / hardShare)));
