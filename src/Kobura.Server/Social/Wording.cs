@@ -58,7 +58,7 @@ public sealed partial class Wording
     public bool IsBadRoomName(string name) => IsBadName(name) || _badInRooms.IsMatch(Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
-    public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
+    public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
 
     private bool Reads(string text)
     {
