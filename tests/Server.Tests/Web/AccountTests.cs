@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Social;
@@ -123,6 +124,24 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         // In a room nobody could complain about them any more.
         await Task.Delay(1500, TestContext.Current.CancellationToken);
         await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ"));
+    }
+
+    [Fact]
+    public async Task Where_somebody_has_made_many_accounts_others_still_get_one_for_some_work()
+    {
+        await using var busy = new WebFixture();
+        await busy.Restart(static options => options.AccountsPerHour = 1);
+        await busy.NewPlayer();
+        string device = new('7', 64);
+        string[] wanted = (await busy.Ask(device, "checkConnectionMultiplayer")).Split('†');
+        Assert.Equal(Effort.Wanted, wanted[0]);
+
+        (string, string) answer = (Effort.Field, Effort.Make(wanted[2]));
+        Assert.StartsWith(Effort.Wanted, await busy.Ask(new('8', 64), "checkConnectionMultiplayer", answer));
+        Assert.StartsWith("CREATING_PROFILE", await busy.Ask(device, "checkConnectionMultiplayer", answer));
+
+        await busy.Ask(device, "deleteAccount");
+        Assert.StartsWith(Effort.Wanted, await busy.Ask(device, "checkConnectionMultiplayer", answer));
     }
 
     [Fact]
