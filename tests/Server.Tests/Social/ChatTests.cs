@@ -60,6 +60,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Bad_words_again_and_again_end_in_a_ban_that_ends_by_itself()
     {
         string ann = await web.NewPlayer();
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal("BAD_WORD", (await Say(ann, "Sche1ße")).Status);
+        }
+
         Assert.Equal(["BAD_WORD", "BAD_WORD", "BANNED_SHORT", "BANNED"], await Statuses(4));
         Assert.Equal("BANNED_FOR_EVER", await web.Ask(ann, "sendPM", ("message_for", "1"), ("message", "x")));
         Assert.Contains("2 days", (await web.Ask(ann, "getLogs")));

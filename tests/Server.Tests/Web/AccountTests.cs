@@ -195,6 +195,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
 
     [Theory]
+    [InlineData("<b>Shit</b>, too late", "<b>****</b>, too late")]
+    [InlineData("So eine SCHEIßE!", "So eine *******!")]
+    [InlineData("¡Mierda, mierda!", "¡******, ******!")]
+    [InlineData("くそ！ へたくそ", "**！ へたくそ")]
+    public void Stars_stand_for_mild_swear_words(string said, string read) =>
+        Assert.Equal(read, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
+
+    [Theory]
     [InlineData("Admln")]
     [InlineData("M0derat0r1")]
     [InlineData("Admin Rin")]
