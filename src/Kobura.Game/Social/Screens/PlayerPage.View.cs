@@ -44,7 +44,7 @@ public sealed partial class PlayerPage
         {
             _page.Children.Add(new Label("Earlier names", Roles.Heading));
             _page.Children.Add(_profile.OldNames.Select(static n => Line(new Label(n.Text) { Verbatim = true }, n.Day)));
-            _page.Children.Add(isMe ? new Label("Only your friends read them.", Roles.Caption) : null, isMe ? _forgetNames : null);
+            _page.Children.Add(isMe ? new Column { Gap = 8f, Children = { new Label("Only your friends read them.", Roles.Caption), _forgetNames } } : null);
         }
     }
 
