@@ -4,8 +4,10 @@ using System.Text.Json;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
+using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -77,6 +79,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_logs_in_with_a_weak_password_of_old_times_is_asked_for_a_better_one()
+    {
+        string home = await web.NewPlayer(), guest = await web.NewPlayer(), name = await web.Name(home);
+        string hash = web.Server.Services.GetRequiredService<IPasswordHasher<Player>>().HashPassword(null!, "password1");
+        await web.Change(home, player => player.PasswordHash = hash);
+        Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "password1")));
+        Assert.Contains("guess your password", await web.Ask(home, "getLogs"));
+    }
+
+    [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer();
@@ -96,8 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple")));
         await Assert.ThrowsAnyAsync<Exception>(again.Start);
-        await Task.Delay(1500, TestContext.Current.CancellationToken);
-        await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
     }
@@ -122,8 +133,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
         // In a room nobody could complain about them any more.
-        await Task.Delay(1500, TestContext.Current.CancellationToken);
-        await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
     }
 
     [Fact]
@@ -259,6 +269,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+    }
+
+    /// <summary>For some seconds, unless the connection ends.</summary>
+    private static async Task Stay(RawClient there)
+    {
+        for (int i = 0; i < 100; i++)
+        {
+            await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
     }
 
     /// <summary>The database's side files come and go.</summary>

@@ -1,6 +1,8 @@
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
@@ -11,7 +13,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Device)]
 [ReadsOnly]
-public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Changes changes, Pace pace, Efforts efforts) : WebAction
+public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace, Efforts efforts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -28,6 +30,11 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         return await changes.Make(player!.Id, async () =>
         {
             await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false);
+            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, TimeSpan.FromDays(1)))
+            {
+                await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);
+            }
+
             return Reply.Ok();
         }).ConfigureAwait(false);
     }
