@@ -13,6 +13,9 @@ public sealed partial class Wording
     /// <summary>Breaks a tag, so that it shows as it was written.</summary>
     private const char Break = '\u200B';
 
+    /// <summary>With tags. To look through an endless one takes seconds, in which nobody else is served.</summary>
+    private const int LongestName = 200;
+
     /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
     private const string Signs = "013457!$@", Letters = "oieastisa";
 
@@ -69,8 +72,9 @@ public sealed partial class Wording
     /// <summary>The same without mild ones.</summary>
     public bool IsVeryBad(string text) => Has(_badWords, text);
 
-    /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark.</summary>
-    public bool IsBadName(string name) => IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
+    /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark, or nobody can read it to its end.</summary>
+    public bool IsBadName(string name) =>
+        name.Length > LongestName || IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     /// <summary>The same for a room, whose name all players read.</summary>
     public bool IsBadRoomName(string name) => IsBadName(name) || _badInRooms.IsMatch(Names.Key(name.Replace(" ", "")));

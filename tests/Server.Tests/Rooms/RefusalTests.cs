@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Numerics;
 using System.Text;
@@ -554,6 +555,19 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
 
         await using var stranger = new RawClient(rooms.Server.Address, null);
         await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);
+    }
+
+    [Fact]
+    public async Task Endless_names_keep_the_server_from_nobody()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        var clock = Stopwatch.StartNew();
+        for (int i = 0; i < 10; i++)
+        {
+            Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request(new string('n', 60_000))));
+        }
+
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);
     }
 
     private static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);

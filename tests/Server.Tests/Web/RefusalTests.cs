@@ -168,6 +168,34 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Theory]
+    [InlineData(1, 9_000_000_000_000)]
+    [InlineData(40, 1_000_000)]
+    [InlineData(40, 200_000)]
+    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length)
+    {
+        string device = await web.NewPlayer();
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> idle = [];
+        try
+        {
+            for (int i = 0; i < times; i++)
+            {
+                idle.Add(new TcpClient(address.Host, address.Port));
+                await idle[^1].GetStream().WriteAsync(
+                    Encoding.ASCII.GetBytes($"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {length}\r\n\r\n"),
+                    TestContext.Current.CancellationToken);
+            }
+
+            await Task.Delay(300, TestContext.Current.CancellationToken);
+            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 50_000))).WaitAsync(TimeSpan.FromSeconds(7)));
+        }
+        finally
+        {
+            idle.ForEach(static client => client.Dispose());
+        }
+    }
+
     [Fact]
     public async Task Nobody_takes_all_connections()
     {
