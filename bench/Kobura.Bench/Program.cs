@@ -1,11 +1,12 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Reflection;
 using Kobura.Engine;
 
 namespace Kobura.Bench;
 
 /// <summary>
-/// Prints a table of all topics, or of those named. Each runs in a process of its own, so that none warms or weighs
+/// Prints a table of all topics, or of those named; some take so long that they must be. Each runs in a process of its own, so that none warms or weighs
 /// down another.
 /// </summary>
 internal static class Program
@@ -36,7 +37,7 @@ internal static class Program
             return;
         }
 
-        foreach (var topic in topics.Where(t => arguments.Length == 0 || arguments.Contains(t.Name)))
+        foreach (var topic in topics.Where(t => arguments.Length == 0 ? t.GetCustomAttribute<TakesLongAttribute>() is null : arguments.Contains(t.Name)))
         {
             Console.WriteLine(topic.Name);
             using var process = Process.Start(Environment.ProcessPath!, [.. Prefix(), Alone, topic.Name]);

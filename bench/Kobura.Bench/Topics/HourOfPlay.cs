@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Start;
+using Kobura.Stage;
+using Kobura.Stage.People;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>What an hour of play leaves in memory: a player walks about in ten maps, a minute in each, and changes clothes on the way.</summary>
+[TakesLong]
+internal sealed class HourOfPlay : ITopic
+{
+    private const int Rounds = 6;
+    private const float Minute = 60f, Frame = 1f / 10f;
+
+    private static readonly string[] Maps =
+    [
+        AllStaticMemberVariable.SCENE_GIRL_QZ, AllStaticMemberVariable.SCENE_NAME_MAP_TWO, AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY,
+        AllStaticMemberVariable.SCENE_NAME_MAP_THREE, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL,
+        AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM, AllStaticMemberVariable.SCENE_NAME_STORY_MODE,
+        AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN(),
+    ];
+
+    public IEnumerable<Row> Measure()
+    {
+        using var game = new PlayedGame(Directory.CreateTempSubdirectory("kobura-bench-").FullName);
+        var world = game.World;
+        string[] outfits = [.. world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal))];
+        double first = 0d;
+        for (int round = 1; round <= Rounds; round++)
+        {
+            foreach (string map in Maps)
+            {
+                LoadingScene.Go(map);
+                Patience.Until(() => world.ActiveScene.Name == map && !world.Get<Graphics>().IsHeld, game.Show);
+                if (Avatar.Own(world)?.Object.Get<Person>() is { } person)
+                {
+                    person.Look = person.Look with { Outfit = outfits[world.Random.Next(outfits.Length)][9..] };
+                }
+
+                Walk(game);
+            }
+
+            double now = PlayedGame.Weight();
+            first = round == 1 ? now : first;
+            yield return new Row($"After {round * Maps.Length} minutes", now, "MB");
+            if (round == Rounds)
+            {
+                yield return new Row("More than after the first ten", now - first, "MB", 40);
+            }
+        }
+    }
+
+    /// <summary>Forwards, with a turn now and then, as far as walls allow.</summary>
+    private static void Walk(PlayedGame game)
+    {
+        var input = game.World.Input;
+        for (float time = 0f; time < Minute; time += Frame)
+        {
+            input.SetAxis("Pad.Y", time % 10f < 8f ? 1f : 0f);
+            input.SetAxis("PadLook.X", time % 7f < 1.5f ? 0.7f : 0f);
+            game.Window.Step(Frame);
+            if (!game.World.Get<Graphics>().IsHeld)
+            {
+                game.Window.Draw();
+            }
+        }
+
+        input.SetAxis("Pad.Y", 0f);
+        input.SetAxis("PadLook.X", 0f);
+    }
+}
