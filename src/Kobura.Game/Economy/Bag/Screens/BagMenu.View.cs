@@ -9,13 +9,13 @@ public sealed partial class BagMenu
     private readonly BagBoard _board = new() { Name = "board" };
     private readonly Button _surprise = new("", null, Roles.Primary, "gift") { Name = "surprise" };
     private readonly Label _name = new("", Roles.Heading) { Name = "item", Grow = 1f, Wrap = false };
-    private readonly Grid _values = new() { Name = "values", Columns = 2, Gap = 3f };
+    private readonly Grid _values = new() { Name = "values", Columns = 3, CellHeight = 17f, Gap = 1f };
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Price.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
     private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give it to a friend", Visible = AllStaticMemberVariable.BUILD_VW_or_YH };
     private readonly Label _note = new("Saving . . .", Roles.Caption) { Name = "saving", Wrap = false, Visible = false };
-    private readonly Column _content = new() { Gap = 12f, Visible = false };
+    private readonly Column _content = new() { Gap = 6f, Visible = false };
     private readonly Widget _state = new();
 
     protected override Widget Content()
@@ -24,7 +24,7 @@ public sealed partial class BagMenu
         {
             Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Gap = 3f, Children = { _surprise, _grow } } },
         });
-        _content.Children.Add(new Row { Gap = 10f, MinHeight = 40f, Across = Align.Center, Children = { _name, _note, _present, _use, _throw } });
+        _content.Children.Add(new Row { Gap = 10f, MinHeight = 36f, Across = Align.Center, Children = { _name, _note, _present, _use, _throw } });
         _content.Children.Add(_values);
         return new Widget { Children = { _content, _state } };
     }
@@ -64,7 +64,7 @@ public sealed partial class BagMenu
         Add("dice", "Lucky hits", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
         string elements = string.Join(' ', new (int Of, string Color)[] { (now.Fire, "#D9534F"), (now.Electro, "#7FA800"), (now.Light, "#C79A00"), (now.Ice, "#1496B4") }
             .Where(static e => e.Of > 0).Select(static e => $"<color={e.Color}>{e.Of}</color>"));
-        Add("sun", "Fire, electricity, light, ice", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
+        Add("sun", "Elements", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
         Add("trophy", "Experience", now.Experience, before?.Experience, $"{now.Experience}%");
         return rows;
 
@@ -83,8 +83,8 @@ public sealed partial class BagMenu
                     Children =
                     {
                         new Icon(icon, 15f),
-                        new Label(name, Roles.Caption) { Wrap = false },
-                        new Label($"{text}{better}{(more > 0 ? $" +{more}" : "")}", Roles.Caption) { Rich = true, Verbatim = true, Bold = true, Wrap = false },
+                        new Label(name, Roles.Caption) { Wrap = false, TextSize = 13f },
+                        new Label($"{text}{better}{(more > 0 ? $" +{more}" : "")}", Roles.Caption) { Rich = true, Verbatim = true, Bold = true, Wrap = false, TextSize = 13f },
                     },
                 });
             }
