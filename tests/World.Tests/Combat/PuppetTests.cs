@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -91,6 +92,21 @@ public sealed class PuppetTests : IDisposable
         World.Run(6f);
         Assert.True(puppet.IsDestroyed);
         Assert.Equal((RangeBlasters.All[1], true), (Player.Get<ToolBelt>()!.InHand, Engagements.Of(Player).Can(Bars.Walking)));
+    }
+
+    [Fact]
+    public void An_energy_ball_flies_at_a_puppet_and_the_player_can_send_it_home()
+    {
+        var puppet = Call(new Vector3(2f, 0f, -30f));
+        Player.Transform.Rotation = Angles.Look(-Vector3.UnitZ);
+        Player.Get<EnergyBalls>()!.Gather();
+        World.Run(2f);
+        Player.Get<EnergyBalls>()!.Throw();
+        World.Run(5f);
+        Assert.InRange(puppet.Left, 1, puppet.Most - 1);
+        Player.Get<PuppetPlay>()!.SendHome();
+        World.Run(0.1f);
+        Assert.Empty(World.All<Puppet>());
     }
 
     [Fact]
