@@ -95,15 +95,24 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void An_energy_ball_flies_at_a_puppet_and_the_player_can_send_it_home()
+    public void Magic_meets_a_puppet_and_the_player_can_send_it_home()
     {
         var puppet = Call(new Vector3(2f, 0f, -30f));
         Player.Transform.Rotation = Angles.Look(-Vector3.UnitZ);
-        Player.Get<EnergyBalls>()!.Gather();
-        World.Run(2f);
-        Player.Get<EnergyBalls>()!.Throw();
-        World.Run(5f);
-        Assert.InRange(puppet.Left, 1, puppet.Most - 1);
+        var ball = World.Create("Ball");
+        ball.Transform.Position = Player.Transform.Position + new Vector3(0f, 2f, 0f);
+        var energy = ball.Add<EnergyBall>(static b => b.Maker = Player);
+        energy.Throw(energy.Aim());
+        World.Run(3f);
+        int left = puppet.Left;
+        Assert.InRange(left, 1, puppet.Most - 1);
+
+        float before = Vector3.Distance(puppet.Transform.Position, Player.Transform.Position);
+        BlastWave.Roll(Player, Player.Transform.Position, Vector3.Normalize((puppet.Transform.Position - Player.Transform.Position) with { Y = 0f }), 200);
+        World.Run(1f);
+        Assert.InRange(puppet.Left, 1, left - 1);
+        Assert.True(Vector3.Distance(puppet.Transform.Position, Player.Transform.Position) > before + 1f);
+
         Player.Get<PuppetPlay>()!.SendHome();
         World.Run(0.1f);
         Assert.Empty(World.All<Puppet>());
