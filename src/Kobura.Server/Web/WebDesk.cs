@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -55,7 +56,7 @@ public sealed class WebDesk(
         }
         catch (Refusal refusal)
         {
-            return Reply.Fail(refusal.Message);
+            return refusal.Task is { } task ? Reply.Fields(Effort.Wanted, refusal.Message, task) : Reply.Fail(refusal.Message);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

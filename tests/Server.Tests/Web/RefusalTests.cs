@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
@@ -119,6 +120,25 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal(isSameNetwork, await waits > 50);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.0/8", "CREATING_PROFILE")]
+    [InlineData("10.0.0.2", Effort.Wanted)]
+    public async Task Only_a_trusted_proxy_says_from_which_network_somebody_asks(string trusted, string second)
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(options => (options.AccountsPerHour, options.TrustedProxies) = (1, trusted));
+        Assert.Equal(("CREATING_PROFILE", second), (await New("203.0.113.1"), await New("198.51.100.9, 203.0.113.2")));
+        Assert.Equal(Effort.Wanted, await New("198.51.100.10, 203.0.113.2"));
+
+        async Task<string> New(string from)
+        {
+            using var http = new HttpClient { DefaultRequestHeaders = { { "X-Forwarded-For", from } } };
+            using var form = new FormUrlEncodedContent([new("func", "checkConnectionMultiplayer"), new("user_phone_id", $"{Guid.NewGuid():N}")]);
+            using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
+            return (await response.Content.ReadAsStringAsync()).Split('†')[0];
+        }
     }
 
     [Fact]
