@@ -25,7 +25,10 @@ internal static class KestrelLimits
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
         var open = new Share(MostConnections);
-        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => Count(connection, next, open)));
+        var proxies = Proxies.Trusted(options);
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection =>
+            (connection.RemoteEndPoint as IPEndPoint)?.Address is { } from && Array.Exists(proxies, p => p.Contains(from.IsIPv4MappedToIPv6 ? from.MapToIPv4() : from))
+                ? next(connection) : Count(connection, next, open)));
         if (options.Certificate is { } file)
         {
             var certificate = Load(file, options.CertificatePassword);

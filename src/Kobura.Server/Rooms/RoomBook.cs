@@ -19,7 +19,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     private const int MostInMinute = 6;
 
     /// <summary>Nor may it have lines or signs that can't be seen: it would look like another room, or like several.</summary>
-    public bool MayBeCalled(string? name) => name is null || (wording.Clean(name, static _ => false) == name.Trim() && !wording.IsBadRoomName(name));
+    public bool MayBeCalled(string? name) => name is null || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim());
 
     /// <summary>
     /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was

@@ -15,62 +15,46 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
 {
     internal const string Much = "That was much at once, please wait a moment";
 
+    private const string Unreadable = "The request can't be read";
+
+    /// <summary>Short pictures can be so many times longer when they are written anew.</summary>
+    private const int MostGrowth = 3;
+
     private const int Texts = 16 * 1024, Small = 256 * 1024, FirstFields = 512;
 
     /// <summary>
-    /// Bytes that one address may send at once and then in a day, a few texts aside, and those of the disk that only such texts get. What
-    /// accounts keep that nobody plays with any more stays there.
+    /// Bytes that one address and one device may leave here at once and then in a day, a few texts aside, and those of the disk that only
+    /// such texts get. What accounts keep that nobody plays with any more stays there.
     /// </summary>
-    private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, Reserve = 500_000_000;
+    private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, MostOfDevice = 250_000_000, Reserve = 500_000_000;
 
-    /// <summary>The most that stays here of a short form with a picture, which can grow when it is written anew.</summary>
-    private const int MostOfShort = 4 * Texts;
+    /// <summary>Whether it is more than a few texts.</summary>
+    public static bool IsLong(Ask ask) => ask.Length > Texts;
 
-    /// <summary>Whether it can be more than a few texts.</summary>
-    public static bool IsLong(HttpRequest request) => LengthOf(request) > Texts;
+    /// <summary>Whether it is so large that nobody may read it before its turn. Refuses one that shouldn't come at all.</summary>
+    public async Task<bool> IsLarge(HttpRequest request) => request.ContentLength > Small && await Try(() => CheckLarge(request)).ConfigureAwait(false);
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;
-        try
+        if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
         {
-            if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
-            {
-                throw new InvalidDataException();
-            }
-
-            if (IsLong(request))
-            {
-                CheckRoom(http.Connection.RemoteIpAddress.Network(), LengthOf(request));
-            }
-
-            if (request.ContentLength > Small)
-            {
-                await CheckLarge(request).ConfigureAwait(false);
-            }
-            else
-            {
-                http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = Small;
-            }
-
-            return await request.ReadFormAsync(http.RequestAborted).ConfigureAwait(false);
+            throw new Refusal(Unreadable);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or NotSupportedException)
+
+        // Who doesn't tell its length may send no large one.
+        if (request.ContentLength is null or <= Small)
         {
-            throw new Refusal("The request can't be read");
+            http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = Small;
         }
+
+        return await Try(() => request.ReadFormAsync(http.RequestAborted)).ConfigureAwait(false);
     }
 
-    /// <summary>Looks for room for a short form whose action keeps it.</summary>
-    public void CheckShort(string address) => CheckRoom(address, MostOfShort);
-
-    /// <summary>Who doesn't tell it may send no large one.</summary>
-    private static long LengthOf(HttpRequest request) => request.ContentLength ?? Small;
-
-    /// <summary>Much of it stays here. On a full disk nobody could change anything any more.</summary>
-    private void CheckRoom(string address, long bytes)
+    /// <summary>Looks for room for a form that is to stay here. On a full disk nobody could change anything any more.</summary>
+    public void CheckRoom(Ask ask)
     {
-        if (!pace.Allows($"bytes {address}", MostAtOnce, MostInDay, TimeSpan.FromDays(1), bytes))
+        if (!HasRoom(ask, 0))
         {
             throw new Refusal(Much);
         }
@@ -79,6 +63,27 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
         {
             throw new Refusal("The server's disk is nearly full");
         }
+    }
+
+    /// <summary>Counts it, now that it stays here: what somebody only claims to send takes no room from all others of their network.</summary>
+    public void Keep(Ask ask) => HasRoom(ask, ask.Length + (Math.Min(ask.Length, Texts) * MostGrowth));
+
+    private static async Task<T> Try<T>(Func<Task<T>> read)
+    {
+        try
+        {
+            return await read().ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or NotSupportedException)
+        {
+            throw new Refusal(Unreadable);
+        }
+    }
+
+    private bool HasRoom(Ask ask, long bytes)
+    {
+        var day = TimeSpan.FromDays(1);
+        return pace.Allows($"bytes {ask.Device}", MostOfDevice, MostOfDevice, day, bytes) && pace.Allows($"bytes {ask.Address}", MostAtOnce, MostInDay, day, bytes);
     }
 
     private bool IsDiskFull()
@@ -94,7 +99,8 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
         }
     }
 
-    private async Task CheckLarge(HttpRequest request)
+    /// <returns>True; it refuses all else.</returns>
+    private async Task<bool> CheckLarge(HttpRequest request)
     {
         var first = QueryHelpers.ParseQuery(await Peek(request).ConfigureAwait(false));
         string? device = DeviceKey.Hash(first.GetValueOrDefault("user_phone_id"));
@@ -108,6 +114,8 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
         {
             throw new Refusal(Much);
         }
+
+        return true;
     }
 
     /// <summary>The beginning of the body, which stays to be read.</summary>

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -27,8 +28,9 @@ public sealed class WebDesk(
                 throw new Refusal(Busy);
             }
 
-            // What is long isn't even read before its turn.
-            turn = FormReader.IsLong(http.Request) ? await turns.Take(address, isSlow: true, http.RequestAborted).ConfigureAwait(false) : null;
+            // What is large isn't even read before its turn. Who sends it by drops holds up no pictures and long texts of others.
+            turn = await forms.IsLarge(http.Request).ConfigureAwait(false)
+                ? await turns.Take($"{address} sends much", isSlow: true, http.RequestAborted).ConfigureAwait(false) : null;
             var form = await forms.Read(http).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
@@ -38,17 +40,23 @@ public sealed class WebDesk(
                 throw new Refusal(Busy);
             }
 
-            if (action.IsLarge && turn is null)
+            if (action.IsLarge)
             {
-                forms.CheckShort(address);
+                forms.CheckRoom(ask);
             }
 
-            turn ??= await turns.Take(address, ask.HasPicture, http.RequestAborted).ConfigureAwait(false);
-            return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
+            turn ??= await turns.Take(address, ask.HasPicture || FormReader.IsLong(ask), http.RequestAborted).ConfigureAwait(false);
+            string reply = await Run(action, ask, http.RequestServices).ConfigureAwait(false);
+            if (action.IsLarge)
+            {
+                forms.Keep(ask);
+            }
+
+            return reply;
         }
         catch (Refusal refusal)
         {
-            return Reply.Fail(refusal.Message);
+            return refusal.Task is { } task ? Reply.Fields(Effort.Wanted, refusal.Message, task) : Reply.Fail(refusal.Message);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

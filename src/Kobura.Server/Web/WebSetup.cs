@@ -29,6 +29,7 @@ internal static class WebSetup
         services.AddSingleton<Pace>();
         services.AddSingleton<Turns>();
         services.AddSingleton<Unsent>();
+        services.AddScoped<Efforts>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
     }

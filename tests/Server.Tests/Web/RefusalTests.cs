@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
@@ -121,6 +122,25 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(isSameNetwork, await waits > 50);
     }
 
+    [Theory]
+    [InlineData("127.0.0.0/8", "CREATING_PROFILE")]
+    [InlineData("10.0.0.2", Effort.Wanted)]
+    public async Task Only_a_trusted_proxy_says_from_which_network_somebody_asks(string trusted, string second)
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(options => (options.AccountsPerHour, options.TrustedProxies) = (1, trusted));
+        Assert.Equal(("CREATING_PROFILE", second), (await New("203.0.113.1"), await New("198.51.100.9, 203.0.113.2")));
+        Assert.Equal(Effort.Wanted, await New("198.51.100.10, 203.0.113.2"));
+
+        async Task<string> New(string from)
+        {
+            using var http = new HttpClient { DefaultRequestHeaders = { { "X-Forwarded-For", from } } };
+            using var form = new FormUrlEncodedContent([new("func", "checkConnectionMultiplayer"), new("user_phone_id", $"{Guid.NewGuid():N}")]);
+            using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
+            return (await response.Content.ReadAsStringAsync()).Split('†')[0];
+        }
+    }
+
     [Fact]
     public async Task What_is_asked_for_and_not_read_fills_no_memory()
     {
@@ -145,6 +165,34 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         finally
         {
             deaf.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 9_000_000_000_000)]
+    [InlineData(40, 1_000_000)]
+    [InlineData(40, 200_000)]
+    public async Task Who_claims_to_send_much_and_sends_nothing_keeps_no_classmate_from_sending(int times, long length)
+    {
+        string device = await web.NewPlayer();
+        var address = new Uri(web.Server.Address);
+        List<TcpClient> idle = [];
+        try
+        {
+            for (int i = 0; i < times; i++)
+            {
+                idle.Add(new TcpClient(address.Host, address.Port));
+                await idle[^1].GetStream().WriteAsync(
+                    Encoding.ASCII.GetBytes($"POST {WebFixture.QZ} HTTP/1.1\r\nHost: x\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {length}\r\n\r\n"),
+                    TestContext.Current.CancellationToken);
+            }
+
+            await Task.Delay(300, TestContext.Current.CancellationToken);
+            Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", new string('s', 50_000))).WaitAsync(TimeSpan.FromSeconds(7)));
+        }
+        finally
+        {
+            idle.ForEach(static client => client.Dispose());
         }
     }
 

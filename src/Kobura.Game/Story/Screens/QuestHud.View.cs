@@ -10,6 +10,9 @@ public sealed partial class QuestHud
 
     private readonly Panel _late = Note("late", "moon", "At night everybody goes home in pyjamas: a custom of this town. The pause menu brings the morning.");
 
+    private readonly Panel _lateForGuests =
+        Note("late-for-guests", "moon", "At night everybody goes home in pyjamas: a custom of this town. The host of this room can bring the morning.");
+
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
     private readonly WaySign _sign = new();
@@ -20,7 +23,7 @@ public sealed partial class QuestHud
 
     protected override Widget Build()
     {
-        _corner.Children.Add([_list, _late, _away]);
+        _corner.Children.Add([_list, _late, _lateForGuests, _away]);
         return new() { Children = { _sign, _corner } };
     }
 
@@ -69,13 +72,24 @@ public sealed partial class QuestHud
                             new Icon("flag", 18f),
                             new Label(title) { Bold = true, Grow = 1f },
                             new Label(count) { Bold = true, Verbatim = true, Wrap = false },
-                            isFirst && !IsElsewhere ? KeyMark.All(World.Input, "Quests") : [],
+                            isFirst && !IsElsewhere && !(isVisit && _showsPad) ? KeyMark.All(World.Input, "Quests") : [],
                         },
                     },
                     text,
-                    isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
+                    isVisit ? new Row
                     {
-                        Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
+                        Gap = 8f,
+                        Across = Align.Center,
+                        Children =
+                        {
+                            new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
+                            {
+                                Name = "end-visit", Grow = 1f, MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
+                            },
+
+                            // The list of quests begins with the same button.
+                            _showsPad ? KeyMark.All(World.Input, "Quests") : [],
+                        },
                     } : null,
                 },
             },
