@@ -13,8 +13,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
     private const int ComingsInMinute = 60;
 
-    /// <summary>Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network.</summary>
-    private const int WordsInMinute = 20, WordsOfNetwork = 100;
+    /// <summary>Words of private lobbies, and names that no room has, that a player may try in a minute; all of a network; and each of them whatever the others do.</summary>
+    private const int WordsInMinute = 20, WordsOfNetwork = 100, OwnWords = 2;
 
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
@@ -171,7 +171,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
     /// <summary>Whether it may look for what only those find who were told of it.</summary>
     private bool MayGuess(Visitor who) => pace.Allows($"room word {who.Account}", WordsInMinute, WordsInMinute, TimeSpan.FromMinutes(1))
-        && pace.Allows($"room word from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromMinutes(1));
+        && (pace.Allows($"room word from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromMinutes(1))
+            || pace.Allows($"own room word {who.Account}", OwnWords, OwnWords, TimeSpan.FromMinutes(1)));
 
     private void RefreshLobbies()
     {
