@@ -24,31 +24,12 @@ internal static class KestrelLimits
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
-        var open = new Share(MostConnections);
-        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => Count(connection, next, open)));
+        var callers = new Callers(MostConnections);
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => callers.Serve(connection, next)));
         if (options.Certificate is { } file)
         {
             var certificate = Load(file, options.CertificatePassword);
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
-        }
-    }
-
-    private static async Task Count(ConnectionContext connection, ConnectionDelegate next, Share open)
-    {
-        string network = (connection.RemoteEndPoint as IPEndPoint)?.Address.Network() ?? "";
-        if (!open.Add(network, 1))
-        {
-            connection.Abort();
-            return;
-        }
-
-        try
-        {
-            await next(connection).ConfigureAwait(false);
-        }
-        finally
-        {
-            open.Add(network, -1);
         }
     }
 

@@ -177,8 +177,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_takes_all_connections()
+    public async Task Who_takes_all_connections_shuts_out_no_classmates()
     {
+        string device = await web.NewPlayer();
         var address = new Uri(web.Server.Address);
         List<TcpClient> idle = [];
         try
@@ -188,12 +189,38 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
                 idle.Add(new TcpClient(address.Host, address.Port));
             }
 
+            using var another = new HttpClient { Timeout = TimeSpan.FromSeconds(20) };
+            using var reply = await another.PostAsync(web.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "checkInternet")]));
+            Assert.Equal("OK", await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+            Assert.Equal("OK", await web.Ask(device, "checkInternet"));
+
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
-            await Assert.ThrowsAsync<IOException>(async () => await idle[^1].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
+            await Assert.ThrowsAsync<IOException>(async () => await idle[0].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
         }
         finally
         {
             idle.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Fact]
+    public async Task Who_floods_the_server_shuts_out_no_classmates_who_play()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.AddressRate = 5);
+        string device = await strict.NewPlayer();
+        await strict.Name(device);
+        using var flood = new HttpClient();
+        for (int i = 0; i < 10; i++)
+        {
+            string reply = "";
+            while (!reply.StartsWith("FAIL†Too many", StringComparison.Ordinal))
+            {
+                using var answer = await flood.PostAsync(strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "checkInternet")]));
+                reply = await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+            }
+
+            Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
         }
     }
 
