@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Kobura.Server;
@@ -25,7 +24,10 @@ internal static class KestrelLimits
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
         var callers = new Callers(MostConnections);
-        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => callers.Serve(connection, next)));
+        var proxies = Proxies.Trusted(options);
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection =>
+            (connection.RemoteEndPoint as IPEndPoint)?.Address is { } from && Array.Exists(proxies, p => p.Contains(from.IsIPv4MappedToIPv6 ? from.MapToIPv4() : from))
+                ? next(connection) : callers.Serve(connection, next)));
         if (options.Certificate is { } file)
         {
             var certificate = Load(file, options.CertificatePassword);

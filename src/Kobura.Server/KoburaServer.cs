@@ -109,6 +109,7 @@ public sealed class KoburaServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
 
         var app = builder.Build();
+        app.UseProxies(options);
         app.UseAuthentication();
         app.UseAuthorization();
         app.MapWebActions();

@@ -36,6 +36,9 @@ public sealed class ServerOptions
     [Description("How browsers reach this server, for links in mails, such as https://play.example.org")]
     public string? PublicAddress { get; set; }
 
+    [Description("Addresses or networks of reverse proxies in front of this server, such as \"10.0.0.2, 10.1.0.0/16\"; they tell whose requests they bring")]
+    public string TrustedProxies { get; set; } = "";
+
     [Description("Numbers of the accounts that administrate, such as \"1, 12\"; players find theirs on the account screen")]
     public string Admins { get; set; } = "";
 
@@ -57,7 +60,7 @@ public sealed class ServerOptions
     [Description("Actions a second that one address may send for long; ten times as many at once")]
     public int AddressRate { get; set; } = 200;
 
-    [Description("New accounts that one address may make in an hour")]
+    [Description("New accounts that one address may make in an hour; for each further one the game has to work some seconds")]
     public int AccountsPerHour { get; set; } = 100;
 
     /// <summary>What the command line can say, a line for each option.</summary>

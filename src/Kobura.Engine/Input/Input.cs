@@ -50,7 +50,7 @@ public sealed partial class Input : WorldSystem
     public bool WasPressed(PointerButton button) => WasPressed(KeyOf(button));
 
     /// <summary>True while it is held, whoever uses it.</summary>
-    internal bool IsHeld(Key key) => _held.Contains(key);
+    public bool IsHeld(Key key) => _held.Contains(key);
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 

@@ -8,6 +8,9 @@ public class ScrollView : Widget
     /// <summary>Room beside the content for the bar, if there is one.</summary>
     private protected const float Gutter = 14f;
 
+    /// <summary>Height over which the last thing in view fades while more follows, and what the keys let show of the next.</summary>
+    private const float Fade = 30f;
+
     private float _offset;
 
     /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
@@ -42,6 +45,8 @@ public class ScrollView : Widget
 
     private float Length => Sideways ? Inner.Width : Inner.Height;
 
+    private bool FadesOut => !Sideways && Length >= 3f * Fade;
+
     public void ScrollToTop() => Offset = 0f;
 
     public void ScrollToEnd()
@@ -60,7 +65,7 @@ public class ScrollView : Widget
     protected internal override void Reveal(Rect area)
     {
         float before = Sideways ? Inner.X - area.X : Inner.Y - area.Y;
-        float after = Sideways ? area.Right - Inner.Right : area.Bottom - Inner.Bottom;
+        float after = Sideways ? area.Right - Inner.Right : area.Bottom - Inner.Bottom + (FadesOut ? Fade : 0f);
         if (before > 0f)
         {
             Offset -= before;
@@ -98,11 +103,14 @@ public class ScrollView : Widget
     {
         painter.PushClip(Area);
         base.PaintChildren(painter);
-        painter.PopClip();
         if (ContentLength <= Length + 0.5f)
         {
+            painter.PopClip();
             return;
         }
+
+        PaintMore(painter);
+        painter.PopClip();
 
         float bar = MathF.Max(24f, Length * Length / ContentLength);
         float from = (Length - bar) * _offset / (ContentLength - Length);
@@ -110,6 +118,20 @@ public class ScrollView : Widget
             ? new Rect(Inner.X + from, Area.Bottom - 6f, bar, 5f)
             : new Rect(Area.Right - 6f, Inner.Y + from, 5f, bar);
         painter.Fill(place, painter.Theme[Roles.ScrollBar].Fill, 2.5f);
+    }
+
+    /// <summary>A list that ends exactly between two rows would look complete.</summary>
+    private void PaintMore(Painter painter)
+    {
+        float part = Math.Clamp((ContentLength - Length - _offset) / Fade, 0f, 1f);
+        if (part <= 0f || !FadesOut)
+        {
+            return;
+        }
+
+        var ground = painter.Ground;
+        painter.Fill(new Rect(Area.X, Area.Bottom - Fade, Area.Width - Gutter, Fade), ground.WithAlpha(0f), 0f, ground.WithAlpha(part * ground.A / 255f));
+        painter.Icon("down", new Vector2(Inner.X + ((Inner.Width - Gutter) / 2f), Area.Bottom - 9f), 18f, Ink.WithAlpha(part));
     }
 
     private float Total(Rect inner)

@@ -11,7 +11,8 @@ namespace Kobura.Game.Cards;
 /// </summary>
 public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 {
-    private const float Period = 5f;
+    /// <summary>Seconds from one question to the next, and while the other player's move is awaited.</summary>
+    private const float Period = 5f, Awaiting = 0.8f;
 
     private readonly SortedSet<int> _pvpGameIds = [];
     private Routine? _polling;
@@ -82,7 +83,9 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
                 }
             }
 
-            yield return Wait.RealSeconds(Period);
+            double last = World.Time.RealNow;
+            yield return Wait.Until(() =>
+                World.Time.RealNow - last >= (TCG_ManagerBattle.Instance.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.THEIR_PVP ? Awaiting : Period));
         }
     }
 }

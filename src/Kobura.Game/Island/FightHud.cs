@@ -21,6 +21,17 @@ public sealed partial class FightHud : Screen
     private static readonly (Boost Kind, string Icon)[] Working =
         [(Boost.Strength, "sparkle"), (Boost.Critical, "star"), (Boost.Chests, "clover"), (Boost.Safety, "shield"), (Boost.Found, "up")];
 
+    /// <summary>A gamepad has no button left for what stands beside the number of monsters.</summary>
+    [Listed(Order = 2)]
+    private static readonly PauseRow InPause = new(static pause => new Button("One more monster", () =>
+    {
+        pause.Close();
+        pause.World.First<Invasion>()?.CallOne();
+    }, icon: "plus")
+    {
+        Name = "call-monster", Visible = pause.World.Input.UsesGamepad && pause.World.First<Invasion>() is not null,
+    });
+
     private float _untilLook;
 
     public override ScreenKind Kind => ScreenKind.Hud;

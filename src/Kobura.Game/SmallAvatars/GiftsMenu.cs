@@ -79,7 +79,7 @@ public sealed partial class GiftsMenu : SideMenu
         _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);
         _stock.Children.Set(
             [.. StockKind.All.Select(static kind =>
-                new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Title, Wrap = false })]);
+                new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Use, Wrap = false })]);
     }
 
     private static void Fill(ProgressBar bar, string need)

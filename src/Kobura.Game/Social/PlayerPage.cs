@@ -23,6 +23,12 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 
     protected override string Icon => PlayerDoor.Way.Icon;
 
+    protected override void OnBuilt() => _forgetNames.Clicked = () => this.Send("forgetOldNames", _forgetNames, _ =>
+    {
+        _profile!.OldNames.Clear();
+        Fill(_profile.Player);
+    });
+
     protected override void OnHidden()
     {
         base.OnHidden();

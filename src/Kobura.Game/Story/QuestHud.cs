@@ -159,7 +159,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>Whether the player goes to something else than a quest or whoever has one, and may turn back to that.</summary>
-    private static bool LeadsAside(QuestHint? visited)
+    internal static bool LeadsAside(QuestHint? visited)
     {
         var quests = QuestManager.Instance;
         return visited is not null && (quests.Followed is not null || (quests.Offered is not null && !quests.Offers.Contains(visited)));

@@ -5,10 +5,11 @@ namespace Kobura.Protocol.SmallAvatars;
 
 /// <summary>Something that small avatars have in numbers, such as hearts and potions: a line of the table "stock".</summary>
 /// <param name="Name">Its name in the profile, behind "vw_".</param>
+/// <param name="Use">What players read about what it is good for.</param>
 /// <param name="Recovers">The word by which the action "healthRecover" books one; empty for what isn't used like that.</param>
 /// <param name="Potion">What drinking it does in a fight: "life", "strength", "critical", "chests" or "safety"; empty for no potion.</param>
 /// <param name="First">How many everybody begins with.</param>
-public sealed record StockKind(string Name, string Title, string Recovers, string Potion, int First, string Icon)
+public sealed record StockKind(string Name, string Use, string Recovers, string Potion, int First, string Icon)
 {
     public static IReadOnlyList<StockKind> All { get; } =
     [

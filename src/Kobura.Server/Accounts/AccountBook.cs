@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
-public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, ServerOptions options, Connections connections)
+public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections)
 {
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -23,12 +23,12 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
         return await Player(id).ConfigureAwait(false) ?? await Create(ask).ConfigureAwait(false);
     }
 
-    /// <summary>Makes a new account, which becomes the asking device's own. Refuses when one address makes too many.</summary>
+    /// <summary>Makes a new account, which becomes the asking device's own. When one address makes many, its games have to work for more.</summary>
     public async Task<Player> Create(Ask ask)
     {
         if (!pace.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
         {
-            throw new Refusal("Too many new players come from your network, please try again later");
+            efforts.Expect(ask, "Too many new players come from your network, please try again later");
         }
 
         string language = ask.Optional("language");

@@ -18,8 +18,11 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
     /// <summary>The digest of a new password; refuses one that is too short, or that others who know the player's name find at once.</summary>
     public string Hash(string password, string name) =>
         password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
-        : IsCommon(password) || Names.Key(password) == Names.Key(name) ? throw new Refusal("Others guess this password quickly. Choose another one")
+        : IsWeak(password, name) ? throw new Refusal("Others guess this password quickly. Choose another one")
         : hasher.HashPassword(null!, password);
+
+    /// <summary>Whether others find it at once. Some were chosen before anybody looked.</summary>
+    public static bool IsWeak(string password, string name) => password.Length < Shortest || IsCommon(password) || Names.Key(password) == Names.Key(name);
 
     /// <summary>Takes as long for an account without a password, so that nobody can find out which names exist.</summary>
     public bool IsRight(string? hash, string password) =>

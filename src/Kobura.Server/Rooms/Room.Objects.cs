@@ -105,6 +105,11 @@ public sealed partial class Room
     /// <summary>Takes the states of those objects that the asker may move.</summary>
     public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
     {
+        if (!HearsStates(member, batch.Length))
+        {
+            return RoomRefusal.TooFast;
+        }
+
         long now = Now;
         foreach (var entry in StateBatch.Read(batch))
         {

@@ -134,5 +134,5 @@ internal sealed class RoomsHub(
     private static string? TitleIn(byte[]? properties) =>
         properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 
-    private bool MayAsk(int bytes) => Who.Requests.Take() && Who.Bytes.Take(bytes);
+    private bool MayAsk(int bytes) => Who.Requests.Take() && Who.Bytes.Take(bytes) && Who.Room?.Hears(Who, bytes) != false;
 }

@@ -51,6 +51,9 @@ public sealed class RoomsOptions
     /// <summary>Bytes of object states that a player may send in a second, for each of the others gets them; four times as many at once.</summary>
     public int StateByteRate { get; set; } = 100 * 1024;
 
+    /// <summary>Bytes a second that each player may send to a room whatever others send there, and as many of object states; four times as many at once.</summary>
+    public int ShareRate { get; set; } = 8 * 1024;
+
     /// <summary>Looks that an account may show in a minute for long; a third of them at once.</summary>
     public int LooksInMinute { get; set; } = 60;
 

@@ -71,6 +71,10 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     internal Allowance StateBytes { get; } = new(options.StateByteRate, options.StateByteRate * Burst, time);
 
+    internal Allowance Share { get; } = new(options.ShareRate, options.ShareRate * Burst, time);
+
+    internal Allowance StateShare { get; } = new(options.ShareRate, options.ShareRate * Burst, time);
+
     /// <summary>What it may have come that all games in the room build: ten at once, then one in two seconds.</summary>
     internal Allowance Calls { get; } = new(0.5, 10, time);
 

@@ -51,10 +51,11 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
-        string text = wording.Clean(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
+        string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
-            : wording.IsBad(text) ? await Warn(who).ConfigureAwait(false)
+            : wording.IsVeryBad(text) ? await Warn(who).ConfigureAwait(false)
+            : wording.IsBad(text) ? ChatStatus.BadWord
             : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok)

@@ -85,7 +85,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return null;
         }
 
-        await letters.Send(other!.Id, who.Id, Letter.Message, wording.Clean(message, await db.StickersOf(who, edition).ConfigureAwait(false))).ConfigureAwait(false);
+        await letters.Send(other!.Id, who.Id, Letter.Message, wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false))).ConfigureAwait(false);
         return other.Name;
     }
 }

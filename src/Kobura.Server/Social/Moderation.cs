@@ -14,7 +14,10 @@ namespace Kobura.Server.Social;
 public sealed class Moderation(
     KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace)
 {
-    private const int Shown = 50, LinesRead = 2000, LinesKept = 150, RoomsKept = 3;
+    private const int Shown = 50, LinesRead = 2000, RoomsKept = 3;
+
+    /// <summary>Letters of one line that a complaint keeps, and of all that was said. A moderator's game loads many complaints at once.</summary>
+    private const int LettersOfLine = 200, LettersKept = 10_000;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
@@ -182,7 +185,12 @@ public sealed class Moderation(
             .ToListAsync().ConfigureAwait(false);
         return string.Join('\n', shown.Where(static t => t.Length > 0).Concat(clan).Concat(rooms.Select(RoomName.WithoutLobby)).Concat(written).Concat(said));
 
-        static async Task<IEnumerable<string>> Newest(IQueryable<string> lines) =>
-            (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false)).Distinct().Take(LinesKept);
+        static async Task<IEnumerable<string>> Newest(IQueryable<string> lines)
+        {
+            int letters = 0;
+            return (await lines.Take(LinesRead).ToListAsync().ConfigureAwait(false))
+                .Select(static l => string.Concat(Wording.WithoutTags(l).EnumerateRunes().Take(LettersOfLine))).Distinct()
+                .TakeWhile(l => (letters += l.Length) <= LettersKept);
+        }
     }
 }

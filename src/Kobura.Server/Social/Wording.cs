@@ -24,7 +24,7 @@ public sealed partial class Wording
     private static readonly Dictionary<int, char> Alike =
         TextTable.Read("alike-letters", "server").Rows.SelectMany(static row => row[1].Select(c => ((int)c, row[0][0]))).ToDictionary();
 
-    private readonly Regex _badWords = Words("bad-words"), _badInRooms = Words("bad-room-names");
+    private readonly Regex _badWords = Words("bad-words"), _mildWords = Words("mild-words"), _badInRooms = Words("bad-room-names");
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -47,12 +47,30 @@ public sealed partial class Wording
         return MoreBlanks().Replace(Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), "");
     }
 
+    /// <summary>The same for what players say to each other: stars stand for mild swear words.</summary>
+    public string Soften(string text, Func<string, bool> maySend)
+    {
+        var soft = new StringBuilder(Clean(text, maySend));
+        foreach (Match word in _mildWords.Matches(Names.Key(soft.ToString())))
+        {
+            for (int i = word.Index; i < word.Index + word.Length || (i < soft.Length && char.IsLetter(soft[i])); i++)
+            {
+                soft[i] = '*';
+            }
+        }
+
+        return soft.ToString();
+    }
+
     /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
     public static int LengthOf(string clean) =>
         Tag().Replace(clean, static tag => tag.Value[1] == Break ? tag.Value : tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Length;
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word, between tags, or in a tag that shows as it was written.</summary>
-    public bool IsBad(string text) => Reads(Tag().Replace(text, "")) || Reads(text);
+    public bool IsBad(string text) => IsVeryBad(text) || Has(_mildWords, text);
+
+    /// <summary>The same without mild ones.</summary>
+    public bool IsVeryBad(string text) => Has(_badWords, text);
 
     /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark, or nobody can read it to its end.</summary>
     public bool IsBadName(string name) =>
@@ -62,13 +80,15 @@ public sealed partial class Wording
     public bool IsBadRoomName(string name) => IsBadName(name) || _badInRooms.IsMatch(Names.Key(name.Replace(" ", "")));
 
     /// <summary>What players read, without colours and pictures.</summary>
-    public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
+    public static string WithoutTags(string text) => Tag().Replace(text, static tag => tag.Value[1] == Break ? tag.Value : "").Trim();
 
-    private bool Reads(string text)
+    private static bool Has(Regex words, string text) => Reads(words, Tag().Replace(text, "")) || Reads(words, text);
+
+    private static bool Reads(Regex words, string text)
     {
         string read = Names.Key(Latin(text));
-        return _badWords.IsMatch(read) || _badWords.IsMatch(Spelled().Replace(read, ""))
-            || _badWords.IsMatch(InWords().Replace(read, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)]))));
+        return words.IsMatch(read) || words.IsMatch(Spelled().Replace(read, ""))
+            || words.IsMatch(InWords().Replace(read, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)]))));
     }
 
     /// <summary>The same with usual letters for the wide, round, bold and foreign ones that look like them, and nothing struck out or unseen.</summary>

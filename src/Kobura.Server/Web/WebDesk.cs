@@ -1,3 +1,4 @@
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
@@ -46,6 +47,7 @@ public sealed class WebDesk(
                 forms.CheckRoom(ask);
             }
 
+            using var own = ask.Device is null ? null : await turns.TakeOwn(ask.Device, http.RequestAborted).ConfigureAwait(false);
             turn ??= await turns.Take(address, ask.HasPicture || FormReader.IsLong(ask), http.RequestAborted).ConfigureAwait(false);
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
@@ -57,7 +59,7 @@ public sealed class WebDesk(
         }
         catch (Refusal refusal)
         {
-            return Reply.Fail(refusal.Message);
+            return refusal.Task is { } task ? Reply.Fields(Effort.Wanted, refusal.Message, task) : Reply.Fail(refusal.Message);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Kobura.Engine;
+using Kobura.Protocol.Accounts;
 
 namespace Kobura.Stage;
 
@@ -32,8 +33,20 @@ public static class WebApi
             new("version", Version),
         };
         fields.AddRange((extraParams ?? []).Select(static p => new KeyValuePair<string, string>(p.key, p.value)));
-        var reply = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
-        return new ApiReply(reply.IsOk ? reply.Text : "");
+        var reply = await Post().ConfigureAwait(false);
+        if (reply.Status == Effort.Wanted)
+        {
+            fields.Add(new(Effort.Field, await Task.Run(() => Effort.Make(reply[2])).ConfigureAwait(false)));
+            reply = await Post().ConfigureAwait(false);
+        }
+
+        return reply;
+
+        async Task<ApiReply> Post()
+        {
+            var reply = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
+            return new ApiReply(reply.IsOk ? reply.Text : "");
+        }
     }
 
     /// <summary>

@@ -178,7 +178,7 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal((5, WhoseTurn.THEIR_PVP), (Battle.Board.Mine[1].Slot, Battle.CanIPlayACard));
         Says(Turn(1, TCG_JSONTurn.Mine, 0, 1), Turn(2, TCG_JSONTurn.Their, 0, 9), Turn(3, TCG_JSONTurn.Mine, 1, 5), Turn(4, TCG_JSONTurn.Their, 4, 3));
-        _game.World.Run(6f);
+        _game.World.Run(1f);
         Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
 
         void Says(params TCG_JSONTurn[] turns) => _game.Web.Replies["statusBattle"] = JsonSerializer.Serialize(

@@ -75,6 +75,27 @@ public sealed class KeysTests : IDisposable
         Assert.NotNull(Screens.Screen<KeysMenu>());
     }
 
+    [Fact]
+    public void A_direction_of_the_gamepad_is_chosen_by_holding_it_and_a_tap_moves_on()
+    {
+        Controls.Apply(Input, SaveGame.Instance.newJSON.jsonConfig);
+        Screens.Open<KeysMenu>();
+        Screens.Click("Jump-Gamepad");
+        Hold(0.1f);
+        Assert.Equal((Key.PadSouth, "Crawl-Gamepad"), (Input.Keys("Jump")[^1], Screens.Focused?.Name));
+        Screens.Click("Jump-Gamepad");
+        Hold(0.7f);
+        Assert.Equal((Key.PadDown, "Jump-Gamepad"), (Input.Keys("Jump")[^1], Screens.Focused?.Name));
+
+        void Hold(float seconds)
+        {
+            Input.Press(Key.PadDown);
+            _game.World.Run(seconds);
+            Input.Release(Key.PadDown);
+            _game.World.Run(0.1f);
+        }
+    }
+
     private void Choose(string button, params Key[] keys)
     {
         Screens.Click(button);

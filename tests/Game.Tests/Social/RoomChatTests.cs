@@ -52,10 +52,10 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         Screens.Click("show-stickers");
         _game.World.Run(0.1f);
         Assert.Same(field, Screens.Focused);
-        field.Text = "you shit";
+        field.Text = "you sh1t";
         Screens.Press(Key.Enter);
         await Until(() => "Watch your language!".Equals(Screens.Find("notice")?.Data));
-        Assert.Equal("you shit", field.Text);
+        Assert.Equal("you sh1t", field.Text);
         _game.World.Run(3f);
 
         Screens.Click("chat");

@@ -421,6 +421,31 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Some_guests_together_fill_nobodys_connection_and_silence_nobody()
+    {
+        string version = Guid.NewGuid().ToString();
+        await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        int told = 0;
+        foreach (string name in (string[])["Gil", "Gus", "Gwen", "Gia"])
+        {
+            var greedy = await rooms.Enter(name, version);
+            await greedy.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+            while (await Tell(greedy, 47_000) == None)
+            {
+                told++;
+            }
+        }
+
+        Assert.InRange(told, 8, 25);
+        Assert.Equal(None, await Tell(ben, 5000));
+
+        static Task<RoomRefusal> Tell(RawClient who, int bytes) =>
+            who.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "RPC", Values.Pack([new byte[bytes]]), false);
+    }
+
+    [Fact]
     public async Task No_guest_takes_a_whole_land_away_at_once()
     {
         string version = Guid.NewGuid().ToString();

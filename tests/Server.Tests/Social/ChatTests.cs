@@ -60,6 +60,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Bad_words_again_and_again_end_in_a_ban_that_ends_by_itself()
     {
         string ann = await web.NewPlayer();
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal("BAD_WORD", (await Say(ann, "Sche1ße")).Status);
+        }
+
         Assert.Equal(["BAD_WORD", "BAD_WORD", "BANNED_SHORT", "BANNED"], await Statuses(4));
         Assert.Equal("BANNED_FOR_EVER", await web.Ask(ann, "sendPM", ("message_for", "1"), ("message", "x")));
         Assert.Contains("2 days", (await web.Ask(ann, "getLogs")));
@@ -138,20 +143,25 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await Say(ann, "Who has seen my hat?");
         await Say(ben, "I'll get you");
-        await using (var scope = web.Server.Services.CreateAsyncScope())
-        {
-            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-            long his = await Number(ben);
-            db.AddRange(Enumerable.Range(0, 200).Select(_ => new ChatMessage { PlayerId = his, Text = "la la", Sent = DateTime.UtcNow }));
-            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
-        }
+        await Repeat(static _ => "la la");
 
         var rows = (await Poll(judge, 0)).Rows;
         Assert.Equal((30, true), (rows.Count, rows.Exists(static r => r.Text == "Who has seen my hat?")));
-        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
         await web.Change(judge, static p => p.Role = "Moderator");
-        var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Last();
-        Assert.Equal("la la\nI'll get you", report.Said);
+        Assert.Equal("la la\nI'll get you", await Reported());
+
+        // Nor does it fill the moderators' lists.
+        await Repeat(static i => $"{i} {new string('a', 790)}");
+        Assert.InRange((await Reported()).Length, 5000, 20_000);
+
+        Task Repeat(Func<int, string> line) => web.Change(ben, (his, db) =>
+            db.AddRange(Enumerable.Range(0, 200).Select(i => new ChatMessage { PlayerId = his.Id, Text = line(i), Sent = DateTime.UtcNow })));
+
+        async Task<string> Reported()
+        {
+            await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Last().Said;
+        }
     }
 
     [Fact]

@@ -13,7 +13,7 @@ namespace Kobura.ServerTests.Social;
 public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Fact]
-    public async Task A_page_tells_old_names_to_all_and_friends_to_friends_only()
+    public async Task A_page_tells_old_names_and_friends_to_friends_only()
     {
         var (ann, ben, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string before = await web.Name(ann);
@@ -24,7 +24,10 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         var (friend, stranger) = (await Page(ben), await Page(zed));
         Assert.Equal(("Ann of today", before, 1), (friend.Player.Name, friend.OldNames.Single().Text, friend.Friends.Count));
-        Assert.Equal((before, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Single().Text, stranger.Friends.Count, stranger.AboutMe));
+        Assert.Equal((0, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Count, stranger.Friends.Count, stranger.AboutMe));
+
+        Assert.Equal("OK", await web.Ask(ann, "forgetOldNames"));
+        Assert.Empty((await Page(ben)).OldNames);
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
     }

@@ -1,10 +1,13 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
+using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -76,6 +79,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_logs_in_with_a_weak_password_of_old_times_is_asked_for_a_better_one()
+    {
+        string home = await web.NewPlayer(), guest = await web.NewPlayer(), name = await web.Name(home);
+        string hash = web.Server.Services.GetRequiredService<IPasswordHasher<Player>>().HashPassword(null!, "password1");
+        await web.Change(home, player => player.PasswordHash = hash);
+        Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "password1")));
+        Assert.Contains("guess your password", await web.Ask(home, "getLogs"));
+    }
+
+    [Fact]
     public async Task A_new_password_logs_out_who_knew_the_old_one()
     {
         string home = await web.NewPlayer(), thief = await web.NewPlayer(), friend = await web.NewPlayer();
@@ -95,8 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple")));
         await Assert.ThrowsAnyAsync<Exception>(again.Start);
-        await Task.Delay(1500, TestContext.Current.CancellationToken);
-        await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
     }
@@ -121,8 +133,25 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
         // In a room nobody could complain about them any more.
-        await Task.Delay(1500, TestContext.Current.CancellationToken);
-        await Assert.ThrowsAnyAsync<Exception>(() => there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
+    }
+
+    [Fact]
+    public async Task Where_somebody_has_made_many_accounts_others_still_get_one_for_some_work()
+    {
+        await using var busy = new WebFixture();
+        await busy.Restart(static options => options.AccountsPerHour = 1);
+        await busy.NewPlayer();
+        string device = new('7', 64);
+        string[] wanted = (await busy.Ask(device, "checkConnectionMultiplayer")).Split('†');
+        Assert.Equal(Effort.Wanted, wanted[0]);
+
+        (string, string) answer = (Effort.Field, Effort.Make(wanted[2]));
+        Assert.StartsWith(Effort.Wanted, await busy.Ask(new('8', 64), "checkConnectionMultiplayer", answer));
+        Assert.StartsWith("CREATING_PROFILE", await busy.Ask(device, "checkConnectionMultiplayer", answer));
+
+        await busy.Ask(device, "deleteAccount");
+        Assert.StartsWith(Effort.Wanted, await busy.Ask(device, "checkConnectionMultiplayer", answer));
     }
 
     [Fact]
@@ -174,6 +203,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 4 grapes for $5", false)]
     public void Bad_words_are_found_in_whatever_letters_they_are_written(string text, bool isBad = true) =>
         Assert.Equal(isBad, web.Server.Services.GetRequiredService<Wording>().IsBad(text));
+
+    [Theory]
+    [InlineData("<b>Shit</b>, too late", "<b>****</b>, too late")]
+    [InlineData("So eine SCHEIßE!", "So eine *******!")]
+    [InlineData("¡Mierda, mierda!", "¡******, ******!")]
+    [InlineData("くそ！ へたくそ", "**！ へたくそ")]
+    public void Stars_stand_for_mild_swear_words(string said, string read) =>
+        Assert.Equal(read, web.Server.Services.GetRequiredService<Wording>().Soften(said, static _ => false));
 
     [Theory]
     [InlineData("Admln")]
@@ -232,6 +269,16 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+    }
+
+    /// <summary>For some seconds, unless the connection ends.</summary>
+    private static async Task Stay(RawClient there)
+    {
+        for (int i = 0; i < 100; i++)
+        {
+            await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
     }
 
     /// <summary>The database's side files come and go.</summary>

@@ -1,7 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Web;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
@@ -99,26 +101,51 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
-    [InlineData("10.0.0.1", "10.0.0.2", false)]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]
-    public async Task A_flood_from_one_network_keeps_only_itself_waiting(string many, string other, bool isSameNetwork)
+    public void Who_has_many_long_addresses_is_one_network(string one, string other, bool isSame) =>
+        Assert.Equal(isSame, IPAddress.Parse(one).Network() == IPAddress.Parse(other).Network());
+
+    [Theory]
+    [InlineData("10.0.0.1", "10.0.0.2", false)]
+    [InlineData("10.0.0.1", "10.0.0.1", false)]
+    [InlineData("10.0.0.1", "10.0.0.1", true)]
+    public async Task A_flood_keeps_only_itself_waiting(string many, string other, bool isSamePlayer)
     {
-        string device = await web.NewPlayer();
-        SpoiltForm Form() => new(field => field switch { "func" => "updateUserStatus", "user_phone_id" => device, _ => "Hello" });
+        string first = await web.NewPlayer(), second = isSamePlayer ? first : await web.NewPlayer();
+        SpoiltForm Form(string device) => new(field => field switch { "func" => "updateUserStatus", "user_phone_id" => device, _ => "Hello" });
         int answered = 0;
         Task<int> waits;
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
             for (int i = 0; i < 100; i++)
             {
-                _ = web.Send(Form(), many).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+                _ = web.Send(Form(first), many).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
             }
 
-            waits = web.Send(Form(), other).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            waits = web.Send(Form(second), other).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
         }
 
-        Assert.Equal(isSameNetwork, await waits > 50);
+        Assert.Equal(isSamePlayer, await waits > 50);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.0/8", "CREATING_PROFILE")]
+    [InlineData("10.0.0.2", Effort.Wanted)]
+    public async Task Only_a_trusted_proxy_says_from_which_network_somebody_asks(string trusted, string second)
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(options => (options.AccountsPerHour, options.TrustedProxies) = (1, trusted));
+        Assert.Equal(("CREATING_PROFILE", second), (await New("203.0.113.1"), await New("198.51.100.9, 203.0.113.2")));
+        Assert.Equal(Effort.Wanted, await New("198.51.100.10, 203.0.113.2"));
+
+        async Task<string> New(string from)
+        {
+            using var http = new HttpClient { DefaultRequestHeaders = { { "X-Forwarded-For", from } } };
+            using var form = new FormUrlEncodedContent([new("func", "checkConnectionMultiplayer"), new("user_phone_id", $"{Guid.NewGuid():N}")]);
+            using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
+            return (await response.Content.ReadAsStringAsync()).Split('†')[0];
+        }
     }
 
     [Fact]
@@ -141,6 +168,12 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             Assert.StartsWith("{", await web.Ask(device, "getBasicInformationV3"));
+            string other = await web.NewPlayer();
+            await web.Ask(other, "updateBackup", ("user_safe_game", new string('o', 8_000_000)));
+            using var classmate = new HttpClient();
+            using var reply = await classmate.PostAsync(
+                web.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "loadBackup"), new("user_phone_id", other)]), TestContext.Current.CancellationToken);
+            Assert.StartsWith("ooo", await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
         finally
         {

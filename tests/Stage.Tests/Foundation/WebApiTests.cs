@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Protocol.Accounts;
 using Kobura.Stage;
 using Xunit;
 
@@ -34,6 +35,15 @@ public sealed class WebApiTests : IDisposable
         Assert.Equal(["func", "user_phone_id", "os", "version", "name", "address"], asked.Keys);
         Assert.Equal(64, asked["user_phone_id"].Length);
         Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+    }
+
+    [Fact]
+    public async Task Where_the_server_wants_an_effort_the_game_makes_it_and_asks_again()
+    {
+        _game.Web.Replies["loginSurvival"] = $"{Effort.Wanted}†Wait a moment†task";
+        await WebApi.Ask("loginSurvival");
+        Assert.Equal(2, _game.Web.Asked.Count);
+        Assert.True(Effort.IsRight("task", _game.Web.Asked[^1][Effort.Field]));
     }
 
     [Fact]

@@ -2,15 +2,30 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    private int _surfaces;
+    private readonly Stack<Color> _surfaces = new();
 
     /// <summary>True while nothing but the game lies behind what is drawn: text then needs a light colour and a rim.</summary>
-    public bool IsBare => _surfaces == 0;
+    public bool IsBare => _surfaces.Count == 0;
+
+    /// <summary>Colour of the surface on which it draws now; clear over the game.</summary>
+    public Color Ground => _surfaces.TryPeek(out var ground) ? ground : default;
 
     /// <summary>Tells of a widget whose content is drawn next, until <see cref="Leave"/>.</summary>
-    internal void Enter(Style style) => _surfaces += IsSolid(style) ? 1 : 0;
+    internal void Enter(Style style)
+    {
+        if (IsSolid(style))
+        {
+            _surfaces.Push(style.FillEnd ?? style.Fill);
+        }
+    }
 
-    internal void Leave(Style style) => _surfaces -= IsSolid(style) ? 1 : 0;
+    internal void Leave(Style style)
+    {
+        if (IsSolid(style))
+        {
+            _surfaces.Pop();
+        }
+    }
 
     private static bool IsSolid(Style style) => style.Fill.A >= 200;
 

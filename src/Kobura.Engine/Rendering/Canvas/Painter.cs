@@ -26,7 +26,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         _clip = new Rect(0f, 0f, pixels.X, pixels.Y);
         _clips.Clear();
         _layers.Clear();
-        _surfaces = 0;
+        _surfaces.Clear();
         (_shift, _opacity) = (Vector2.Zero, 1f);
         list.Clear();
     }

@@ -13,6 +13,8 @@ public sealed class SkillsCard : Panel
     private static readonly (string Name, PaintKind Kind)[] Paints =
         [("Power paint", PaintKind.Power), ("Fire paint", PaintKind.Fire), ("Shock paint", PaintKind.Shock)];
 
+    private static bool ComesWithGifts => AllStaticMemberVariable.BUILD_VW_or_YH;
+
     private readonly ProgressBar _life = new() { Grow = 1f };
     private readonly Label _damage = Number(), _armor = Number(), _experience = Number();
     private readonly Label[] _paints = [.. Paints.Select(static _ => Number())];
@@ -21,7 +23,8 @@ public sealed class SkillsCard : Panel
     public SkillsCard()
     {
         (Name, Width, Padding) = ("skills", 260f, new Edges(16f, 14f));
-        var rows = new Column { Gap = 6f, Children = { Line("Life", _life), Line("Damage", _damage), Line("Armour", _armor), Line("Experience", _experience) } };
+        var rows = new Column { Gap = 6f, Children = { Line("Life", _life), Line("Damage", _damage), Line("Armour", _armor) } };
+        rows.Children.Add(Line(ComesWithGifts ? "Experience from gifts" : "Experience", _experience));
         rows.Children.Add(Paints.Select((p, i) => Line(p.Name, _paints[i])));
         Children.Add(rows);
     }
@@ -29,7 +32,7 @@ public sealed class SkillsCard : Panel
     /// <param name="gear">From the bag; null for bare hands and the tools of the maps.</param>
     public void Show(Life life, Paints paints, GearTotals? gear)
     {
-        long experience = AllStaticMemberVariable.BUILD_VW_or_YH ? Figure.Number("vw_exp") : SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
+        long experience = ComesWithGifts ? Figure.Number("vw_exp") : SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
         _experience.Text = experience.ToString(CultureInfo.CurrentCulture);
         _life.Value = life.Left / (float)life.Most;
         (_damage.Text, _armor.Text) = gear is { } worn ? ($"{worn.Least}–{worn.Most}", worn.Armor.ToString(CultureInfo.CurrentCulture)) : ("3–6", "0");

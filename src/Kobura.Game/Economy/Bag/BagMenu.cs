@@ -168,6 +168,12 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>Whoever has no surprise left can buy a better one.</summary>
     private void ShowOffers(BagState bag)
     {
+        if (AllStaticMemberVariable.BUILD_VW_or_YH && bag.Surprises != Figure.Number("vw_surprise"))
+        {
+            // Shop and gifts count them, too.
+            World.Get<Figure>().Refresh(this);
+        }
+
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
             : ($"Great surprise: costs {bag.BoxPrice}", Price.Icon, "A surprise with better gear than usual");

@@ -31,7 +31,7 @@ public sealed partial class Swordplay
     private IReadOnlyList<ActionRow> PotionRows() =>
     [
         .. Potions.Select(potion => new ActionRow(
-            potion.Title,
+            potion.Use,
             () =>
             {
                 ActionMenu.Instance.CloseList();
@@ -45,6 +45,6 @@ public sealed partial class Swordplay
     private IReadOnlyList<ActionRow> IslandRows() =>
     [
         new("Fight automatically", () => Object.Get<AutoFight>()?.Toggle(), "refresh") { IsOn = () => Object.Get<AutoFight>() is { IsOn: true } },
-        new("Call one monster", () => World.First<Invasion>()?.CallOne(), "plus"),
+        new("Call one more monster", () => World.First<Invasion>()?.CallOne(), "plus"),
     ];
 }

@@ -22,11 +22,17 @@ public sealed partial class GiftsMenu
         {
             var left = new Label("", Roles.Text) { Name = "clock-" + gift.Kind, Verbatim = true, Bold = true };
             _clocks.Add((gift, left));
+            var text = new Column { Gap = 0f, Grow = 1f, Children = { new Label(gift.Text) } };
+            if (StockKind.All.FirstOrDefault(k => k.Name == gift.Gives) is { } stock)
+            {
+                text.Children.Add(new Label(stock.Use, Roles.Caption));
+            }
+
             gifts.Children.Add(new Panel
             {
                 Role = Roles.Card,
                 Padding = new Edges(12f, 6f),
-                Children = { new Row { Gap = 10f, Children = { new Icon(gift.Icon, 24f), new Label(gift.Text) { Grow = 1f }, left } } },
+                Children = { new Row { Gap = 10f, Children = { new Icon(gift.Icon, 24f), text, left } } },
             });
         }
 
@@ -37,7 +43,7 @@ public sealed partial class GiftsMenu
             {
                 new Row { Children = { _level, _experience } },
                 _bar,
-                new Label("Experience comes with gifts. Monsters leave gold and chests.", Roles.Caption),
+                new Label("Experience comes with gifts. Monsters leave gold and chests; drinks, soap and the like help against them.", Roles.Caption),
                 new Row { Gap = 10f, Children = { _bonus, _quests } },
                 Need("Friendship", _friendship, _heart),
                 Need("Fun", _fun, new Icon("people", 22f) { Tip = "Meet others in rooms" }),

@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class CanvasChatManager
 {
-    private const float Width = 460f, Edge = 20f, AboveHints = 112f;
+    private const float Width = 460f, NameWidth = 170f, Edge = 20f, AboveHints = 112f;
 
     /// <summary>Those that can be read over the game.</summary>
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
@@ -62,16 +62,8 @@ public sealed partial class CanvasChatManager
 
     private void ShowLines()
     {
-        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(l => new Label(Written(l, l.Tag?.Text), Roles.Floating)
-        {
-            Data = l,
-            Rich = true,
-            Verbatim = true,
-            Bold = true,
-            TextSize = 15f,
-            MostLines = 3,
-            Color = MotionTextColors.Of(l.Color),
-        }));
+        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(static l => Written(l, l.Tag?.Text, text =>
+            new Label(text, Roles.Floating) { Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color) })));
         _heard.Children.Set(_lines.Select(LineOf));
         _past.ScrollToEnd();
     }
@@ -79,7 +71,7 @@ public sealed partial class CanvasChatManager
     /// <summary>Names of others lead to their pages.</summary>
     private Widget LineOf(RoomLineShown line)
     {
-        var text = new Label(Written(line, line.Tag?.TextOnLight)) { Rich = true, Verbatim = true, TextSize = 14f };
+        var text = Written(line, line.Tag?.TextOnLight, static text => new Label(text) { TextSize = 14f });
         if (line.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
         {
             text.Padding = new Edges(6f, 3f);
@@ -89,5 +81,12 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Quiet) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    private static string Written(RoomLineShown line, string? name) => $"<b>{name ?? line.Name}:</b> {(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text))}";
+    /// <summary>Nothing of a text stands below a name, or it would look like another player's line.</summary>
+    private static Row Written(RoomLineShown line, string? name, Func<string, Label> write)
+    {
+        var (by, said) = (write($"<b>{name ?? line.Name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
+        (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth) = (true, true, false, NameWidth);
+        (said.Rich, said.Verbatim, said.Grow) = (true, true, 1f);
+        return new Row { Data = line, Gap = 6f, Across = Align.Start, Children = { by, said } };
+    }
 }

@@ -78,7 +78,7 @@ public sealed partial class FriendsManager
         Ties.Blocked => "",
         _ when IsHere(friend) => "Is in this room",
         _ when friend.Room.Length > 0 => "Is in a room",
-        _ when friend.IsOnline => "Is here now",
+        _ when friend.IsOnline => "Is playing now",
         _ => friend.Seen is { } seen ? Ago.Of(seen) : "",
     };
 }

@@ -12,6 +12,7 @@ public sealed partial class PlayerPage
     private readonly Column _page = new() { Gap = 14f };
     private readonly TextField _aboutMe = new("Something about you") { Name = "about-me", Multiline = true, MostLetters = 300, MaxHeight = 110f };
     private readonly Button _saveAboutMe = new("Save", null, Roles.Button, "check") { Name = "save-about-me" };
+    private readonly Button _forgetNames = new("Show them to nobody", null, Roles.Button, "trash") { Name = "forget-names" };
     private readonly WrapRow _pedestals = new() { Gap = 4f };
     private WrapRow _kinds = null!;
 
@@ -43,6 +44,7 @@ public sealed partial class PlayerPage
         {
             _page.Children.Add(new Label("Earlier names", Roles.Heading));
             _page.Children.Add(_profile.OldNames.Select(static n => Line(new Label(n.Text) { Verbatim = true }, n.Day)));
+            _page.Children.Add(isMe ? new Column { Gap = 8f, Children = { new Label("Only your friends read them.", Roles.Caption), _forgetNames } } : null);
         }
     }
 

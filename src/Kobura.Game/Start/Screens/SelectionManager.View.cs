@@ -30,7 +30,7 @@ public sealed partial class SelectionManager
                     Children =
                     {
                         Small("Village", "Small people, gifts and islands", GAME_SET.VW),
-                        Small("Heights", "Like Village, high up and by day", GAME_SET.YH),
+                        Small("Heights", "The same as Village, in warm colours", GAME_SET.YH),
                         Small("Mysteries", "A riddle in four days", GAME_SET.QVR),
                         Small("Heroes", "Blasters, paint and straw puppets", GAME_SET.QEV),
                     },

@@ -69,13 +69,24 @@ public sealed partial class QuestHud
                             new Icon("flag", 18f),
                             new Label(title) { Bold = true, Grow = 1f },
                             new Label(count) { Bold = true, Verbatim = true, Wrap = false },
-                            isFirst && !IsElsewhere ? KeyMark.All(World.Input, "Quests") : [],
+                            isFirst && !IsElsewhere && !(isVisit && _showsPad) ? KeyMark.All(World.Input, "Quests") : [],
                         },
                     },
                     text,
-                    isVisit ? new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
+                    isVisit ? new Row
                     {
-                        Name = "end-visit", MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
+                        Gap = 8f,
+                        Across = Align.Center,
+                        Children =
+                        {
+                            new Button("Back to my quest", QuestManager.Instance.EndVisit, Roles.Quiet, "back")
+                            {
+                                Name = "end-visit", Grow = 1f, MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
+                            },
+
+                            // The list of quests begins with the same button.
+                            _showsPad ? KeyMark.All(World.Input, "Quests") : [],
+                        },
                     } : null,
                 },
             },

@@ -52,6 +52,15 @@ public sealed partial class QuestLog
                 : new BlankState("flag", "Nothing to do", "You have helped everybody. The next time you start the game, Tokaze High has a whole week of stories for you."));
         }
 
+        if (QuestHud.LeadsAside(quests.Visited))
+        {
+            list.Insert(0, new Button("Back to my quest", () =>
+            {
+                quests.EndVisit();
+                Close();
+            }, Roles.Primary, "back") { Name = "back-to-quest" });
+        }
+
         if (offers.Length > 0)
         {
             list.Add(new Label("Who needs a hand", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });

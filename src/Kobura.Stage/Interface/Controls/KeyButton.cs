@@ -5,11 +5,17 @@ namespace Kobura.Stage.Interface;
 /// <summary>Shows one key of an action. When pressed, it waits for the key that shall take its place.</summary>
 public sealed class KeyButton : Button
 {
+    private const float Hold = 0.5f;
+
     private static readonly Key[] Kept = [Key.F11, Key.PrintScreen, Key.LeftSuper, Key.RightSuper, Key.PadMenu];
     private readonly Key _key;
     private readonly ControlSlot _slot;
-    private readonly Label _text = new() { TextSize = 13f, Wrap = false, TextAlign = Align.Center, Anchor = Engine.Anchor.Center };
+    private readonly Label _text = new() { TextSize = 13f, MostLines = 2, Smallest = 0.75f, TextAlign = Align.Center, Anchor = Engine.Anchor.Center };
     private bool _waits;
+
+    // The direction that the player holds, and for how long.
+    private Key _way;
+    private float _held;
 
     public KeyButton(Control control, ControlSlot slot, Key key)
     {
@@ -22,6 +28,34 @@ public sealed class KeyButton : Button
 
     /// <summary>Told which key the player pressed; <see cref="Key.None"/> takes the old one away.</summary>
     public required Action<Key> Chosen { get; init; }
+
+    /// <summary>A gamepad's direction is chosen by holding it: who only taps it moves on.</summary>
+    public void Advance(Input input, float seconds)
+    {
+        if (_way == Key.None)
+        {
+            return;
+        }
+
+        if (input.IsHeld(_way))
+        {
+            _held += seconds;
+            _text.Text = _held < Hold ? _text.Text : KeyNames.Of(_way);
+            return;
+        }
+
+        // Once it is let go, so that it doesn't lead on from here at the same time.
+        var way = _way;
+        if (_held >= Hold)
+        {
+            Choose(way);
+        }
+        else
+        {
+            Rest();
+            Interface?.Press(way);
+        }
+    }
 
     protected override void OnFocus(bool on)
     {
@@ -52,6 +86,10 @@ public sealed class KeyButton : Button
         {
             Interface?.Notice(_slot == ControlSlot.Gamepad ? "Press a button of the gamepad" : "This key can't be used here", Roles.Failure);
         }
+        else if (key.Pressed is Key.PadUp or Key.PadDown or Key.PadLeft or Key.PadRight)
+        {
+            (_way, _held) = (key.Pressed, 0f);
+        }
         else
         {
             Choose(key.Pressed);
@@ -64,7 +102,7 @@ public sealed class KeyButton : Button
 
     private void Rest()
     {
-        (_waits, Selected) = (false, false);
+        (_waits, Selected, _way) = (false, false, Key.None);
         Show();
     }
 

@@ -25,6 +25,7 @@ public sealed partial class KeysMenu : SideMenu
     {
         base.OnFrame(seconds);
         _keeper.Advance(World.Time.RealDelta);
+        (Interface.Focused as KeyButton)?.Advance(World.Input, World.Time.RealDelta);
     }
 
     protected override void OnHidden()

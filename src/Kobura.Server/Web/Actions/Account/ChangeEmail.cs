@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
 [ReadsOnly]
-public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options, IServer server) : WebAction
+public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, Efforts efforts, ServerOptions options, IServer server) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -21,12 +21,18 @@ public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOpt
         }
 
         // No stranger uses up what the owner of an address may have sent there.
+        const string Many = "There were many mails today, try again tomorrow";
         var day = TimeSpan.FromDays(1);
         string inbox = EmailConfirmation.Inbox(address);
-        if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"mail from {ask.Address}", 20, 20, day)
+        if (!pace.Allows($"mail from {ask.Address}", 20, 20, day))
+        {
+            efforts.Expect(ask, Many);
+        }
+
+        if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"any mail from {ask.Address}", 200, 200, day)
             || !pace.Allows($"mail from {ask.Address} to {inbox}", 3, 3, day) || !pace.Allows($"mail to {inbox}", 12, 12, day))
         {
-            throw new Refusal("There were many mails today, try again tomorrow");
+            throw new Refusal(Many);
         }
 
         string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();

@@ -12,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Device)]
 [ReadsOnly]
 [Large]
-public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes, Pace pace) : WebAction
+public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes, Pace pace, Efforts efforts) : WebAction
 {
     private const string Created = "Account successfully created";
     private const string Taken = "Username already exists";
@@ -27,7 +27,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
         // Keeping a password is slow on purpose, and anybody may ask for it.
         if (!pace.Allows($"new password {ask.Address}", 50, 5, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(FormReader.Much);
+            efforts.Expect(ask, FormReader.Much);
         }
 
         string hash = passwords.Hash(password, name);

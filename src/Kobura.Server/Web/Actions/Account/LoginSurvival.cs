@@ -1,6 +1,8 @@
+using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
@@ -11,13 +13,13 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Device)]
 [ReadsOnly]
-public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Changes changes, Pace pace) : WebAction
+public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Letters letters, Changes changes, Pace pace, Efforts efforts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         string name = Names.Key(ask.Text("user_name"));
         string password = ask.Text("user_password");
-        CheckPace(name, ask.Address);
+        CheckPace(name, ask);
 
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name).ConfigureAwait(false);
         if (!passwords.IsRight(player?.PasswordHash, password))
@@ -28,18 +30,28 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         return await changes.Make(player!.Id, async () =>
         {
             await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false);
+            if (Passwords.IsWeak(password, player.Name) && pace.Allows($"weak password {player.Id}", 1, 1, TimeSpan.FromDays(1)))
+            {
+                await letters.Send(player.Id, null, Letter.Notice, "Others guess your password quickly. Choose another one under \"Account\".").ConfigureAwait(false);
+            }
+
             return Reply.Ok();
         }).ConfigureAwait(false);
     }
 
-    /// <summary>Guessing is slow from one address, and for one name from all addresses together.</summary>
-    private void CheckPace(string name, string address)
+    /// <summary>Guessing is hard work from one address, and slow for one name from all addresses together.</summary>
+    private void CheckPace(string name, Ask ask)
     {
+        const string Many = "Too many attempts, please wait some minutes";
         var minute = TimeSpan.FromMinutes(1);
-        if (!pace.Allows($"login {name} {address}", 10, 1, minute) || !pace.Allows($"login {name}", 100, 10, minute)
-            || !pace.Allows($"login {address}", 50, 5, minute))
+        if (!pace.Allows($"login {name} {ask.Address}", 10, 1, minute) || !pace.Allows($"login {ask.Address}", 50, 5, minute))
         {
-            throw new Refusal("Too many attempts, please wait some minutes");
+            efforts.Expect(ask, Many);
+        }
+
+        if (!pace.Allows($"login {name}", 100, 10, minute))
+        {
+            throw new Refusal(Many);
         }
     }
 }

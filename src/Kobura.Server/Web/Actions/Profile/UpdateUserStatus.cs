@@ -16,7 +16,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal("You may not chat");
         }
 
-        string status = wording.Clean(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (wording.IsBad(status))
         {
             throw new Refusal("Watch your language!");

@@ -16,19 +16,22 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
         long id = ask.Account() is > 0 and var other ? other : ask.Player.Id;
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var listed = (await players.Of(ask.Player.Id, [id]).ConfigureAwait(false))[id];
+        bool isKnown = id == ask.Player.Id || listed.Ties == Ties.Friends;
         return Reply.Record(new PlayerProfile
         {
             Player = listed,
             Since = player.Created,
             AboutMe = player.AboutMe,
             Pedestal = player.Pedestal,
-            OldNames = await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id)
+
+            // Some give up a name because it's their real one.
+            OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id)
                 .Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
             News = await milestones.Of(player).ConfigureAwait(false),
             Looks = (await players.WithoutPictures(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0 ? []
                 : [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false))
                     .Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
-            Friends = id == ask.Player.Id || listed.Ties == Ties.Friends ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
+            Friends = isKnown ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
         });
     }
 

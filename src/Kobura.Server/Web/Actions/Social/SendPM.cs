@@ -22,7 +22,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
         }
 
         long to = ask.Account("message_for");
-        string text = wording.Clean(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (text.Length == 0)
         {
             throw new Refusal("Write something first");

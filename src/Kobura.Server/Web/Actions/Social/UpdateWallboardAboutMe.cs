@@ -10,7 +10,7 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAc
 
     public override async Task<string> Run(Ask ask)
     {
-        string text = wording.Clean(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (!ask.Player.MayChat || wording.IsBad(text))
         {
             throw new Refusal(ask.Player.MayChat ? "Watch your language!" : "You may not chat");

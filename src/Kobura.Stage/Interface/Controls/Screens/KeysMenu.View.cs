@@ -19,7 +19,9 @@ public sealed partial class KeysMenu
             Gap = 8f,
             Children =
             {
-                new Label("Choose a key and press another. Delete takes it away, Esc keeps it. The sticks of a gamepad walk and look around.", Roles.Caption),
+                new Label(
+                    "Choose a key and press another. Delete takes it away, Esc keeps it. A gamepad's D-pad must be held to be chosen; its sticks walk and look around.",
+                    Roles.Caption),
                 new ScrollView { Name = "page", Grow = 1f, Children = { _list } },
             },
         };

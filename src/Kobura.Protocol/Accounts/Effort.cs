@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kobura.Protocol.Accounts;
+
+/// <summary>
+/// Some seconds of work that a game does for what its network has asked for very often. So nobody uses up what a whole school shares, and
+/// whoever wants a thousand times as much works a thousand times as long.
+/// </summary>
+public static class Effort
+{
+    /// <summary>Status of the reply that asks for it, before a message for players and the task.</summary>
+    public const string Wanted = "EFFORT";
+
+    /// <summary>The field in which the same request then brings the answer.</summary>
+    public const string Field = "effort";
+
+    private const int Rounds = 1000, Tries = 1 << 14;
+
+    /// <summary>Finds an answer with half of the processors, for the game goes on meanwhile.</summary>
+    public static string Make(string task)
+    {
+        string found = "";
+        var half = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+        Parallel.For(0, int.MaxValue, half, (number, search) =>
+        {
+            string answer = $"{number}";
+            if (IsRight(task, answer))
+            {
+                found = answer;
+                search.Stop();
+            }
+        });
+        return found;
+    }
+
+    public static bool IsRight(string task, string answer)
+    {
+        byte[] digest = Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(task), Encoding.UTF8.GetBytes(answer), Rounds, HashAlgorithmName.SHA256, sizeof(uint));
+        return BitConverter.ToUInt32(digest) % Tries == 0;
+    }
+}
