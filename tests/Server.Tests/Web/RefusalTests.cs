@@ -3,7 +3,6 @@ using System.Net.Sockets;
 using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Web;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
@@ -103,8 +102,19 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Theory]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]
-    public void Who_has_many_long_addresses_is_one_network(string one, string other, bool isSame) =>
-        Assert.Equal(isSame, IPAddress.Parse(one).Network() == IPAddress.Parse(other).Network());
+    public async Task Who_has_many_long_addresses_is_one_network(string one, string other, bool isSame)
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.AddressRate = 1);
+        while (!await IsTooMuch(one))
+        {
+        }
+
+        Assert.Equal(isSame, await IsTooMuch(other));
+
+        async Task<bool> IsTooMuch(string from) =>
+            (await strict.Send(new SpoiltForm(static field => field == "func" ? "checkInternet" : ""), from)).Reply.StartsWith("FAIL†Too many", StringComparison.Ordinal);
+    }
 
     [Theory]
     [InlineData("10.0.0.1", "10.0.0.2", false)]
