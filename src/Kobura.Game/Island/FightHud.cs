@@ -68,7 +68,8 @@ public sealed partial class FightHud : Screen
         _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
             : invasion.HasChest ? "A chest waits for you"
-            : "All monsters beaten";
+            : invasion.UntilOffer > 0f ? $"All beaten. Next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
+            : "For more: \"Start anew\"";
         if (_fight.Visible)
         {
             Show(fighter!);

@@ -36,10 +36,16 @@ public sealed class ClearRide : Component
             ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * Chest))
             : (talk.Transform.Position, talk.Seen);
 
-        // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from.
+        // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from. Nobody is left sitting in the air.
         foreach (Ride ride in World.Live<Ride>())
         {
-            ride.IsHidden = talk is not null && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? Comes : Goes));
+            bool carriesSpeaker = talk?.Speaker.Get<Rider>()?.Carrier == ride;
+            ride.IsHidden = talk is not null && !carriesSpeaker && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? Comes : Goes));
+        }
+
+        foreach (Rider rider in World.Live<Rider>())
+        {
+            Fading.Ask(rider.Object, this, rider.Carrier is Ride { IsHidden: true } ? 0f : 1f);
         }
 
         foreach (Canopy canopy in World.Live<Canopy>())

@@ -6,6 +6,9 @@ public sealed class Conversation(string title, string from)
     /// <summary>The target that ends a conversation.</summary>
     public const string End = "end";
 
+    /// <summary>The entry for who takes leave: one may always go there.</summary>
+    public const string Bye = "bye";
+
     private readonly Dictionary<string, int> _entries = [];
     private readonly List<DialogueStep> _steps = [];
 

@@ -73,6 +73,9 @@ public sealed class ConversationCamera : Component
 
     public SceneObject Other { get; set; } = null!;
 
+    /// <summary>Who shall be seen: whoever speaks.</summary>
+    internal SceneObject Speaker => _speaker;
+
     /// <summary>Where the face is that shall be seen.</summary>
     internal Vector3 Seen => Head(_speaker);
 

@@ -3,6 +3,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
@@ -21,6 +22,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
+
+    // What the player has said to people since the game began: they don't tell the same story twice.
+    private readonly HashSet<DialogueStep> _said = [];
 
     /// <summary>Told before the first line and after the last one.</summary>
     public event Action? ConversationStarted, ConversationEnded;
@@ -86,7 +90,10 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua["IsTokaze"] = Tale.Now.IsWide;
         Lua["Temper"] = SchoolPeople.Find(conversant.Name)?.Temper?.Name ?? "";
         ConversationStarted?.Invoke();
-        Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, conversation.Heard is null ? _conversations.GetValueOrDefault(Farewell) : null);
+        bool isOpen = conversation.Heard is null;
+        Talk = new Talk(
+            conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, isOpen ? _conversations.GetValueOrDefault(Farewell) : null,
+            isOpen && conversant != actor ? _said : null);
         World.Interface.Open<ConversationScreen>();
         return true;
     }
@@ -138,6 +145,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Faults = reader.Faults;
 
         bool IsThere((string Title, string Entry) part) => _conversations.GetValueOrDefault(part.Title)?.Has(part.Entry) == true;
+        SaveGame.Instance.StoryReplaced += _said.Clear;
         _ = DialogueSystemConversationStartEndHandler.Instance;
         _ = QuestManager.Instance;
     }

@@ -127,7 +127,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
 
         bool showsAll = _hasWalked && _stood > Pausing;
-        string open = _cards.Select(static c => c.Title).FirstOrDefault(t => _told[t].Left > 0f, showsAll ? _top : "");
+        string open = _cards.Select(static c => c.Title).FirstOrDefault(t => _told[t].Left > 0f, _stood > Pausing ? _top : "");
         foreach (var (card, title, text) in _cards)
         {
             var (words, left) = _told[title];
@@ -181,10 +181,11 @@ public sealed partial class QuestHud : Screen, ICornerCard
         string name = next?.Target ?? "";
         _isAmongPhotos = next?.Seeks == PhotoSpot.Mark
             ? PhotoArea.All.First(a => a.Scenes.Contains(name)).Scenes.Contains(World.ActiveScene.Name)
-            : name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) && way.Target?.Name == name;
+            : way.Target is { } shown && shown.Name == name && (name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) || shown.Get<Photogenic>() is not null);
         bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
         bool leadsNowhere = name.Length > 0 && way.Target is null;
-        _late.Visible = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight && TimeChoice.IsOurs;
+        bool isLate = leadsNowhere && (isSchool || Tale.Now.IsWide) && SchoolClock.Instance.IsNight;
+        (_late.Visible, _lateForGuests.Visible) = (isLate && TimeChoice.IsOurs, isLate && !TimeChoice.IsOurs);
         _isAway = leadsNowhere && !isSchool && !Tale.Now.IsWide && !IsElsewhere;
     }
 

@@ -12,6 +12,7 @@ public sealed class Talk
 
     private readonly Scripts _scripts;
     private readonly Func<string, Conversation?>? _others;
+    private readonly ISet<DialogueStep>? _known;
     private Conversation? _last;
     private int _at;
     private bool _isHeard;
@@ -19,9 +20,11 @@ public sealed class Talk
     /// <param name="entry">Where it begins.</param>
     /// <param name="others">Finds conversations by title, for lines that lead on into another one.</param>
     /// <param name="last">Follows when it has come to its end.</param>
-    public Talk(Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null)
+    /// <param name="known">What the player has said in earlier talks, and says in this one: what would be answered word by word again isn't offered.</param>
+    public Talk(
+        Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)
     {
-        (Conversation, _scripts, _others, _last) = (conversation, scripts, others, last);
+        (Conversation, _scripts, _others, _last, _known) = (conversation, scripts, others, last, known);
         _at = conversation.Find(entry);
         Continue();
     }
@@ -64,6 +67,7 @@ public sealed class Talk
     {
         if (Choices.Contains(choice))
         {
+            _known?.Add(choice);
             _at = choice.Target.Length > 0 ? GoTo(choice.Target) : _at;
             Choices = [];
             _isHeard = false;
@@ -95,12 +99,16 @@ public sealed class Talk
                     end++;
                 }
 
-                Choices = [.. steps.Skip(_at).Take(end - _at).Where(s => _scripts.Holds(s.Condition))];
-                _at = end;
+                DialogueStep[] all = [.. steps.Skip(_at).Take(end - _at).Where(s => _scripts.Holds(s.Condition))];
+                Choices = New(all);
                 if (Choices.Count > 0)
                 {
+                    _at = end;
                     return;
                 }
+
+                // Who has asked everything before is greeted, and that is all.
+                _at = all.Length > 0 ? steps.Count : end;
             }
             else if (!_scripts.Holds(step.Condition))
             {
@@ -122,6 +130,43 @@ public sealed class Talk
 
         // Entries that only point at each other never say anything.
         _at = Conversation.Steps.Count;
+    }
+
+    /// <summary>What the player may say but for what was said before and has the same answer as then; nothing if only leave is left to take.</summary>
+    private IReadOnlyList<DialogueStep> New(DialogueStep[] choices)
+    {
+        DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];
+        return left.Length < choices.Length && left.All(TakesLeave) ? [] : left;
+    }
+
+    private static bool TakesLeave(DialogueStep choice) => choice.Target is Conversation.End or Conversation.Bye;
+
+    /// <summary>Whether the player has heard all that can follow, and nothing of it depends on anything or does anything.</summary>
+    private bool IsKnown(DialogueStep choice, HashSet<int> seen)
+    {
+        if (_known?.Contains(choice) != true || TakesLeave(choice) || choice.Target.Length == 0 || Conversation.IsOther(choice.Target))
+        {
+            return false;
+        }
+
+        var steps = Conversation.Steps;
+        for (int at = Conversation.Find(choice.Target); at < steps.Count && seen.Add(at);)
+        {
+            var step = steps[at];
+            if (step.Condition is not null || step.Kind == StepKind.Do || Conversation.IsOther(step.Target))
+            {
+                return false;
+            }
+
+            if (step.Kind == StepKind.Choice)
+            {
+                return steps.Skip(at).TakeWhile(static s => s.Kind == StepKind.Choice).All(s => TakesLeave(s) || IsKnown(s, seen));
+            }
+
+            at = step.Kind == StepKind.Go ? Conversation.Find(step.Target) : at + 1;
+        }
+
+        return true;
     }
 
     private int GoTo(string target)

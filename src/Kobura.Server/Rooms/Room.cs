@@ -39,7 +39,7 @@ public sealed partial class Room
         _options = options;
         _time = time;
         _guards = guards;
-        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate, options.StateByteRate * 4, time));
+        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);

@@ -77,6 +77,58 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_is_offered_only_what_has_a_new_answer_and_is_greeted_once_there_is_none()
+    {
+        using var lua = new DialogueLua(_game.World.Log);
+        var conversation = Read(lua, """
+            = Test
+            She: Hello!
+            * Why? -> why
+            * May I help? -> help
+            * Bye! -> bye
+            @ why
+            She: Because.
+            * Really? -> really
+            * I see. -> end
+            @ really
+            She: Really.
+            -> end
+            @ help
+            {Variable.Helped} She: You have.
+            ! Variable.Helped = true
+            -> end
+            @ bye
+            She: Bye!
+            """);
+        HashSet<DialogueStep> said = [];
+        Assert.Equal(["Why?", "May I help?", "Bye!"], Say("Why?", "I see."));
+        Assert.Equal(["Why?", "May I help?", "Bye!"], Say("Why?", "Really?"));
+        Assert.Equal(["May I help?", "Bye!"], Say("May I help?"));
+        Assert.Equal(["May I help?", "Bye!"], Say("Bye!"));
+
+        conversation = Read(lua, "= Test\nShe: Hello!\n* Where? -> where\n* Bye! -> bye\n@ where\nShe: There.\n-> end\n@ bye\nShe: Bye!");
+        Assert.Equal(["Where?", "Bye!"], Say("Where?"));
+        Assert.Empty(Say());
+
+        string[] Say(params string[] answers)
+        {
+            var talk = new Talk(conversation, lua.Scripts, known: said);
+            talk.Finish();
+            string[] offered = [.. talk.Choices.Select(static c => c.Text)];
+            foreach (string answer in answers)
+            {
+                Assert.Contains(answer, talk.Choices.Select(static c => c.Text));
+                talk.Choose(talk.Choices.First(c => c.Text == answer));
+                talk.Finish();
+            }
+
+            talk.Continue();
+            Assert.True(talk.IsOver);
+            return offered;
+        }
+    }
+
+    [Fact]
     public void Every_girl_has_a_conversation_that_ends_whatever_the_player_says()
     {
         var manager = DialogueManager.Instance;

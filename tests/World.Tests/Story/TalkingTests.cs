@@ -4,6 +4,7 @@ using Kobura.Game;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Kobura.Stage;
@@ -279,6 +280,22 @@ public sealed class TalkingTests : IDisposable
         Assert.True(IsSeen());
     }
 
+    [Fact]
+    public void Who_speaks_from_a_horse_is_seen_on_it()
+    {
+        KeepInTheYard("Kimi Nakano");
+        StandBefore(World.Find("Kimi Nakano")!, 2.2f);
+        var kind = RideKind.All.First(static k => k.Key == "HORSE");
+        var horse = Player.Get<RideCaller>()!.Call(kind, kind.Coats.First())!.Get<Ride>()!;
+        Assert.True(Player.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        World.Run(1f);
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(AllStaticMemberVariable.Tag.RESPAWN);
+        Assert.True(Dialogue.StartConversation("Dialogue/Eiko_Masaoka", Player, World.Find("Kimi Nakano")!, "bun"));
+        World.Run(2f);
+        Assert.Equal("You", Dialogue.Talk!.Line!.Speaker);
+        Assert.Contains(horse.Object.AllBelow<MeshRenderer>(), static r => r.Prominence > 0f);
+    }
+
     [Theory]
     [InlineData(0.6f)]
     [InlineData(1.2f)]
@@ -330,12 +347,12 @@ public sealed class TalkingTests : IDisposable
         Say("I'm %player%. Hello, Professor!");
         Assert.Equal(0, Cards());
 
-        for (int talk = 0; talk < 2; talk++)
+        foreach (string answer in (string[])["How are the flowers?", "See you later, Kimi!"])
         {
             World.Run(3f);
             Address("Kimi Nakano");
-            Say("How are the flowers?");
-            Assert.Equal((1, talk == 0), (Cards(), World.Interface.Screen<IdentityCard>() is not null));
+            Say(answer);
+            Assert.Equal((1, answer == "How are the flowers?"), (Cards(), World.Interface.Screen<IdentityCard>() is not null));
             World.Interface.Screen<IdentityCard>()?.Close();
         }
 
@@ -460,6 +477,7 @@ public sealed class TalkingTests : IDisposable
         foreach (string answer in answers)
         {
             Assert.True(Hear(() => Dialogue.Talk?.Choices.Count > 0), $"nobody asks for \"{answer}\"");
+            Assert.Contains(answer, Dialogue.Talk!.Choices.Select(static c => c.Text));
             World.Interface.Click("choice-" + (Dialogue.Talk!.Choices.Select(static c => c.Text).ToList().IndexOf(answer) + 1));
             World.Run(1f);
         }

@@ -18,9 +18,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
-    /// <summary>The light on photographs, which are always taken in high quality.</summary>
-    private const SurfaceTraits Photographed = SurfaceTraits.Shadowed | SurfaceTraits.Soft;
-
     /// <summary>What things can do without for a moment, the least missed first.</summary>
     private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Glossy, SurfaceTraits.Lamps, SurfaceTraits.Soft];
 
@@ -35,6 +32,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private SceneLight? _light;
     private bool _isNewAllowed;
     private bool _isPatient;
+    private bool _isRepeated;
     private float _near;
     private float _opacity = 1f;
     private Matrix4x4 _viewProjection;
@@ -42,13 +40,18 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>How many programs have been finished so far.</summary>
     public int Finished => _known.Count;
 
+    /// <summary>True if known programs had to stand in for new ones since the frame began.</summary>
+    public bool HasStandIns { get; private set; }
+
     /// <summary>
     /// Begins with a new frame. Graphics cards finish a program only when it first draws, which takes a while: unless the
     /// caller is patient, one new program a frame is all, and the nearest known one stands in for the others.
     /// </summary>
-    public void Allow(bool isPatient)
+    /// <param name="isPatient">The picture is kept, and nothing in it may be coarse.</param>
+    /// <param name="isRepeated">The caller draws all again as long as anything <see cref="HasStandIns">had to stand in</see>.</param>
+    public void Allow(bool isPatient, bool isRepeated = false)
     {
-        (_isPatient, _isNewAllowed) = (isPatient, true);
+        (_isPatient, _isRepeated, _isNewAllowed, HasStandIns) = (isPatient, isRepeated, true, false);
         _posed.Clear();
     }
 
@@ -153,17 +156,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     }
 
     /// <summary>
-    /// Finishes the programs for what may show later, by day, in the light of lamps and on photographs: all of them, or as many as
-    /// these seconds allow.
+    /// Finishes the programs for what may show later, by day and in the light of lamps: all of them, or as many as these seconds allow.
     /// </summary>
     public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds)
     {
         long began = Stopwatch.GetTimestamp();
         (bool isPatient, _isPatient) = (_isPatient, true);
         var now = pass == 0 ? _light!.Traits : pass;
-        ReadOnlySpan<SurfaceTraits> lights = pass != 0 ? [now]
-            : now.HasFlag(SurfaceTraits.Shadowed) ? [now, now ^ SurfaceTraits.Lamps, Photographed]
-            : [now, now ^ SurfaceTraits.Lamps];
+        ReadOnlySpan<SurfaceTraits> lights = pass != 0 ? [now] : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
             // Those that were finished for another place are drawn again: the driver may want them anew, and else it costs nothing.
@@ -300,8 +300,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         foreach (var spare in Spare)
         {
             left &= ~spare;
-            if (!_isPatient && !_isNewAllowed && _known.Contains((left, kind)))
+            if ((!_isPatient || _isRepeated) && !_isNewAllowed && _known.Contains((left, kind)))
             {
+                HasStandIns = true;
                 return left;
             }
         }

@@ -105,7 +105,7 @@ public sealed class WorldRenderer : IDisposable
         }
 
         var target = camera.Target!;
-        _painter.Allow(isPatient: true);
+        _painter.Allow(isPatient: true, isRepeated: true);
         Rlgl.DrawRenderBatchActive();
         if (_parts > 0 || UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true))
         {
@@ -114,10 +114,15 @@ public sealed class WorldRenderer : IDisposable
             var (x, y) = (target.Width * column / across, target.Height * row / across);
             Draw(camera, target.Width, target.Height, _store.Of(target).Frame, new Part(
                 x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y));
-            _parts = (_parts + 1) % (across * across);
-            if (_parts == 0)
+
+            // A part that needs several new programs is drawn again: each frame finishes one.
+            if (!_painter.HasStandIns)
             {
-                Tell(camera, target);
+                _parts = (_parts + 1) % (across * across);
+                if (_parts == 0)
+                {
+                    Tell(camera, target);
+                }
             }
         }
 
@@ -193,7 +198,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws into a frame; 0 is the window itself.</summary>
-    /// <param name="part">Draws only there. The first part, at the frame's corner, also clears the frame.</param>
+    /// <param name="part">Draws only there.</param>
     private void Draw(Camera camera, int width, int height, uint frame, Part? part = null)
     {
         var quality = _world.Get<Graphics>().Quality;
@@ -219,15 +224,15 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(back.R, back.G, back.B, back.A);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        if (part is null or { X: 0, Y: 0 })
+        if (part is { } area)
         {
-            Rlgl.ClearScreenBuffers();
+            Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(area.X, area.Y, area.Width, area.Height);
         }
 
-        if (part is not null)
-        {
-            Rlgl.Viewport(part.Value.X, part.Value.Y, part.Value.Width, part.Value.Height);
-        }
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableScissorTest();
 
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();

@@ -10,6 +10,9 @@ public sealed partial class QuestHud
 
     private readonly Panel _late = Note("late", "moon", "At night everybody goes home in pyjamas: a custom of this town. The pause menu brings the morning.");
 
+    private readonly Panel _lateForGuests =
+        Note("late-for-guests", "moon", "At night everybody goes home in pyjamas: a custom of this town. The host of this room can bring the morning.");
+
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
     private readonly WaySign _sign = new();
@@ -20,7 +23,7 @@ public sealed partial class QuestHud
 
     protected override Widget Build()
     {
-        _corner.Children.Add([_list, _late, _away]);
+        _corner.Children.Add([_list, _late, _lateForGuests, _away]);
         return new() { Children = { _sign, _corner } };
     }
 
