@@ -97,6 +97,24 @@ public sealed partial class Room
         return refusal;
     }
 
+    /// <summary>Whether that account has opened it and is still in it.</summary>
+    internal bool IsHostedBy(long account)
+    {
+        lock (_gate)
+        {
+            return _creator == account && _members.Values.Any(m => m.Account == account);
+        }
+    }
+
+    /// <summary>From now on it is found by its name alone: who opened it has opened another one.</summary>
+    internal void Unlist()
+    {
+        lock (_gate)
+        {
+            (IsListed, _listingChanged) = (false, true);
+        }
+    }
+
     /// <summary>Whether the lobby must look at <see cref="Listing"/> again; asking resets it.</summary>
     internal bool TakeListingChange()
     {

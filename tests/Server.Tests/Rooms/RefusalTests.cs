@@ -248,14 +248,19 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var guesser = await rooms.Enter("Mei", Guid.NewGuid().ToString());
         var names = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.Join), $"Room {i}", "", true)));
         Assert.Equal((NoSuchRoom, TooFast), (names[0], names[^1]));
+        guesser = await rooms.Enter("Noa", Guid.NewGuid().ToString());
+        var words = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
+        Assert.Equal((None, TooFast), (words[0], words[^1]));
 
-        // Nor do some together keep others of their network out.
-        foreach (string name in (string[])["Noa", "Nat", "Ned", "Nia", "Nils", "Nora"])
+        // However many of them guess, others go where their friends wait.
+        foreach (string name in (string[])["Gil", "Gia", "Gus", "Gwen", "Gabe", "Greta"])
         {
             guesser = await rooms.Enter(name, Guid.NewGuid().ToString());
-            var words = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
-            Assert.Equal((None, TooFast), (words[0], words[^1]));
+            words = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
         }
+
+        Assert.Contains(TooFast, words);
+        Assert.Equal(None, await (await rooms.Enter("Ida", Guid.NewGuid().ToString())).Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} us 1 QZ"));
     }
 
     [Fact]
