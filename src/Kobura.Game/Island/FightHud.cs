@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story;
@@ -68,6 +69,8 @@ public sealed partial class FightHud : Screen
         _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
             : invasion.HasChest ? "A chest waits for you"
+            : invasion.UntilOffer > 0f ? $"All beaten. Next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
+            : World.IsOurs ? "For more: \"Start anew\""
             : "All monsters beaten";
         if (_fight.Visible)
         {

@@ -80,6 +80,9 @@ public sealed class Invasion : Component
 
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
+    /// <summary>Seconds until the player is asked for more, after all are beaten; 0 once that has happened.</summary>
+    public float UntilOffer => IsBeaten && _empty < Empty ? ((Empty - _empty - 1) * CountEvery) + _untilCount : 0f;
+
     /// <summary>What it will be as soon as everything begins anew.</summary>
     public int NextDifficulty { get; private set; }
 

@@ -21,9 +21,11 @@ public sealed class WebDesk(
         IDisposable? turn = null;
         try
         {
-            // First of all, so that a flood costs nothing.
+            // First of all, so that a flood costs nothing. It keeps out nobody who plays already.
             string address = http.Connection.RemoteIpAddress.Network();
-            if (!pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1)))
+            string? known = http.Features.Get<Caller>()?.Device;
+            bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
+            if (isFlooded && known is null)
             {
                 throw new Refusal(Busy);
             }
@@ -35,7 +37,7 @@ public sealed class WebDesk(
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            if (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1)))
+            if ((isFlooded && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
                 throw new Refusal(Busy);
             }
@@ -45,8 +47,9 @@ public sealed class WebDesk(
                 forms.CheckRoom(ask);
             }
 
+            using var own = ask.Device is null ? null : await turns.TakeOwn(ask.Device, http.RequestAborted).ConfigureAwait(false);
             turn ??= await turns.Take(address, ask.HasPicture || FormReader.IsLong(ask), http.RequestAborted).ConfigureAwait(false);
-            string reply = await Run(action, ask, http.RequestServices).ConfigureAwait(false);
+            string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {
                 forms.Keep(ask);
@@ -70,11 +73,11 @@ public sealed class WebDesk(
         }
     }
 
-    private async Task<string> Run(WebActions.Entry action, Ask ask, IServiceProvider services)
+    private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http)
     {
         if (action.Who == Who.Anyone)
         {
-            return await action.Create(services).Run(ask).ConfigureAwait(false);
+            return await action.Create(http.RequestServices).Run(ask).ConfigureAwait(false);
         }
 
         string device = ask.Device ?? throw new Refusal("The device is unknown");
@@ -87,13 +90,18 @@ public sealed class WebDesk(
             throw new Refusal(NoAccount);
         }
 
+        if (playerId != 0)
+        {
+            http.Features.Get<Caller>()?.Device = device;
+        }
+
         // A few bytes can hold millions of pixels, and whoever sent many of those would keep everybody waiting.
         if (ask.Pixels is > 0 and var pixels && !pace.Allows($"pixels {device}", PixelsAtOnce, PixelsInMinute, TimeSpan.FromMinutes(1), pixels))
         {
             throw new Refusal(FormReader.Much);
         }
 
-        var answer = action.Create(services);
+        var answer = action.Create(http.RequestServices);
         answer.Prepare(ask);
         return action.ReadsOnly
             ? await Begin().ConfigureAwait(false)

@@ -46,6 +46,7 @@ public static class TownPlaces
         ("Place_Grocery", "HUNGER", Shop(4)),
         ("Place_MusicShop", "BORED", Shop(5)),
         ("Place_ToyShop", "BORED", Shop(6)),
+        ("Place_SwimmingPlace", "", River.WayIn),
         ("Place_Bridge", "", new(-54.5f, 1.2f, -6.5f)),
         ("Place_Fountain", "LONELY", new(-78f, 0f, 4f)),
         ("Place_Playground", "BORED", new(-94f, 0f, 32f)),
