@@ -13,6 +13,9 @@ public sealed partial class UserInterface
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
     private Key _way;
+
+    /// <summary>What opened the screen that closed last. It may show only a moment later.</summary>
+    private Widget? _wayBack;
     private double _goesOnAt, _lostAt;
 
     /// <summary>Who plays with a gamepad always sees where they are, also in what has just opened or lost the button they were on.</summary>
@@ -26,7 +29,8 @@ public sealed partial class UserInterface
         }
         else if ((top.Kind != ScreenKind.Side || now - _lostAt > Patience) && Reachable() is { Count: > 0 } all)
         {
-            FocusByKey(First(all));
+            FocusByKey(_wayBack is not null && all.Contains(_wayBack) ? _wayBack : First(all));
+            _wayBack = null;
         }
     }
 

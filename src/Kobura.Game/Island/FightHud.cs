@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story;
@@ -69,7 +70,8 @@ public sealed partial class FightHud : Screen
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
             : invasion.HasChest ? "A chest waits for you"
             : invasion.UntilOffer > 0f ? $"All beaten. Next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
-            : "For more: \"Start anew\"";
+            : World.IsOurs ? "For more: \"Start anew\""
+            : "All monsters beaten";
         if (_fight.Visible)
         {
             Show(fighter!);
@@ -111,10 +113,12 @@ public sealed partial class FightHud : Screen
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
+        bool isChosen = fighter.Skills.Waiting.Count > 0;
         _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {(int)(fighter.Limit.Filled * 100f)}% charged"
-            : fighter.Skills.Waiting.Count > 0 ? "The special blow is ready"
+            : isChosen ? "The special blow is ready"
             : "Choose a special blow";
-        _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
+        _waiting.Visible = isChosen;
+        _waiting.Text = string.Join(", ", fighter.Skills.Waiting.Select(static w => TranslationManager.Instance.Say(FightSkill.All.First(s => s.Letter == w).Name)));
         var boosts = World.Get<Boosts>();
         for (int i = 0; i < Working.Length; i++)
         {

@@ -336,6 +336,22 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void Keys_go_on_through_a_list_that_makes_its_rows_anew_as_it_scrolls()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var list = new GrowingList { MaxHeight = 120f };
+        ui.Open<TestPage>(p => p.Make = () => new Column { Width = 300f, Children = { list } });
+        for (int i = 0; i < 8; i++)
+        {
+            ui.Press(Key.Down);
+            Assert.True(ui.Focused?.IsInside(list), $"lost at step {i}");
+        }
+
+        Assert.Empty(world.Log.Recent);
+    }
+
+    [Fact]
     public void A_list_of_ten_thousand_makes_only_the_rows_in_view()
     {
         using var world = new World();
@@ -477,5 +493,20 @@ public sealed class InteractionTests
         world.Interface.Press(Key.A, control: true);
         world.Interface.Type("#3366CC");
         Assert.Equal(["#00FFFF", "#3366CC"], told);
+    }
+
+    /// <summary>As where the next page comes from the server on the way down.</summary>
+    private sealed class GrowingList : ScrollView
+    {
+        public GrowingList() => Fill();
+
+        protected override bool OnScroll(Vector2 by)
+        {
+            bool hasMoved = base.OnScroll(by);
+            Fill();
+            return hasMoved;
+        }
+
+        private void Fill() => Children.Set([new Column { Children = { Enumerable.Range(0, 3).Select(static i => new Button($"{i}", () => { })), new Widget { MinHeight = 900f } } }]);
     }
 }

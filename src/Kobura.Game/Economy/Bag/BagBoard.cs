@@ -192,8 +192,12 @@ internal sealed class BagBoard : Widget
                 let apart = new Vector2(to.Value.X - here.X, to.Value.Y - here.Y)
                 let ahead = Vector2.Dot(apart, way)
                 where ahead > 1f
-                orderby ahead + (3f * (apart - (ahead * way)).Length())
+                let aside = way.X == 0f ? Gap(here.X, here.Right, to.Value.X, to.Value.Right) : Gap(here.Y, here.Bottom, to.Value.Y, to.Value.Bottom)
+                orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
+
+        // Long things lie beside several others.
+        static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 
     private List<BagItem> InOrder() => [.. _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell)];

@@ -52,7 +52,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         {
             if (avatar.Object.Get<Protection>()?.KeepsOff(Against) == true)
             {
-                whom.World.Do(new BeSpared());
+                whom.World.Do(new BeSpared(IsNew: false));
             }
 
             return false;

@@ -15,6 +15,10 @@ public sealed partial class Swordplay
         {
             Tell(refusal);
         }
+        else if (!Limit.IsReady)
+        {
+            Tell("It comes with your special blow, once that is charged");
+        }
     }
 
     [MenuRows(Page, "V2")]

@@ -19,7 +19,7 @@ public sealed partial class FightHud
     private readonly ProgressBar _life = new() { Name = "fighter-life", Grow = 1f, Height = 12f };
     private readonly Label _points = new("", Roles.Caption) { Verbatim = true, Wrap = false, Bold = true };
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
-    private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
+    private readonly Label _waiting = new("", Roles.Caption) { Name = "waiting", Verbatim = true };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(
         static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
     private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f };
@@ -48,8 +48,9 @@ public sealed partial class FightHud
             {
                 boosts,
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } },
-                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("bolt", 16f), _gauge, _waiting } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("bolt", 16f), _gauge } },
                 _ready,
+                _waiting,
             },
         });
         return new Widget { Children = { _way, _wave, _fight } };
