@@ -21,7 +21,7 @@ public sealed class Turns
     /// Waits until few other requests of the same device are worked on. To be taken before a turn of the network, so that who sends many keeps
     /// nobody waiting there.
     /// </summary>
-    public Task<IDisposable> TakeOwn(string device, CancellationToken gone) => Take(("device " + device, false), MostOfDevice, gone);
+    public Task<IDisposable> TakeOwn(string device, bool isSlow, CancellationToken gone) => Take(("device " + device, isSlow), MostOfDevice, gone);
 
     private async Task<IDisposable> Take((string Network, bool IsSlow) key, int most, CancellationToken gone)
     {

@@ -47,8 +47,10 @@ public sealed class WebDesk(
                 forms.CheckRoom(ask);
             }
 
-            using var own = ask.Device is null ? null : await turns.TakeOwn(ask.Device, http.RequestAborted).ConfigureAwait(false);
-            turn ??= await turns.Take(address, ask.HasPicture || FormReader.IsLong(ask), http.RequestAborted).ConfigureAwait(false);
+            // Nobody's short requests wait for their own pictures.
+            bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
+            using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
+            turn ??= await turns.Take(address, isSlow, http.RequestAborted).ConfigureAwait(false);
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {

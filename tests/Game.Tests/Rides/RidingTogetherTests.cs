@@ -105,6 +105,25 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Input.Release(Key.W);
     }
 
+    /// <param name="isCalled">Or it belongs to the map.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_elses_game_moves_a_ride_under_who_sits_on_it(bool isCalled)
+    {
+        await Meet(Meadow);
+        var horse = isCalled ? (Kobura.Game.Rides.Horse)Call("HORSE") : World.Spawn("Car Items/HORSE_PLUS_AI", Ann.Transform.Position + new Vector3(1.5f, 0f, 0f)).Get<Horse>()!;
+        World.Run(0.3f);
+        Assert.True(Ann.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        await Until(() => Told.Exists(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0));
+        World.Run(1f);
+        var place = horse.Transform.Position;
+        var bens = BensGame.CreateObject("room/thing", place + new Vector3(9f, 30f, 0f), Quaternion.Identity, [horse.Object.Get<RoomName>()!.Name])!;
+        await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
+    }
+
     [Fact]
     public async Task Who_has_a_ride_says_where_a_friend_sits_who_has_agreed()
     {
