@@ -41,6 +41,11 @@ public sealed partial class UserInterface
             return;
         }
 
+        if (World.Input.UsesGamepad)
+        {
+            HideTip();
+        }
+
         var before = Focused;
         Focused = widget;
         before?.OnFocus(false);
@@ -155,7 +160,13 @@ public sealed partial class UserInterface
             return false;
         }
 
+        bool isOnThem = Focused?.IsInside(tabs) == true;
         tabs.Index = Math.Clamp(tabs.Index + step, 0, tabs.Children.Count - 1);
+        if (isOnThem && tabs.Children[tabs.Index].IsUsable)
+        {
+            FocusByKey(tabs.Children[tabs.Index]);
+        }
+
         return true;
     }
 
