@@ -110,6 +110,11 @@ public sealed partial class UserInterface
             Guard(focused, w => used = w.OnKey(press));
         }
 
+        if (!used && _popup is { } popup)
+        {
+            Guard(popup, w => used = w.OnKey(press));
+        }
+
         return used;
     }
 

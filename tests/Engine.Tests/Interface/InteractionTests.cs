@@ -238,8 +238,11 @@ public sealed class InteractionTests
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
         Push(Key.PadSouth);
         Push(Key.PadSouth);
+        Push(Key.PadNorth);
+        Push(Key.PadSouth);
+        Push(Key.PadWest);
         Push(Key.PadEast);
-        Assert.Equal(("q", field), (field.Text, ui.Focused));
+        Assert.Equal(("q ", field), (field.Text, ui.Focused));
         world.Input.SetAxis("Pad.Y", 0f);
         world.Run(0.1f);
         world.Input.SetAxis("Pad.Y", -1f);
