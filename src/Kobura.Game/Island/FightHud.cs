@@ -19,8 +19,11 @@ public sealed partial class FightHud : Screen
     // Units of the panel's own margin that an offer can use.
     private const float Above = 8f;
 
-    private static readonly (Boost Kind, string Icon)[] Working =
-        [(Boost.Strength, "sparkle"), (Boost.Critical, "star"), (Boost.Chests, "clover"), (Boost.Safety, "shield"), (Boost.Found, "up")];
+    private static readonly (Boost Kind, string Icon, string Name)[] Working =
+    [
+        (Boost.Strength, "sparkle", "Strength"), (Boost.Critical, "star", "Lucky hits"), (Boost.Chests, "clover", "Better chests"),
+        (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
+    ];
 
     /// <summary>A gamepad has no button left for what stands beside the number of monsters.</summary>
     [Listed(Order = 2)]
@@ -69,7 +72,7 @@ public sealed partial class FightHud : Screen
         _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
             : invasion.HasChest ? "A chest waits for you"
-            : invasion.UntilOffer > 0f ? $"All beaten. Next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
+            : invasion.UntilOffer > 0f ? $"All beaten. You can call the next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
             : World.IsOurs ? "For more: \"Start anew\""
             : "All monsters beaten";
         if (_fight.Visible)
@@ -114,7 +117,7 @@ public sealed partial class FightHud : Screen
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
         bool isChosen = fighter.Skills.Waiting.Count > 0;
-        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {(int)(fighter.Limit.Filled * 100f)}% charged"
+        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
             : isChosen ? "The special blow is ready"
             : "Choose a special blow";
         _waiting.Visible = isChosen;

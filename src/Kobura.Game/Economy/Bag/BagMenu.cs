@@ -43,6 +43,7 @@ public sealed partial class BagMenu : SideMenu
 
     /// <summary>What the pointer rests on.</summary>
     private BagItem? _looked;
+    private string _place = "";
 
     /// <summary>With what one pays for the bag here.</summary>
     private static Currency Price => AllStaticMemberVariable.BUILD_VW_or_YH ? Currency.Gems : Currency.Loyalty;
@@ -73,9 +74,10 @@ public sealed partial class BagMenu : SideMenu
     {
         base.OnFrame(seconds);
         var over = _board.IsCarrying ? null : _board.ItemAt(Interface.Pointer);
-        if (over != _looked)
+        string place = over is null && !_board.IsCarrying ? _board.PlaceAt(Interface.Pointer) : "";
+        if (over != _looked || place != _place)
         {
-            _looked = over;
+            (_looked, _place) = (over, place);
             Describe(over ?? _chosen);
         }
 

@@ -21,6 +21,12 @@ public sealed partial class Swordplay
         }
     }
 
+    private void ChooseAnew()
+    {
+        Tell(Skills.Waiting.Count > 0 ? "Choose what the special blow does" : "Nothing is chosen yet");
+        Skills.Clear();
+    }
+
     [MenuRows(Page, "V2")]
     private IReadOnlyList<ActionRow> SkillRows() =>
     [
@@ -28,7 +34,7 @@ public sealed partial class Swordplay
         {
             IsOn = () => Skills.Waiting.Contains(s.Letter),
         }),
-        new("Choose the skills anew", Skills.Clear, "undo"),
+        new("Choose the skills anew", ChooseAnew, "undo"),
     ];
 
     [MenuRows(Page, "V3")]

@@ -33,10 +33,10 @@ public sealed partial class FightHud
             Across = Align.Center,
             Children = { _difficulty, _left, Small("call-one", "plus", "Call one more monster", () => World.First<Invasion>()?.CallOne()) },
         });
-        var boosts = new Row { Gap = 10f };
+        var boosts = new Column { Gap = 2f };
         for (int i = 0; i < _boosts.Length; i++)
         {
-            _boosts[i].Row.Children.Add([new Icon(Working[i].Icon, 15f), _boosts[i].Left]);
+            _boosts[i].Row.Children.Add([new Icon(Working[i].Icon, 15f), new Label(Working[i].Name, Roles.Caption) { Grow = 1f, Wrap = false }, _boosts[i].Left]);
             boosts.Children.Add(_boosts[i].Row);
         }
 

@@ -308,8 +308,9 @@ public abstract class SideMenu : Screen
                 Name = "tab-" + each.Screen,
                 Tip = each.Caption.Length > 0 ? each.Caption : null,
                 Selected = each == door,
-                Tall = true,
-                IconSize = 18f,
+                // Several rows leave the page its room only if they are low.
+                Tall = rows == 1,
+                IconSize = rows == 1 ? 18f : 16f,
                 TextSize = 12f,
                 Padding = new Edges(2f, 4f),
             });

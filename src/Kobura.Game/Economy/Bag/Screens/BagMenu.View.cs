@@ -40,7 +40,7 @@ public sealed partial class BagMenu
     private void Describe(BagItem? item)
     {
         _use.Visible = _throw.Visible = item is not null && item == _chosen;
-        _name.Text = item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
+        _name.Text = _place.Length > 0 ? _place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();
         _values.Children.Add([.. item is null
             ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null, AllStaticMemberVariable.basicUser)
@@ -64,20 +64,21 @@ public sealed partial class BagMenu
         Add("dice", "Lucky hits", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
         string elements = string.Join(' ', new (int Of, string Color)[] { (now.Fire, "#D9534F"), (now.Electro, "#7FA800"), (now.Light, "#C79A00"), (now.Ice, "#1496B4") }
             .Where(static e => e.Of > 0).Select(static e => $"<color={e.Color}>{e.Of}</color>"));
-        Add("sun", "Elements", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
+        Add("sun", "Elements", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements, tip: "More damage, by fire, electricity, light and ice");
         Add("trophy", "Experience", now.Experience, before?.Experience, $"{now.Experience}%");
         return rows;
 
         // What a blow does on average says how much better a weapon is.
         static int Mean(GearTotals of) => (of.Least + of.Most + 1) / 2;
 
-        void Add(string icon, string name, int value, int? old, string text, long? more = null)
+        void Add(string icon, string name, int value, int? old, string text, long? more = null, string? tip = null)
         {
             string better = old is null || value == old ? "" : value > old ? $" <color=#2E9B63>+{value - old}</color>" : $" <color=#D0455A>{value - old}</color>";
             if (value > 0 || better.Length > 0 || more > 0)
             {
                 rows.Add(new Row
                 {
+                    Tip = tip,
                     Gap = 6f,
                     Across = Align.Center,
                     Children =
