@@ -159,6 +159,41 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.TrustedProxies = "127.0.0.0/8");
+        string owner = await strict.NewPlayer(), name = await strict.Name(owner);
+        await strict.Ask(owner, "changePassword", ("user_password", "correct horse"));
+        for (int i = 0; i < 12; i++)
+        {
+            using var guessing = From($"203.0.113.{i}");
+            for (int j = 0; j < 9; j++)
+            {
+                Assert.NotEqual("OK", await LogIn(guessing, "wrong horse"));
+            }
+        }
+
+        using var home = From("198.51.100.9");
+        Assert.Equal("OK", await LogIn(home, "correct horse"));
+        int tried = 0;
+        while (await LogIn(home, "wrong horse") == "WRONG_USERNAME_OR_PASSWORD")
+        {
+            Assert.InRange(++tried, 0, 4);
+        }
+
+        static HttpClient From(string address) => new() { DefaultRequestHeaders = { { "X-Forwarded-For", address } } };
+
+        async Task<string> LogIn(HttpClient http, string password)
+        {
+            using var form = new FormUrlEncodedContent(
+                [new("func", "loginSurvival"), new("user_phone_id", $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
+            using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
+            return await response.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Fact]
     public async Task What_is_asked_for_and_not_read_fills_no_memory()
     {
         string device = await web.NewPlayer();
