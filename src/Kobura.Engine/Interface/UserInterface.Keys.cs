@@ -356,7 +356,7 @@ public sealed partial class UserInterface
             var area = Seen(w);
             var way = area.Center - from.Center;
             float ahead = Vector2.Dot(way, direction);
-            if (w == entry || ahead <= 1f)
+            if (w == entry || ahead <= 1f || (w.IsAside && area.Contains(from.Center)))
             {
                 continue;
             }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -83,6 +84,7 @@ public static class FallingOver
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
         body.m_Die = true;
+        DizzyStars.Show(mind.Object, true);
         try
         {
             for (float lain = 0f; lain < Lying; lain = mind.Object.Get<Carried>() is null ? lain + LookEvery : 0f)
@@ -94,6 +96,7 @@ public static class FallingOver
         {
             mind.Object.Get<Carried>()?.Destroy();
             body.m_Die = false;
+            DizzyStars.Show(mind.Object, false);
             if (mind.Object.Get<Needs>() is { } needs)
             {
                 needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
