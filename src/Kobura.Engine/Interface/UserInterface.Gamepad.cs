@@ -42,7 +42,9 @@ public sealed partial class UserInterface
         var way = stick != Key.None ? stick : Array.Find(Ways, World.Input.IsHeld);
         bool isNew = way != _way;
         _way = way;
-        if (way == Key.None || !HasKeyboard)
+        // A list over the game hears the directions, but not the stick by which one walks.
+        bool hears = HasKeyboard || (stick == Key.None && Focused is { IsShown: true });
+        if (way == Key.None || !hears)
         {
             // Who walks into a dialog doesn't choose in it.
             _goesOnAt = double.PositiveInfinity;

@@ -72,8 +72,9 @@ public abstract class BuildScreen : Screen
     {
         if (key.Pressed == Key.PadMenu)
         {
-            var tools = IsPadOnThing ? Root.Tree().OfType<EditBar>().FirstOrDefault(static b => b.IsShown) : null;
-            if (tools?.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true }) is { } first)
+            var tools = IsPadOnThing ? Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true } and not EditHandles) : [];
+            var bar = Root.Tree().OfType<EditBar>().FirstOrDefault(static b => b.IsShown);
+            if (tools.OrderByDescending(w => bar is not null && w.IsInside(bar)).FirstOrDefault() is { } first)
             {
                 Interface.FocusByKey(first);
             }
