@@ -136,6 +136,9 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
         World.Run(1f);
         Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
+
+        // All others go on seeing where she rides.
+        await Until(() => BensGame.Objects.Values.Any(o => o.Owner == Avatar.Own(World)!.Player && o.Template != AvatarTemplate.Name));
     }
 
     [Fact]

@@ -191,6 +191,12 @@ public sealed class RoomThings : Component
         {
             _untilLook = LookEvery;
             BringBack();
+            if (own.Object.Get<Rider>()?.Steers is { } ride)
+            {
+                // Another game may have claimed to move it.
+                TakeOver(room, ride.Object);
+            }
+
             Avatar[] far = [.. _far];
             _far.Clear();
             foreach (var avatar in far.Where(a => !a.IsDestroyed && _had.ContainsKey(a.Object)))
