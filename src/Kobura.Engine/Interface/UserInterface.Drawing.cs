@@ -33,7 +33,7 @@ public sealed partial class UserInterface
             if (ShowsFocus && Focused is { IsShown: true } focused)
             {
                 painter.PushClip(Seen(focused).Grown(5f));
-                painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, 2f);
+                painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
                 painter.PopClip();
             }
         }

@@ -41,6 +41,11 @@ public sealed partial class UserInterface
             return;
         }
 
+        if (World.Input.UsesGamepad)
+        {
+            HideTip();
+        }
+
         var before = Focused;
         Focused = widget;
         before?.OnFocus(false);
@@ -105,6 +110,11 @@ public sealed partial class UserInterface
             Guard(focused, w => used = w.OnKey(press));
         }
 
+        if (!used && _popup is { } popup)
+        {
+            Guard(popup, w => used = w.OnKey(press));
+        }
+
         return used;
     }
 
@@ -155,7 +165,13 @@ public sealed partial class UserInterface
             return false;
         }
 
+        bool isOnThem = Focused?.IsInside(tabs) == true;
         tabs.Index = Math.Clamp(tabs.Index + step, 0, tabs.Children.Count - 1);
+        if (isOnThem && tabs.Children[tabs.Index].IsUsable)
+        {
+            FocusByKey(tabs.Children[tabs.Index]);
+        }
+
         return true;
     }
 

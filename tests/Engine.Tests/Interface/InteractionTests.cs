@@ -210,7 +210,7 @@ public sealed class InteractionTests
         using var world = new World();
         var ui = world.Interface;
         var field = new TextField { Width = 300f };
-        Button first = new("first", () => { }), leads = new("leads on", () => { }, Roles.Primary);
+        Button first = new("first", () => { }) { Tip = "what it does" }, leads = new("leads on", () => { }, Roles.Primary);
         void Push(Key key)
         {
             world.Input.Press(key);
@@ -224,8 +224,8 @@ public sealed class InteractionTests
         Push(Key.PadNorth);
         Assert.Same(leads, ui.Focused);
         leads.Visible = false;
-        world.Run(0.1f);
-        Assert.Same(first, ui.Focused);
+        world.Run(0.7f);
+        Assert.Equal((first, first.Tip), (ui.Focused, ui.Find<Label>("tip")?.Text));
 
         // Whoever walks into a page chooses nothing there before the stick was let go.
         world.Input.BindAxis("Walk", "", "", "Pad.Y");
@@ -238,8 +238,11 @@ public sealed class InteractionTests
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
         Push(Key.PadSouth);
         Push(Key.PadSouth);
+        Push(Key.PadNorth);
+        Push(Key.PadSouth);
+        Push(Key.PadWest);
         Push(Key.PadEast);
-        Assert.Equal(("q", field), (field.Text, ui.Focused));
+        Assert.Equal(("q ", field), (field.Text, ui.Focused));
         world.Input.SetAxis("Pad.Y", 0f);
         world.Run(0.1f);
         world.Input.SetAxis("Pad.Y", -1f);

@@ -105,6 +105,20 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Input.Release(Key.W);
     }
 
+    [Fact]
+    public async Task Nobody_takes_the_front_seat_of_what_others_have_called()
+    {
+        await Meet(Meadow);
+        var horse = Call("HORSE");
+        string name = horse.Object.Get<RoomName>()!.Name;
+        BensGame.Call(CallTarget.All, "have things", [new[] { name + " 0" }], buffered: true);
+        await Until(() => Told.Exists(static c => c.Name == "have things" && c.Sender.Name == "Ben"));
+        World.Run(1f);
+        Assert.True(Ann.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        World.Run(1f);
+        Assert.Equal(horse, Ann.Get<Rider>()!.Steers);
+    }
+
     /// <param name="isCalled">Or it belongs to the map.</param>
     [Theory]
     [InlineData(true)]
@@ -122,6 +136,9 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
         World.Run(1f);
         Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
+
+        // All others go on seeing where she rides.
+        await Until(() => BensGame.Objects.Values.Any(o => o.Owner == Avatar.Own(World)!.Player && o.Template != AvatarTemplate.Name));
     }
 
     [Fact]

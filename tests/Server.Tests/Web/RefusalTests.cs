@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
@@ -156,6 +157,57 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
             return (await response.Content.ReadAsStringAsync()).Split('†')[0];
         }
+    }
+
+    [Fact]
+    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.TrustedProxies = "127.0.0.0/8");
+        string owner = await strict.NewPlayer(), name = await strict.Name(owner);
+        await strict.Ask(owner, "changePassword", ("user_password", "correct horse"));
+        for (int i = 0; i < 12; i++)
+        {
+            using var guessing = From($"203.0.113.{i}");
+            for (int j = 0; j < 9; j++)
+            {
+                Assert.NotEqual("OK", await LogIn(guessing, "wrong horse"));
+            }
+        }
+
+        using var home = From("198.51.100.9");
+        Assert.Equal("OK", await LogIn(home, "correct horse"));
+        int tried = 0;
+        while (await LogIn(home, "wrong horse") == "WRONG_USERNAME_OR_PASSWORD")
+        {
+            Assert.InRange(++tried, 0, 4);
+        }
+
+        static HttpClient From(string address) => new() { DefaultRequestHeaders = { { "X-Forwarded-For", address } } };
+
+        async Task<string> LogIn(HttpClient http, string password)
+        {
+            using var form = new FormUrlEncodedContent(
+                [new("func", "loginSurvival"), new("user_phone_id", $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
+            using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
+            return await response.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Fact]
+    public async Task Who_sends_all_that_a_network_may_keep_leaves_each_classmate_a_share()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart();
+        string device = await strict.NewPlayer(), old = await strict.NewPlayer();
+        await strict.Trust(old);
+
+        // As others have left it.
+        strict.Server.Services.GetRequiredService<Pace>().Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
+        Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
+
+        Task<string> Save(string who) => strict.Ask(who, "updateBackup", ("user_safe_game", new string('s', 1_100_000)));
     }
 
     [Fact]

@@ -282,11 +282,8 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>A friend gets what is chosen or else lies in the first cell.</summary>
     private void Present()
     {
-        if ((_chosen ?? _items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 })) is not { } thing)
-        {
-            Interface.Notice("Choose what you want to give", Roles.Failure);
-        }
-        else if (thing.IsEquipped)
+        var thing = _chosen!;
+        if (thing.IsEquipped)
         {
             Interface.Notice("Put it away first", Roles.Failure);
         }

@@ -13,7 +13,7 @@ public sealed partial class BagMenu
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Price.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
-    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give it to a friend", Visible = AllStaticMemberVariable.BUILD_VW_or_YH };
+    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give it to a friend" };
     private readonly Label _note = new("Saving . . .", Roles.Caption) { Name = "saving", Wrap = false, Visible = false };
     private readonly Column _content = new() { Gap = 6f, Visible = false };
     private readonly Widget _state = new();
@@ -40,6 +40,7 @@ public sealed partial class BagMenu
     private void Describe(BagItem? item)
     {
         _use.Visible = _throw.Visible = item is not null && item == _chosen;
+        _present.Visible = _use.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
         _name.Text = _place.Length > 0 ? _place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();
         _values.Children.Add([.. item is null
