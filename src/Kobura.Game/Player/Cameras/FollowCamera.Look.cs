@@ -37,7 +37,7 @@ public sealed partial class FollowCamera
     private const float Steepest = 45f, SteepestInAir = 62f;
 
     // Degrees from above at which who crawls is seen at the least.
-    private const float OverCrawler = 32f;
+    private const float OverCrawler = 22f;
 
     // Metres a second from which on somebody goes down rather than wavers.
     private const float Falling = 0.5f;
