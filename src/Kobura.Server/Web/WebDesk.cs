@@ -44,7 +44,7 @@ public sealed class WebDesk(
 
             if (action.IsLarge)
             {
-                forms.CheckRoom(ask);
+                await forms.CheckRoom(ask).ConfigureAwait(false);
             }
 
             // Nobody's short requests wait for their own pictures.
@@ -54,7 +54,7 @@ public sealed class WebDesk(
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {
-                forms.Keep(ask);
+                await forms.Keep(ask).ConfigureAwait(false);
             }
 
             return reply;

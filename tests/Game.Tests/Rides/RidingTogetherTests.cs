@@ -35,11 +35,19 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
         World.Input.Release(Key.W);
 
-        // He can't have her seat, but the one behind her.
+        // He can't have her seat, but the one behind her as soon as she offers it.
         string name = ((string[])Told.Last(static c => c.Name == "have things").Arguments[0]!).Single();
         BensGame.Call(CallTarget.All, "have things", [new[] { name }], buffered: true);
-        BensGame.Call(CallTarget.All, "have things", [new[] { name[..^1] + "1" }], buffered: true);
-        await Until(() => Ben.Get<Rider>()!.Saddle == ride.Saddles[1]);
+        for (int offers = 0; offers < 2; offers++)
+        {
+            int heard = Told.Count;
+            BensGame.Call(CallTarget.All, "have things", [new[] { name[..^1] + "1" }], buffered: true);
+            await Until(() => Told.Count > heard);
+            World.Run(2f);
+            Assert.Equal(offers == 0 ? null : ride.Saddles[1], Ben.Get<Rider>()!.Saddle);
+            World.Do(new OfferSeat(Ben.Get<Avatar>()!.Player, 1));
+        }
+
         World.Run(1f);
         Assert.Equal(ride.Saddles[0], rider.Saddle);
         Assert.Equal(ride, rider.Steers);
@@ -136,6 +144,9 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
         World.Run(1f);
         Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
+
+        // All others go on seeing where she rides.
+        await Until(() => BensGame.Objects.Values.Any(o => o.Owner == Avatar.Own(World)!.Player && o.Template != AvatarTemplate.Name));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
@@ -191,6 +192,22 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
             return await response.Content.ReadAsStringAsync();
         }
+    }
+
+    [Fact]
+    public async Task Who_sends_all_that_a_network_may_keep_leaves_each_classmate_a_share()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart();
+        string device = await strict.NewPlayer(), old = await strict.NewPlayer();
+        await strict.Trust(old);
+
+        // As others have left it.
+        strict.Server.Services.GetRequiredService<Pace>().Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
+        Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
+
+        Task<string> Save(string who) => strict.Ask(who, "updateBackup", ("user_safe_game", new string('s', 1_100_000)));
     }
 
     [Fact]

@@ -191,6 +191,12 @@ public sealed class RoomThings : Component
         {
             _untilLook = LookEvery;
             BringBack();
+            if (own.Object.Get<Rider>()?.Steers is { } ride)
+            {
+                // Another game may have claimed to move it.
+                TakeOver(room, ride.Object);
+            }
+
             Avatar[] far = [.. _far];
             _far.Clear();
             foreach (var avatar in far.Where(a => !a.IsDestroyed && _had.ContainsKey(a.Object)))
@@ -235,9 +241,10 @@ public sealed class RoomThings : Component
     private static bool IsNear(SceneObject who, SceneObject thing) =>
         Claims.HolderOf(thing) == who || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
 
-    /// <summary>Who calls a ride steers it, however fast others claim its front seat.</summary>
+    /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
     private static bool IsOfCaller(SceneObject thing, Avatar who) =>
-        thing.Get<Saddle>() is { Number: 0, Carrier.Caller: { } caller } && caller.Number != who.Player;
+        thing.Get<Saddle>() is { Carrier: Ride { Caller: { } caller } ride } saddle && caller.Number != who.Player && !who.IsOwn
+        && (saddle.Number == 0 || !ride.Guests.Contains(who.Player));
 
     /// <summary>Where an avatar has such a thing; there is room for one.</summary>
     private static object PlaceOf(SceneObject thing) =>
