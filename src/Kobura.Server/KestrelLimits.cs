@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Kobura.Server.Pacing;
 using Kobura.Server.Web;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Kobura.Server;
@@ -24,34 +23,15 @@ internal static class KestrelLimits
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
-        var open = new Share(MostConnections);
+        var callers = new Callers(MostConnections);
         var proxies = Proxies.Trusted(options);
         kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection =>
             (connection.RemoteEndPoint as IPEndPoint)?.Address is { } from && Array.Exists(proxies, p => p.Contains(from.IsIPv4MappedToIPv6 ? from.MapToIPv4() : from))
-                ? next(connection) : Count(connection, next, open)));
+                ? next(connection) : callers.Serve(connection, next)));
         if (options.Certificate is { } file)
         {
             var certificate = Load(file, options.CertificatePassword);
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
-        }
-    }
-
-    private static async Task Count(ConnectionContext connection, ConnectionDelegate next, Share open)
-    {
-        string network = (connection.RemoteEndPoint as IPEndPoint)?.Address.Network() ?? "";
-        if (!open.Add(network, 1))
-        {
-            connection.Abort();
-            return;
-        }
-
-        try
-        {
-            await next(connection).ConfigureAwait(false);
-        }
-        finally
-        {
-            open.Add(network, -1);
         }
     }
 

@@ -55,6 +55,23 @@ internal sealed class PadKeyboard : Panel
         host.FocusByKey(letters._letters.Children[letters._letters.Columns]);
     }
 
+    /// <summary>The two that one needs most are never far.</summary>
+    protected internal override bool OnKey(KeyPress key)
+    {
+        if (key.Key == Key.PadWest)
+        {
+            return _field.OnKey(new KeyPress(Key.Backspace));
+        }
+
+        if (key.Key == Key.PadNorth)
+        {
+            _field.OnText(" ");
+            return true;
+        }
+
+        return false;
+    }
+
     private void Fill()
     {
         _letters.Children.Clear();

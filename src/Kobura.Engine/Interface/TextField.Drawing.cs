@@ -36,7 +36,7 @@ public partial class TextField
         if (_text.Length == 0)
         {
             var place = Multiline ? inner with { Height = style.TextSize * 1.32f } : inner;
-            painter.Text(Say(Hint), place, style, ink.WithAlpha(0.5f), Align.Start);
+            painter.Text(Say(Hint), place, Fitting(Say(Hint), place.Width, style), ink.WithAlpha(0.5f), Align.Start);
         }
 
         if (Lay(inner.Width) is { } layout)

@@ -121,14 +121,16 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        var said = TipOf(_hovered);
+        // A gamepad points at nothing: what it is on speaks.
+        bool isPad = World.Input.UsesGamepad && ShowsFocus;
+        var said = TipOf(isPad ? Focused : _hovered);
         if (_pressed is not null || now - _restsSince < TipDelay || (said is null && _tip is null))
         {
             return;
         }
 
         // What lies under a resting pointer changes when screens open or hide.
-        if (said is null || At(_pointer) != _hovered)
+        if (said is null || (!isPad && At(_pointer) != _hovered))
         {
             HideTip();
             MovePointer(_pointer);

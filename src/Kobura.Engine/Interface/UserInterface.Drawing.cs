@@ -30,16 +30,20 @@ public sealed partial class UserInterface
             painter.Begin(Pixels, Scale, Theme, Fonts);
             Enter(painter);
             _root.PaintTree(painter);
-            if (ShowsFocus && Focused is { IsShown: true } focused)
+            if (ShowsFocus && Focused is { IsShown: true } focused && !IsCovered(focused))
             {
                 painter.PushClip(Seen(focused).Grown(5f));
-                painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, 2f);
+                painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
                 painter.PopClip();
             }
         }
 
         return _list;
     }
+
+    /// <summary>A panel at the side lies over what it was opened from.</summary>
+    private bool IsCovered(Widget widget) =>
+        _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 
     /// <summary>New pages and dialogs fade in and rise a little.</summary>
     private void Enter(Painter painter)

@@ -13,6 +13,9 @@ public sealed partial class UserInterface
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
     private Key _way;
+
+    /// <summary>What opened the screen that closed last. It may show only a moment later.</summary>
+    private Widget? _wayBack;
     private double _goesOnAt, _lostAt;
 
     /// <summary>Who plays with a gamepad always sees where they are, also in what has just opened or lost the button they were on.</summary>
@@ -26,7 +29,8 @@ public sealed partial class UserInterface
         }
         else if ((top.Kind != ScreenKind.Side || now - _lostAt > Patience) && Reachable() is { Count: > 0 } all)
         {
-            FocusByKey(First(all));
+            FocusByKey(_wayBack is not null && all.Contains(_wayBack) ? _wayBack : First(all));
+            _wayBack = null;
         }
     }
 
@@ -38,7 +42,9 @@ public sealed partial class UserInterface
         var way = stick != Key.None ? stick : Array.Find(Ways, World.Input.IsHeld);
         bool isNew = way != _way;
         _way = way;
-        if (way == Key.None || !HasKeyboard)
+        // A list over the game hears the directions, but not the stick by which one walks.
+        bool hears = HasKeyboard || (stick == Key.None && Focused is { IsShown: true });
+        if (way == Key.None || !hears)
         {
             // Who walks into a dialog doesn't choose in it.
             _goesOnAt = double.PositiveInfinity;

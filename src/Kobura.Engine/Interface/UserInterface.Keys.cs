@@ -41,6 +41,11 @@ public sealed partial class UserInterface
             return;
         }
 
+        if (World.Input.UsesGamepad)
+        {
+            HideTip();
+        }
+
         var before = Focused;
         Focused = widget;
         before?.OnFocus(false);
@@ -65,7 +70,15 @@ public sealed partial class UserInterface
         Layout();
         var press = new KeyPress(Meaning(key), shift, control) { Pressed = key, Repeats = repeats };
         bool keeps = HasKeyboard;
-        return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || TurnTabs(press) || keeps;
+        try
+        {
+            return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || TurnTabs(press) || keeps;
+        }
+        catch (Exception e)
+        {
+            World.Log.Error($"The key {key} failed in {(Top ?? Entered)?.GetType().Name}", e);
+            return true;
+        }
     }
 
     /// <summary>For what is no key of the keyboard: only a focused widget may use it.</summary>
@@ -95,6 +108,11 @@ public sealed partial class UserInterface
         if (Focused is { IsUsable: true } focused && !isForGame)
         {
             Guard(focused, w => used = w.OnKey(press));
+        }
+
+        if (!used && _popup is { } popup)
+        {
+            Guard(popup, w => used = w.OnKey(press));
         }
 
         return used;
@@ -147,7 +165,13 @@ public sealed partial class UserInterface
             return false;
         }
 
+        bool isOnThem = Focused?.IsInside(tabs) == true;
         tabs.Index = Math.Clamp(tabs.Index + step, 0, tabs.Children.Count - 1);
+        if (isOnThem && tabs.Children[tabs.Index].IsUsable)
+        {
+            FocusByKey(tabs.Children[tabs.Index]);
+        }
+
         return true;
     }
 
@@ -217,14 +241,14 @@ public sealed partial class UserInterface
             return false;
         }
 
-        if (Focused is null || !(all.Contains(Focused) || IsAtRest(Focused)))
+        if (Focused is not { } from || !(all.Contains(from) || IsAtRest(from)))
         {
             FocusByKey(First(all));
             return true;
         }
 
         // Who has scrolled away from there goes on with what they see.
-        if (Around(Focused, static s => !s.Sideways) is { } left && !left.Area.Touches(Focused.Area)
+        if (Around(from, static s => !s.Sideways) is { } left && !left.Area.Touches(from.Area)
             && all.Where(w => w.IsInside(left) && left.Area.Contains(w.Area.Center)).MinBy(w => w.Area.Y * (direction.Y < 0f ? -1f : 1f)) is { } seen)
         {
             FocusByKey(seen);
@@ -232,48 +256,49 @@ public sealed partial class UserInterface
         }
 
         // Up and down stay in a panel as long as it goes on; the menu beside it lies to the side.
-        var best = direction.X == 0f ? Nearest([.. all.Where(w => w.Screen == Focused.Screen)], direction) : null;
-        if (best is null && direction.X == 0f && Text(Focused.Screen) is { } text)
+        var best = direction.X == 0f ? Nearest(from, [.. all.Where(w => w.Screen == from.Screen)], direction) : null;
+        if (best is null && direction.X == 0f && Text(from.Screen) is { } text)
         {
             text.OnScroll(-direction * Row);
             return true;
         }
 
         // Whoever has come to the end of a panel doesn't mean the menu behind it.
-        best ??= direction.X == 0f && Focused.Screen?.Kind == ScreenKind.Side ? null : Nearest(all, direction);
-        if (Around(Focused, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
-            && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(Focused.Area.Size, direction)) + Row)))
+        best ??= direction.X == 0f && from.Screen?.Kind == ScreenKind.Side ? null : Nearest(from, all, direction);
+        if (Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
+            && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
         {
             // As long as the list goes on that way its next row is meant, not what lies behind its end. Where one sees few rows, it
             // has come to the place of the one that is gone.
-            var before = Focused.Area.Center;
+            // A list that grows may have made all its rows anew meanwhile.
+            var before = from.Area.Center;
             Layout();
             List<Widget> rows = [.. Reachable().Where(w => w.IsInside(list))];
-            best = rows.Contains(Focused) ? Nearest(rows, direction) ?? Focused : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before)) ?? Focused;
+            best = rows.Contains(from) ? Nearest(from, rows, direction) ?? from : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before));
         }
 
         if (best is not null)
         {
-            FocusByKey(Meant(best));
+            FocusByKey(Meant(from, best));
         }
-        else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && Focused.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
+        else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
             // From one end of a menu a new press leads to the other.
-            FocusByKey(all.Where(w => w.Screen == Focused.Screen).MinBy(w => w.Area.Center.Y * direction.Y)!);
+            FocusByKey(all.Where(w => w.Screen == from.Screen).MinBy(w => w.Area.Center.Y * direction.Y)!);
         }
 
         return true;
     }
 
     /// <summary>Who comes to a row of tabs means the chosen one, and who leaves a panel means the button that has opened it.</summary>
-    private Widget Meant(Widget next)
+    private Widget Meant(Widget from, Widget next)
     {
-        if (next.Parent is Tabs tabs && !Focused!.IsInside(tabs))
+        if (next.Parent is Tabs tabs && !from.IsInside(tabs))
         {
             return tabs.Children[tabs.Index] is { CanFocus: true, IsUsable: true, IsShown: true } chosen ? chosen : next;
         }
 
-        return Focused!.Screen is { Kind: ScreenKind.Side } left && next.Screen != left
+        return from.Screen is { Kind: ScreenKind.Side } left && next.Screen != left
             && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
@@ -321,9 +346,9 @@ public sealed partial class UserInterface
         return seen is { Width: > 0f, Height: > 0f } ? seen : widget.Area;
     }
 
-    private Widget? Nearest(List<Widget> all, Vector2 direction)
+    private Widget? Nearest(Widget entry, List<Widget> all, Vector2 direction)
     {
-        var from = Seen(Focused!);
+        var from = Seen(entry);
         Widget? best = null;
         float least = float.MaxValue;
         foreach (var w in all)
@@ -331,14 +356,14 @@ public sealed partial class UserInterface
             var area = Seen(w);
             var way = area.Center - from.Center;
             float ahead = Vector2.Dot(way, direction);
-            if (w == Focused || ahead <= 1f)
+            if (w == entry || ahead <= 1f || (w.IsAside && area.Contains(from.Center)))
             {
                 continue;
             }
 
             // What lies below a wide entry, within its width, isn't beside it, and what lies all around is only over or under it. Buttons in a row are.
             bool isWithin = direction.X > 0f ? area.Right <= from.Right : direction.X < 0f && area.X >= from.X;
-            if ((isWithin && !w.IsInside(Focused!)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(Focused!) && !Focused!.IsInside(w)))
+            if ((isWithin && !w.IsInside(entry)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(entry) && !entry.IsInside(w)))
             {
                 continue;
             }

@@ -184,9 +184,10 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         _screens.Remove(screen);
         _layers.Children.Remove(screen.Root);
         _readUntil = screen.UsesEnter ? World.Time.RealNow + ReadingOn : _readUntil;
-        if (_openers.Remove(screen, out var opener) && Focused is null && opener is { IsShown: true, IsUsable: true })
+        if (_openers.Remove(screen, out var opener) && Focused is null)
         {
-            Focus(opener);
+            _wayBack = opener;
+            Focus(opener is { IsShown: true, IsUsable: true } ? opener : null);
         }
     }
 

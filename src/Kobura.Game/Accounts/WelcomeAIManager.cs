@@ -131,6 +131,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     {
         AllStaticMemberVariable.basicUser!.af = progress.amIVerified;
         _verified.Text = progress.amIVerified ? "Your account is verified" : "Verify your account";
+        _why.Visible = !progress.amIVerified;
         _howTo.Text = progress.amIVerified ? "All rooms are open to you." : progress.textVerifyPlaytime;
         _email.Visible = !progress.amIVerified && progress.verifyEmail;
         _email.Text = progress.textVerifyEmail;

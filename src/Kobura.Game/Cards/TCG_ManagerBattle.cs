@@ -247,7 +247,8 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 TCG_Manager.doCarFlippedNegativeSound();
             }
 
-            Say(TheirName, isMine ? "arrghh You're good" : "You lost a Point!");
+            // Nobody's words are put into another player's mouth.
+            Say(TheirPlayer is null ? TheirName : Referee, isMine ? "arrghh You're good" : "You lost a Point!");
             yield return Wait.RealSeconds(Beat);
         }
     }

@@ -23,10 +23,15 @@ public sealed class Sparring : AvatarPart, IInHands
     // Metres to a puppet that one wants to see.
     private const float Opponent = 6f;
 
+    // Metres within which one means somebody, and seconds until one is told again why nothing happens to them.
+    private const float Meant = 6f;
+    private const double Silence = 20d;
+
     private static readonly (string, string)[] Gear = [("Strike", "Swing")];
 
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
+    private double _silentUntil;
     private Routine? _punchEnds;
 
     /// <summary>How many full punches followed each other; 1 at rest.</summary>
@@ -204,5 +209,18 @@ public sealed class Sparring : AvatarPart, IInHands
         {
             AudioManagerArchive.Instance.PlayAt(sound, at);
         }
+        else if (IsOwn && World.Time.Now > _silentUntil && World.Live<ThirdPersonCharacter>().Any(IsMeant))
+        {
+            _silentUntil = World.Time.Now + Silence;
+            World.Interface.Notice(_reached.Exists(it => WhomOf(it) is not null)
+                ? "Fists harm nobody. A tool makes others laugh, and in the paint arena it counts"
+                : "Too far away to hit. Step right in front of them");
+        }
+    }
+
+    private bool IsMeant(Component whom)
+    {
+        var way = whom.Transform.Position - Transform.Position;
+        return whom.Object != Object && way.Length() < Meant && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
     }
 }

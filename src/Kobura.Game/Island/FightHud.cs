@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.Story;
@@ -18,8 +19,11 @@ public sealed partial class FightHud : Screen
     // Units of the panel's own margin that an offer can use.
     private const float Above = 8f;
 
-    private static readonly (Boost Kind, string Icon)[] Working =
-        [(Boost.Strength, "sparkle"), (Boost.Critical, "star"), (Boost.Chests, "clover"), (Boost.Safety, "shield"), (Boost.Found, "up")];
+    private static readonly (Boost Kind, string Icon, string Name)[] Working =
+    [
+        (Boost.Strength, "sparkle", "Strength"), (Boost.Critical, "star", "Lucky hits"), (Boost.Chests, "clover", "Better chests"),
+        (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
+    ];
 
     /// <summary>A gamepad has no button left for what stands beside the number of monsters.</summary>
     [Listed(Order = 2)]
@@ -68,6 +72,8 @@ public sealed partial class FightHud : Screen
         _left.Text = invasion is { Sent: < 0, Left: 0 } ? "Step into the red ring"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
             : invasion.HasChest ? "A chest waits for you"
+            : invasion.UntilOffer > 0f ? $"All beaten. You can call the next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
+            : World.IsOurs ? "For more: \"Start anew\""
             : "All monsters beaten";
         if (_fight.Visible)
         {
@@ -110,10 +116,12 @@ public sealed partial class FightHud : Screen
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
         _gauge.Value = fighter.Limit.Filled;
-        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {(int)(fighter.Limit.Filled * 100f)}% charged"
-            : fighter.Skills.Waiting.Count > 0 ? "The special blow is ready"
+        bool isChosen = fighter.Skills.Waiting.Count > 0;
+        _ready.Text = !fighter.Limit.IsReady ? $"Special blow: {fighter.HitsToSpecial} more hits"
+            : isChosen ? "The special blow is ready"
             : "Choose a special blow";
-        _waiting.Text = string.Join(' ', fighter.Skills.Waiting);
+        _waiting.Visible = isChosen;
+        _waiting.Text = string.Join(", ", fighter.Skills.Waiting.Select(static w => TranslationManager.Instance.Say(FightSkill.All.First(s => s.Letter == w).Name)));
         var boosts = World.Get<Boosts>();
         for (int i = 0; i < Working.Length; i++)
         {

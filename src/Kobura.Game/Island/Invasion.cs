@@ -5,6 +5,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
@@ -25,6 +26,9 @@ public sealed class Invasion : Component
 
     // Metres at which nobody has to be told where a monster or a ring is.
     private const float AtHand = 6f;
+
+    // Metres by which another monster must be nearer for the flag to lead there instead.
+    private const float Loyal = 5f;
 
     private const float Every = 7f, CountEvery = 2f;
 
@@ -66,9 +70,11 @@ public sealed class Invasion : Component
     {
         get
         {
-            var here = Avatar.Own(World)?.Transform.Position ?? default;
+            // Whom the flag leads to already counts as nearer, or it would jump between two.
+            var (here, led) = (Avatar.Own(World)?.Transform.Position ?? default, World.First<Wayfinder>()?.Target);
             var goal = Left > 0
-                ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 }).MinBy(m => Vector3.DistanceSquared(m.Transform.Position, here))?.Object
+                ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 })
+                    .MinBy(m => Vector3.Distance(m.Transform.Position, here) - (m.Object == led ? Loyal : 0f))?.Object
                 : Chest is { } chest ? chest.Object
                 : !World.IsOurs ? null
                 : Sent < 0 ? Ring(RingKind.Waves)
@@ -79,6 +85,9 @@ public sealed class Invasion : Component
     }
 
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
+
+    /// <summary>Seconds until the player is asked for more, after all are beaten; 0 once that has happened.</summary>
+    public float UntilOffer => IsBeaten && _empty < Empty ? ((Empty - _empty - 1) * CountEvery) + _untilCount : 0f;
 
     /// <summary>What it will be as soon as everything begins anew.</summary>
     public int NextDifficulty { get; private set; }

@@ -13,7 +13,7 @@ internal static class MonsterMaps
     private const float Radius = 40f;
 
     // One looks over the others.
-    private const float SmallMushroom = 1.5f;
+    private const float SmallMushroom = 0.8f;
 
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
@@ -165,11 +165,12 @@ internal static class MonsterMaps
             m.Paint(rock.Vary(i, 0.14f), Finish.Airy).Rod(at, at - new Vector3(sin, size * (1.3f + Palette.Chance(i + 40)), cos), size, 7, 0.3f);
         }
 
-        // The ground is a ring of boxes, so that its edge is nearly round.
-        for (int i = 0; i < 4; i++)
+        // Bars across the island make the ground's edge nearly round.
+        const int Bars = 8;
+        var (half, across) = MathF.SinCos(MathF.PI / 2f / Bars);
+        for (int i = 0; i < Bars; i++)
         {
-            var (sin, cos) = MathF.SinCos(((i * 22.5f) + 11.25f) * MathF.PI / 180f);
-            m.Solid(new(-Radius * cos, -1f, -Radius * sin), new(Radius * cos, 0f, Radius * sin));
+            m.Solids.Add(new Solid(new Vector3(0f, -0.5f, 0f), (new Vector3(half, 0f, across) * (Radius * 2f)) + Vector3.UnitY, Angles.ToRotation(0f, i * 180f / Bars, 0f)));
         }
     }
 

@@ -108,6 +108,12 @@ public abstract class GameRound : Component
     /// <summary>What those read who lose because the time is up.</summary>
     protected virtual string TimeIsUp => "The time is up";
 
+    /// <summary>What the own player has caught, in games that count.</summary>
+    protected virtual int Caught => 0;
+
+    /// <summary>What the others read of a player when the time is up; empty where nothing is counted.</summary>
+    protected virtual string FeatOf(string player, int count) => "";
+
     /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
     public virtual SceneObject? Goal => null;
 
@@ -198,9 +204,14 @@ public abstract class GameRound : Component
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
         }
 
-        if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE && (Game.IsEndless || Time < Game.Seconds - 1f))
+        if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE)
         {
-            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out");
+            bool isTimeUp = !Game.IsEndless && Time >= Game.Seconds - 1f;
+            string told = isTimeUp ? FeatOf(by.Player?.Name ?? "", end.Caught) : end.HasWon ? $"\"{by.Player?.Name}\" has won" : $"\"{by.Player?.Name}\" is out";
+            if (told.Length > 0)
+            {
+                World.Interface.Notice(told);
+            }
         }
     }
 
@@ -265,7 +276,7 @@ public abstract class GameRound : Component
         }
 
         (Player, HasWon) = (null, true);
-        World.Do(new EndGame(Start, HasWon: true));
+        World.Do(new EndGame(Start, HasWon: true, Caught));
         AudioManagerArchive.Instance.Play("TCG_Game_Victory");
         World.Interface.Notice("You have won. Congratulations!", Roles.Success);
         if (Game.Won is { } won)
@@ -295,7 +306,7 @@ public abstract class GameRound : Component
         }
 
         (Player, HasWon) = (null, false);
-        World.Do(new EndGame(Start, HasWon: false));
+        World.Do(new EndGame(Start, HasWon: false, Caught));
         PartySounds.Play("OhNo");
         World.Interface.Notice(why);
         var body = _guest!.Get<ThirdPersonCharacter>();

@@ -17,7 +17,7 @@ public static class Reasons
         else if (refusal == RoomRefusal.NotVerified)
         {
             world.Interface.Ask(
-                "For verified players only", "Who plays for some days, or confirms an e-mail address, gets in everywhere.",
+                "For verified players only", "It doesn't take much: the next page tells what is still missing.",
                 "Get verified", () => WelcomeAIManager.OpenVerification(world), "Not now");
         }
         else

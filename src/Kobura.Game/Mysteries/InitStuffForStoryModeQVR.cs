@@ -65,7 +65,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Where the key lies that a quest waits for, or that the player has it; null as long as she hasn't found out that it needs one.</summary>
     public string? KeyOf(string quest)
     {
-        if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest))
+        if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest)
+            && !_locks.Any(l => l.Value.lockedByID == open.lockedByID && MysteryBook.Instance.IsSolved(l.Key)))
         {
             return $"You have \"{Said(open.lockedByName)}\": go back and open it.";
         }

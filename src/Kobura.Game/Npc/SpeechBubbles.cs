@@ -5,6 +5,7 @@ using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Stage;
+using Kobura.Stage.Interface;
 using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
@@ -109,6 +110,7 @@ public sealed partial class SpeechBubbles : Screen
         _fixed.Clear();
         _fixed.AddRange(new[] { Interface.Screen<QuestHud>()?.Covered, Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered }.OfType<Rect>());
         _fixed.AddRange(Interface.Notices);
+        _fixed.AddRange(Interface.Screen<MotionTextCanvas>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all)
         {
             bubble.Shift = InView(bubble);

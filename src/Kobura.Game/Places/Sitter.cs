@@ -74,7 +74,7 @@ public sealed class Sitter : Component
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
     /// <summary>The seat has gone too far to get off now.</summary>
-    private bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff;
+    public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff;
 
     /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
@@ -146,7 +146,7 @@ public sealed class Sitter : Component
     private void WantUp()
     {
         _wantsUp = true;
-        if (IsFarOff && Avatar.Own(World)?.Object == Object)
+        if (IsFarOff && Seat is { IsSaddle: false } && Avatar.Own(World)?.Object == Object)
         {
             World.Interface.Notice("You get off after this round");
         }

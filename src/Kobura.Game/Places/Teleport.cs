@@ -40,6 +40,12 @@ public sealed class Teleport : AvatarPart
     /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>
     public void To(Vector3 position)
     {
+        // Nobody waits for the end of a round only to be elsewhere.
+        if (Object.Get<Sitter>() is { IsFarOff: true } sitter)
+        {
+            sitter.SetDown();
+        }
+
         Engagements.Begin(Kind with { Begins = () => _way = StartRoutine(Vanish()), Ends = Stay });
 
         IEnumerable<Wait> Vanish()

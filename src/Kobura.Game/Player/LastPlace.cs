@@ -13,7 +13,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class LastPlace : Component
 {
-    private const float WorthTheWay = 6f;
+    private const float WorthTheWay = 6f, Highest = 200f;
 
     /// <summary>Seconds after which the place is kept, so that a power cut costs little.</summary>
     private const float Often = 60f;
@@ -27,14 +27,18 @@ public sealed class LastPlace : Component
     /// <summary>What a new save game has.</summary>
     private static Vector3 Unknown { get; } = PlaceIn(new JSONConfig());
 
-    /// <summary>True if the player was in this map before and left it somewhere else.</summary>
+    /// <summary>True if the player was in this map before and left it somewhere else, where one can still stand.</summary>
     public bool IsElsewhere =>
-        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > WorthTheWay;
+        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > WorthTheWay && Ground is not null;
+
+    /// <summary>Who was flying then comes back to the ground below.</summary>
+    private Vector3? Ground =>
+        Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, Highest) ? Near(below.Point) : null);
 
     /// <summary>Puts the avatar where it left this map; false if nobody can stand there any more.</summary>
     public bool Return()
     {
-        if (!World.Get<Navigation>().NearestPoint(Kept, out var ground, 1.5f))
+        if (Ground is not { } ground)
         {
             return false;
         }
@@ -55,6 +59,8 @@ public sealed class LastPlace : Component
                 return true;
             };
     }
+
+    private Vector3? Near(Vector3 place) => World.Get<Navigation>().NearestPoint(place, out var ground, 1.5f) ? ground : null;
 
     private static Vector3 PlaceIn(JSONConfig config) => new(config.pos_x, config.pos_y, config.pos_z);
 

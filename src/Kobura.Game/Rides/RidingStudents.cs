@@ -25,9 +25,13 @@ internal static class RidingStudents
     /// <param name="on">On what, if not on what the player steers or pushes.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {
-        if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride || Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
+        if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride)
         {
             Tell(RidingAlong.NoRide);
+        }
+        else if (Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
+        {
+            Tell("Your ride is too far away: bring it here first");
         }
         else if (ride.Free(student) is null)
         {

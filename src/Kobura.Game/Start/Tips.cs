@@ -4,8 +4,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Short hints for players, one line each in the game's texts. A heading, which begins with "#", parts the first steps, those at school, the rest, and what only keys or
-/// only a gamepad do.
+/// Short hints for players, one line each in the game's texts. A heading, which begins with "#", parts the first steps, those with a gamepad, what there is at school,
+/// the rest, and what only keys do.
 /// </summary>
 public static class Tips
 {
@@ -19,7 +19,7 @@ public static class Tips
     /// </summary>
     public static string Next()
     {
-        if (Chapters.Value is not [var start, var school, var rest, var keys, var pad])
+        if (Chapters.Value is not [var start, var pad, var school, var rest, var keys])
         {
             throw new InvalidDataException("The tips need their five chapters");
         }

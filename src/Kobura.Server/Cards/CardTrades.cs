@@ -21,14 +21,19 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
 
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
-    /// <summary>The player's trades, the latest first; without those that blocked players opened, unless a card of the player's is promised there.</summary>
+    /// <summary>
+    /// The player's trades: first those in which a card of theirs is promised, then those of friends, each the latest first. Those that blocked
+    /// players opened are left out, unless a card of the player's is promised there.
+    /// </summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
         var trades = await All.AsNoTracking()
             .Where(t => t.OpenerId == player
                 || (t.PartnerId == player && !t.IsArchived && t.PartnerCard != "")
                 || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
-            .OrderByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
+            .OrderByDescending(t => !t.IsArchived && (t.OpenerId == player || t.PartnerCard != ""))
+            .ThenByDescending(t => db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && !a.IsBlocked))
+            .ThenByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];
         var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
         return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, names))] };

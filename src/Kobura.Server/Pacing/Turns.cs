@@ -8,16 +8,24 @@ public sealed class Turns
     /// <summary>What is slow leaves processors free for all others.</summary>
     private static readonly int MostSlow = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
 
-    private const int Most = 8;
+    private const int Most = 8, MostOfDevice = 3;
 
     private readonly Dictionary<(string Network, bool IsSlow), Line> _lines = [];
 
     /// <summary>Waits for a turn, which ends when it is disposed. Nobody waits for a second one meanwhile.</summary>
     /// <param name="isSlow">It needs much time or memory; such requests have turns of their own.</param>
     /// <param name="gone">Tells that nobody waits for the answer any more.</param>
-    public async Task<IDisposable> Take(string network, bool isSlow, CancellationToken gone)
+    public Task<IDisposable> Take(string network, bool isSlow, CancellationToken gone) => Take((network, isSlow), isSlow ? MostSlow : Most, gone);
+
+    /// <summary>
+    /// Waits until few other requests of the same device are worked on. To be taken before a turn of the network, so that who sends many keeps
+    /// nobody waiting there.
+    /// </summary>
+    public Task<IDisposable> TakeOwn(string device, bool isSlow, CancellationToken gone) => Take(("device " + device, isSlow), MostOfDevice, gone);
+
+    private async Task<IDisposable> Take((string Network, bool IsSlow) key, int most, CancellationToken gone)
     {
-        var line = Join((network, isSlow));
+        var line = Join(key, most);
         try
         {
             await line.Free.WaitAsync(gone).ConfigureAwait(false);
@@ -31,11 +39,11 @@ public sealed class Turns
         return new Turn(this, line);
     }
 
-    private Line Join((string Network, bool IsSlow) key)
+    private Line Join((string Network, bool IsSlow) key, int most)
     {
         lock (_lines)
         {
-            var line = _lines.GetValueOrDefault(key) ?? (_lines[key] = new Line(key, new SemaphoreSlim(key.IsSlow ? MostSlow : Most)));
+            var line = _lines.GetValueOrDefault(key) ?? (_lines[key] = new Line(key, new SemaphoreSlim(most)));
             line.Length++;
             return line;
         }

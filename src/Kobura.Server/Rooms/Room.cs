@@ -39,7 +39,7 @@ public sealed partial class Room
         _options = options;
         _time = time;
         _guards = guards;
-        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate, options.StateByteRate * 4, time));
+        (_bytes, _stateBytes) = (new(options.ByteRate / 2, options.ByteRate * 2, time), new(options.StateByteRate / 2, options.StateByteRate * 2, time));
 
         // Rooms take turns, or all players of all rooms would be written to at the same moment.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
@@ -95,6 +95,24 @@ public sealed partial class Room
         }
 
         return refusal;
+    }
+
+    /// <summary>Whether that account has opened it and is still in it.</summary>
+    internal bool IsHostedBy(long account)
+    {
+        lock (_gate)
+        {
+            return _creator == account && _members.Values.Any(m => m.Account == account);
+        }
+    }
+
+    /// <summary>From now on it is found by its name alone: who opened it has opened another one.</summary>
+    internal void Unlist()
+    {
+        lock (_gate)
+        {
+            (IsListed, _listingChanged) = (false, true);
+        }
     }
 
     /// <summary>Whether the lobby must look at <see cref="Listing"/> again; asking resets it.</summary>

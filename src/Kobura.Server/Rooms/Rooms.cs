@@ -13,8 +13,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     /// <summary>Many more than anybody needs who looks for a room, or for the way back into one.</summary>
     private const int ComingsInMinute = 60;
 
-    /// <summary>Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network.</summary>
-    private const int WordsInMinute = 20, WordsOfNetwork = 100;
+    /// <summary>
+    /// Words of private lobbies, and names that no room has, that a player may try in a minute; and all of a network. A few are everybody's
+    /// own, or some could keep all others from meeting there.
+    /// </summary>
+    private const int WordsInMinute = 20, WordsOfNetwork = 100, OwnWords = 3;
 
     // Always taken before a room's own lock, never inside it.
     private readonly Lock _gate = new();
@@ -128,11 +131,13 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
             // With accounts made for it somebody could take the places of all others.
             var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || neighbours.Length >= options.RoomsOfNetwork)
+            var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || neighbours.Length >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
 
+            Array.ForEach(own, static r => r.Unlist());
             room.IsListed = neighbours.Count(static r => r.IsListed) < options.ListedOfNetwork;
 
             // What even its creator can't enter isn't kept.
@@ -171,7 +176,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
     /// <summary>Whether it may look for what only those find who were told of it.</summary>
     private bool MayGuess(Visitor who) => pace.Allows($"room word {who.Account}", WordsInMinute, WordsInMinute, TimeSpan.FromMinutes(1))
-        && pace.Allows($"room word from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromMinutes(1));
+        && (pace.Allows($"room word from {who.Network}", WordsOfNetwork, WordsOfNetwork, TimeSpan.FromMinutes(1))
+            || pace.Allows($"own room word {who.Account}", OwnWords, OwnWords, TimeSpan.FromMinutes(1)));
 
     private void RefreshLobbies()
     {

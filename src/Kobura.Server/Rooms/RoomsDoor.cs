@@ -29,7 +29,13 @@ internal static class RoomsDoor
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
         var player = await accounts.Player(PlayerTokens.AccountOf(context.User)).ConfigureAwait(false);
         http.Items[typeof(Player)] = player;
-        return player is not null
-            && (PlayerTokens.DeviceOf(context.User) is not { Length: > 0 } device || await accounts.Find(device).ConfigureAwait(false) == player.Id);
+        string device = PlayerTokens.DeviceOf(context.User);
+        if (player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id))
+        {
+            return false;
+        }
+
+        http.Features.Get<Caller>()?.Device = device;
+        return true;
     }
 }

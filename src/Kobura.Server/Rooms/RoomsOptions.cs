@@ -30,6 +30,9 @@ public sealed class RoomsOptions
     /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 
+    /// <summary>Rooms of one lobby that somebody has opened and is in: one that they lost by a broken connection, and the next.</summary>
+    public int RoomsOfPlayer { get; set; } = 2;
+
     /// <summary>Rooms of one lobby that players in one network can have open.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
 

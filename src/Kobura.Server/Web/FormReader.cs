@@ -1,9 +1,11 @@
 using System.Buffers;
 using System.Text;
 using Kobura.Server.Accounts;
+using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web;
 
@@ -11,7 +13,7 @@ namespace Kobura.Server.Web;
 /// Reads the form of a request. A large one is read only after its first fields have shown that it is for an action that needs it
 /// and from somebody who plays here: the game sends "func" and "user_phone_id" before all else.
 /// </summary>
-public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pace, ServerOptions options)
+public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaDb db, Pace pace, ServerOptions options)
 {
     internal const string Much = "That was much at once, please wait a moment";
 
@@ -27,6 +29,12 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     /// such texts get. What accounts keep that nobody plays with any more stays there.
     /// </summary>
     private const int MostAtOnce = 1_000_000_000, MostInDay = 2_000_000_000, MostOfDevice = 250_000_000, Reserve = 500_000_000;
+
+    /// <summary>
+    /// What a device may leave in a day whatever others of its network do, as a player of some days and as a new one: with accounts made for it
+    /// somebody could keep all their classmates from saving.
+    /// </summary>
+    private const int Own = 50_000_000, OwnOfNew = 1_000_000;
 
     /// <summary>Whether it is more than a few texts.</summary>
     public static bool IsLong(Ask ask) => ask.Length > Texts;
@@ -52,9 +60,9 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     }
 
     /// <summary>Looks for room for a form that is to stay here. On a full disk nobody could change anything any more.</summary>
-    public void CheckRoom(Ask ask)
+    public async Task CheckRoom(Ask ask)
     {
-        if (!HasRoom(ask, 0))
+        if (!await HasRoom(ask, 0).ConfigureAwait(false))
         {
             throw new Refusal(Much);
         }
@@ -66,7 +74,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     }
 
     /// <summary>Counts it, now that it stays here: what somebody only claims to send takes no room from all others of their network.</summary>
-    public void Keep(Ask ask) => HasRoom(ask, ask.Length + (Math.Min(ask.Length, Texts) * MostGrowth));
+    public Task Keep(Ask ask) => HasRoom(ask, ask.Length + (Math.Min(ask.Length, Texts) * MostGrowth));
 
     private static async Task<T> Try<T>(Func<Task<T>> read)
     {
@@ -80,10 +88,21 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
         }
     }
 
-    private bool HasRoom(Ask ask, long bytes)
+    private async Task<bool> HasRoom(Ask ask, long bytes)
     {
         var day = TimeSpan.FromDays(1);
-        return pace.Allows($"bytes {ask.Device}", MostOfDevice, MostOfDevice, day, bytes) && pace.Allows($"bytes {ask.Address}", MostAtOnce, MostInDay, day, bytes);
+        if (!pace.Allows($"bytes {ask.Device}", MostOfDevice, MostOfDevice, day, bytes))
+        {
+            return false;
+        }
+
+        if (pace.Allows($"bytes {ask.Address}", MostAtOnce, MostInDay, day, bytes))
+        {
+            return true;
+        }
+
+        bool isTrusted = await db.Trusted.AnyAsync(p => db.Devices.Any(d => d.KeyHash == ask.Device && d.PlayerId == p.Id)).ConfigureAwait(false);
+        return isTrusted ? pace.Allows($"own bytes {ask.Device}", Own, Own, day, bytes) : pace.Allows($"first bytes {ask.Device}", OwnOfNew, OwnOfNew, day, bytes);
     }
 
     private bool IsDiskFull()

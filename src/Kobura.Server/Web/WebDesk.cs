@@ -21,9 +21,11 @@ public sealed class WebDesk(
         IDisposable? turn = null;
         try
         {
-            // First of all, so that a flood costs nothing.
+            // First of all, so that a flood costs nothing. It keeps out nobody who plays already.
             string address = http.Connection.RemoteIpAddress.Network();
-            if (!pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1)))
+            string? known = http.Features.Get<Caller>()?.Device;
+            bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
+            if (isFlooded && known is null)
             {
                 throw new Refusal(Busy);
             }
@@ -35,21 +37,24 @@ public sealed class WebDesk(
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            if (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1)))
+            if ((isFlooded && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
                 throw new Refusal(Busy);
             }
 
             if (action.IsLarge)
             {
-                forms.CheckRoom(ask);
+                await forms.CheckRoom(ask).ConfigureAwait(false);
             }
 
-            turn ??= await turns.Take(address, ask.HasPicture || FormReader.IsLong(ask), http.RequestAborted).ConfigureAwait(false);
-            string reply = await Run(action, ask, http.RequestServices).ConfigureAwait(false);
+            // Nobody's short requests wait for their own pictures.
+            bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
+            using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
+            turn ??= await turns.Take(address, isSlow, http.RequestAborted).ConfigureAwait(false);
+            string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {
-                forms.Keep(ask);
+                await forms.Keep(ask).ConfigureAwait(false);
             }
 
             return reply;
@@ -70,11 +75,11 @@ public sealed class WebDesk(
         }
     }
 
-    private async Task<string> Run(WebActions.Entry action, Ask ask, IServiceProvider services)
+    private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http)
     {
         if (action.Who == Who.Anyone)
         {
-            return await action.Create(services).Run(ask).ConfigureAwait(false);
+            return await action.Create(http.RequestServices).Run(ask).ConfigureAwait(false);
         }
 
         string device = ask.Device ?? throw new Refusal("The device is unknown");
@@ -87,13 +92,18 @@ public sealed class WebDesk(
             throw new Refusal(NoAccount);
         }
 
+        if (playerId != 0)
+        {
+            http.Features.Get<Caller>()?.Device = device;
+        }
+
         // A few bytes can hold millions of pixels, and whoever sent many of those would keep everybody waiting.
         if (ask.Pixels is > 0 and var pixels && !pace.Allows($"pixels {device}", PixelsAtOnce, PixelsInMinute, TimeSpan.FromMinutes(1), pixels))
         {
             throw new Refusal(FormReader.Much);
         }
 
-        var answer = action.Create(services);
+        var answer = action.Create(http.RequestServices);
         answer.Prepare(ask);
         return action.ReadsOnly
             ? await Begin().ConfigureAwait(false)

@@ -210,7 +210,7 @@ public sealed class InteractionTests
         using var world = new World();
         var ui = world.Interface;
         var field = new TextField { Width = 300f };
-        Button first = new("first", () => { }), leads = new("leads on", () => { }, Roles.Primary);
+        Button first = new("first", () => { }) { Tip = "what it does" }, leads = new("leads on", () => { }, Roles.Primary);
         void Push(Key key)
         {
             world.Input.Press(key);
@@ -224,8 +224,8 @@ public sealed class InteractionTests
         Push(Key.PadNorth);
         Assert.Same(leads, ui.Focused);
         leads.Visible = false;
-        world.Run(0.1f);
-        Assert.Same(first, ui.Focused);
+        world.Run(0.7f);
+        Assert.Equal((first, first.Tip), (ui.Focused, ui.Find<Label>("tip")?.Text));
 
         // Whoever walks into a page chooses nothing there before the stick was let go.
         world.Input.BindAxis("Walk", "", "", "Pad.Y");
@@ -238,8 +238,11 @@ public sealed class InteractionTests
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
         Push(Key.PadSouth);
         Push(Key.PadSouth);
+        Push(Key.PadNorth);
+        Push(Key.PadSouth);
+        Push(Key.PadWest);
         Push(Key.PadEast);
-        Assert.Equal(("q", field), (field.Text, ui.Focused));
+        Assert.Equal(("q ", field), (field.Text, ui.Focused));
         world.Input.SetAxis("Pad.Y", 0f);
         world.Run(0.1f);
         world.Input.SetAxis("Pad.Y", -1f);
@@ -333,6 +336,22 @@ public sealed class InteractionTests
         world.Interface.Press(Key.A, control: true);
         world.Interface.Press(Key.C, control: true);
         Assert.Equal("", world.Interface.Clipboard.Text);
+    }
+
+    [Fact]
+    public void Keys_go_on_through_a_list_that_makes_its_rows_anew_as_it_scrolls()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var list = new GrowingList { MaxHeight = 120f };
+        ui.Open<TestPage>(p => p.Make = () => new Column { Width = 300f, Children = { list } });
+        for (int i = 0; i < 8; i++)
+        {
+            ui.Press(Key.Down);
+            Assert.True(ui.Focused?.IsInside(list), $"lost at step {i}");
+        }
+
+        Assert.Empty(world.Log.Recent);
     }
 
     [Fact]
@@ -477,5 +496,20 @@ public sealed class InteractionTests
         world.Interface.Press(Key.A, control: true);
         world.Interface.Type("#3366CC");
         Assert.Equal(["#00FFFF", "#3366CC"], told);
+    }
+
+    /// <summary>As where the next page comes from the server on the way down.</summary>
+    private sealed class GrowingList : ScrollView
+    {
+        public GrowingList() => Fill();
+
+        protected override bool OnScroll(Vector2 by)
+        {
+            bool hasMoved = base.OnScroll(by);
+            Fill();
+            return hasMoved;
+        }
+
+        private void Fill() => Children.Set([new Column { Children = { Enumerable.Range(0, 3).Select(static i => new Button($"{i}", () => { })), new Widget { MinHeight = 900f } } }]);
     }
 }

@@ -30,7 +30,7 @@ public sealed class WalkingTests : IDisposable
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(1f);
         var hand = new Hand(World, Body, View);
-        foreach (string place in (string[])["Place_EntranceHall", "Place_Infirmary", "Place_ClassRoom_3A", "Place_Library", "Place_Roof", "Place_Gym"])
+        foreach (string place in (string[])["Place_EntranceHall", "Place_Infirmary", "Place_Classroom_3A", "Place_Library", "Place_Roof", "Place_Gym"])
         {
             var from = Body.Position;
             var to = TownPlaces.All.First(p => p.Name == place).At;

@@ -43,6 +43,8 @@ public sealed class CatalogueTests
         }
 
         Assert.Single(ground.Things);
+        Press(Key.PadMenu);
+        Assert.True(screens.Focused!.IsInside(screens.Find("edit-bar")!));
         Press(Key.F2);
         Assert.Null(screens.Entered);
         Assert.False(screens.HasKeyboard);

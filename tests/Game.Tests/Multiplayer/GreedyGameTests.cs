@@ -5,6 +5,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Island;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
@@ -14,6 +15,7 @@ using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
+using Kobura.Stage;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -52,13 +54,13 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         double start = BensGame.ServerTime;
         Claim("start game", 1, "01", 1, start, 0);
         await Until(() => World.First<GameField>()!.Rounds.Count > 0);
-        Claim("end game", start, true);
+        Claim("end game", start, true, 0);
         await For(1f);
         Assert.DoesNotContain("\"Ben\" has won", read);
 
         Claim("play game", 1, "01", 1, start, 0, BensGame.Me!.Number, true);
-        Claim("end game", start, true);
-        Claim("end game", start, false);
+        Claim("end game", start, true, 0);
+        Claim("end game", start, false, 0);
         await Until(() => read.Contains("\"Ben\" has won"));
         await For(1f);
         Assert.DoesNotContain("\"Ben\" is out", read);
@@ -87,6 +89,25 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
             Claim("change clothes", $$"""{"ASSET_2_0_EQUIPS":[{{things}}]}""");
         });
         Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "downloadCreation"), 10, 60 + (int)(10 * (World.Time.RealNow - began)));
+    }
+
+    [Fact]
+    public async Task Who_does_many_things_at_once_leaves_the_player_time_to_read()
+    {
+        await Meet(Meadow);
+        var read = new List<string>();
+        World.Interface.Noticed += read.Add;
+        double began = World.Time.RealNow;
+        int turn = 0;
+        await For(3f, () =>
+        {
+            turn++;
+            Claim("be unseen", turn % 2 == 0);
+            Claim("be animal", turn % 2 == 0 ? "" : "CAT_BLACK");
+            Claim("be spared", turn % 2 == 0);
+            Claim("be hit", Doors.All<Prank>()[turn % Doors.All<Prank>().Count].Key, 0);
+        });
+        Assert.InRange(read.Count, 1, 4 + (int)((World.Time.RealNow - began) / 2));
     }
 
     [Fact]

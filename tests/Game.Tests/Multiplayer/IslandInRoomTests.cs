@@ -4,7 +4,9 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
+using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Xunit;
 
@@ -51,12 +53,24 @@ public sealed class IslandInRoomTests : GameWithBen
         BensGame.SetState(BensGame.Objects[monster.Number], monster.Transform.Position, Quaternion.Identity, strikes);
         await Until(() => Ann.Get<Life>()!.Left == 96);
 
+        var carl = await Another("Carl");
+        carl.Join(BensGame.Room!.Name);
+        await Until(() => carl.Room is not null);
+        carl.CreateObject(AvatarTemplate.Name, Ann.Transform.Position, Quaternion.Identity);
+        await Until(() => World.All<Avatar>().Count == 3);
         BensGame.Leave();
         await Until(() => World.IsOurs);
         Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
         World.Run(0.5f);
+
+        // Nobody makes one stronger than it was.
+        carl.Call(CallTarget.All, "hit with paint", [new[] { monster.Number }, new[] { "" }, new[] { -1_000_000 }, false]);
+        carl.Call(CallTarget.All, "strike blow", [0, new[] { monster.Number, 1 }, 0, 100]);
+        await Until(() => monster.Life.Left != 12);
+        Assert.Equal(11, monster.Life.Left);
+        carl.Leave();
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
-        Assert.Equal(8, monster.Life.Left);
+        Assert.Equal(7, monster.Life.Left);
         await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
     }
 }

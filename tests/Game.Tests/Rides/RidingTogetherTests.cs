@@ -35,11 +35,19 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
         World.Input.Release(Key.W);
 
-        // He can't have her seat, but the one behind her.
+        // He can't have her seat, but the one behind her as soon as she offers it.
         string name = ((string[])Told.Last(static c => c.Name == "have things").Arguments[0]!).Single();
         BensGame.Call(CallTarget.All, "have things", [new[] { name }], buffered: true);
-        BensGame.Call(CallTarget.All, "have things", [new[] { name[..^1] + "1" }], buffered: true);
-        await Until(() => Ben.Get<Rider>()!.Saddle == ride.Saddles[1]);
+        for (int offers = 0; offers < 2; offers++)
+        {
+            int heard = Told.Count;
+            BensGame.Call(CallTarget.All, "have things", [new[] { name[..^1] + "1" }], buffered: true);
+            await Until(() => Told.Count > heard);
+            World.Run(2f);
+            Assert.Equal(offers == 0 ? null : ride.Saddles[1], Ben.Get<Rider>()!.Saddle);
+            World.Do(new OfferSeat(Ben.Get<Avatar>()!.Player, 1));
+        }
+
         World.Run(1f);
         Assert.Equal(ride.Saddles[0], rider.Saddle);
         Assert.Equal(ride, rider.Steers);
@@ -103,6 +111,42 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Input.Press(Key.W);
         await Until(() => BensGame.Objects.Values.Any(o => o.Template == "room/thing" && Vector3.Distance(start, o.Latest.Position) > 4f));
         World.Input.Release(Key.W);
+    }
+
+    [Fact]
+    public async Task Nobody_takes_the_front_seat_of_what_others_have_called()
+    {
+        await Meet(Meadow);
+        var horse = Call("HORSE");
+        string name = horse.Object.Get<RoomName>()!.Name;
+        BensGame.Call(CallTarget.All, "have things", [new[] { name + " 0" }], buffered: true);
+        await Until(() => Told.Exists(static c => c.Name == "have things" && c.Sender.Name == "Ben"));
+        World.Run(1f);
+        Assert.True(Ann.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        World.Run(1f);
+        Assert.Equal(horse, Ann.Get<Rider>()!.Steers);
+    }
+
+    /// <param name="isCalled">Or it belongs to the map.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_elses_game_moves_a_ride_under_who_sits_on_it(bool isCalled)
+    {
+        await Meet(Meadow);
+        var horse = isCalled ? (Kobura.Game.Rides.Horse)Call("HORSE") : World.Spawn("Car Items/HORSE_PLUS_AI", Ann.Transform.Position + new Vector3(1.5f, 0f, 0f)).Get<Horse>()!;
+        World.Run(0.3f);
+        Assert.True(Ann.Get<Rider>()!.GetOn(horse.Saddles[0]));
+        await Until(() => Told.Exists(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0));
+        World.Run(1f);
+        var place = horse.Transform.Position;
+        var bens = BensGame.CreateObject("room/thing", place + new Vector3(9f, 30f, 0f), Quaternion.Identity, [horse.Object.Get<RoomName>()!.Name])!;
+        await Until(() => World.Room!.Objects.ContainsKey(bens.Id));
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
+
+        // All others go on seeing where she rides.
+        await Until(() => BensGame.Objects.Values.Any(o => o.Owner == Avatar.Own(World)!.Player && o.Template != AvatarTemplate.Name));
     }
 
     [Fact]

@@ -141,7 +141,7 @@ public sealed class SmallMenuTests : IDisposable
         _game.Web.Replies["checkIfSlotsAreFreeFor"] = "OK†There is room";
         _game.Web.Replies["transferItem"] = "OK†Your friend has it now";
         Screens.Open<BagMenu>();
-        Wait(() => Screens.Find("present") is not null);
+        Wait(() => Screens.Find("surprise") is not null);
         Screens.Find("board")!.Focus();
         Screens.Press(Key.Right);
         Screens.Press(Key.Right);

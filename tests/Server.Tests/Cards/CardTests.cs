@@ -218,6 +218,24 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string> Offered() => (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single().card_id_other_player;
     }
 
+    [Fact]
+    public async Task Offers_of_many_strangers_hide_no_promised_card()
+    {
+        var (ann, many) = (await web.NewPlayer(), await web.NewPlayer());
+        string fox = await Give(ann, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id, id = (await Ask<JSONAccountData>(many, "loadMyAccount")).user_id;
+        Assert.StartsWith("OK", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeUserId", id)));
+        await Edit(async db =>
+        {
+            db.AddRange(Enumerable.Range(0, 120).Select(_ => new CardTrade
+            {
+                Name = "Cat", OpenerId = long.Parse(id, CultureInfo.InvariantCulture), PartnerId = long.Parse(annId, CultureInfo.InvariantCulture), OpenerCard = "cat",
+                Status = TradeStatuse.TRADE_IN_PROGRESS, Updated = DateTime.UtcNow.AddSeconds(1),
+            }));
+            await db.SaveChangesAsync();
+        });
+        Assert.Contains((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades, static t => t.is_this_my_trade == "1");
+    }
+
     /// <summary>What somebody has beside the first cards.</summary>
     private async Task<string[]> Extra(string device) =>
         [.. (await Ask<TCG_JSONCards>(device, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"))).jsonTCGCards

@@ -40,19 +40,19 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
         int most = options.ListedOfNetwork;
         options.ListedOfNetwork = 2;
-        foreach (string name in (string[])["Ann", "Ben", "Cleo"])
+        foreach (string name in (string[])["Ann", "Ann 2", "Ben", "Cleo"])
         {
-            await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
+            await (await rooms.Enter(name.Split(' ')[0], version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
         }
 
         options.ListedOfNetwork = most;
         var visitor = await rooms.Enter("Dan", version);
-        while (visitor.Listed.Count < 2)
+        while (!visitor.Listed.ContainsKey("Ben"))
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal(["Ann", "Ben"], visitor.Listed.Keys.Order());
+        Assert.Equal(["Ann 2", "Ben"], visitor.Listed.Keys.Order());
         Assert.Equal(RoomRefusal.None, await visitor.Ask(nameof(IRoomsHub.Join), "Cleo", "", true));
     }
 }

@@ -251,6 +251,16 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         guesser = await rooms.Enter("Noa", Guid.NewGuid().ToString());
         var words = await Task.WhenAll(Enumerable.Range(0, 30).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
         Assert.Equal((None, TooFast), (words[0], words[^1]));
+
+        // However many of them guess, others go where their friends wait.
+        foreach (string name in (string[])["Gil", "Gia", "Gus", "Gwen", "Gabe", "Greta"])
+        {
+            guesser = await rooms.Enter(name, Guid.NewGuid().ToString());
+            words = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => guesser.Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} {i} 1 QZ")));
+        }
+
+        Assert.Contains(TooFast, words);
+        Assert.Equal(None, await (await rooms.Enter("Ida", Guid.NewGuid().ToString())).Ask(nameof(IRoomsHub.EnterLobby), $"{RoomKeys.PrivateLobby} us 1 QZ"));
     }
 
     [Fact]

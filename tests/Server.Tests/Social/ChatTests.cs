@@ -154,6 +154,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Repeat(static i => $"{i} {new string('a', 790)}");
         Assert.InRange((await Reported()).Length, 5000, 20_000);
 
+        // The other tests have the same chat.
+        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
+
         Task Repeat(Func<int, string> line) => web.Change(ben, (his, db) =>
             db.AddRange(Enumerable.Range(0, 200).Select(i => new ChatMessage { PlayerId = his.Id, Text = line(i), Sent = DateTime.UtcNow })));
 

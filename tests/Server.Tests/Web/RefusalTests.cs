@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 using Xunit;
@@ -100,26 +101,43 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Theory]
-    [InlineData("10.0.0.1", "10.0.0.2", false)]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]
-    public async Task A_flood_from_one_network_keeps_only_itself_waiting(string many, string other, bool isSameNetwork)
+    public async Task Who_has_many_long_addresses_is_one_network(string one, string other, bool isSame)
     {
-        string device = await web.NewPlayer();
-        SpoiltForm Form() => new(field => field switch { "func" => "updateUserStatus", "user_phone_id" => device, _ => "Hello" });
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.AddressRate = 1);
+        while (!await IsTooMuch(one))
+        {
+        }
+
+        Assert.Equal(isSame, await IsTooMuch(other));
+
+        async Task<bool> IsTooMuch(string from) =>
+            (await strict.Send(new SpoiltForm(static field => field == "func" ? "checkInternet" : ""), from)).Reply.StartsWith("FAIL†Too many", StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("10.0.0.1", "10.0.0.2", false)]
+    [InlineData("10.0.0.1", "10.0.0.1", false)]
+    [InlineData("10.0.0.1", "10.0.0.1", true)]
+    public async Task A_flood_keeps_only_itself_waiting(string many, string other, bool isSamePlayer)
+    {
+        string first = await web.NewPlayer(), second = isSamePlayer ? first : await web.NewPlayer();
+        SpoiltForm Form(string device) => new(field => field switch { "func" => "updateUserStatus", "user_phone_id" => device, _ => "Hello" });
         int answered = 0;
         Task<int> waits;
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
             for (int i = 0; i < 100; i++)
             {
-                _ = web.Send(Form(), many).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
+                _ = web.Send(Form(first), many).ContinueWith(_ => Interlocked.Increment(ref answered), TaskContinuationOptions.ExecuteSynchronously);
             }
 
-            waits = web.Send(Form(), other).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
+            waits = web.Send(Form(second), other).ContinueWith(_ => answered, TaskContinuationOptions.ExecuteSynchronously);
         }
 
-        Assert.Equal(isSameNetwork, await waits > 50);
+        Assert.Equal(isSamePlayer, await waits > 50);
     }
 
     [Theory]
@@ -142,6 +160,57 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.TrustedProxies = "127.0.0.0/8");
+        string owner = await strict.NewPlayer(), name = await strict.Name(owner);
+        await strict.Ask(owner, "changePassword", ("user_password", "correct horse"));
+        for (int i = 0; i < 12; i++)
+        {
+            using var guessing = From($"203.0.113.{i}");
+            for (int j = 0; j < 9; j++)
+            {
+                Assert.NotEqual("OK", await LogIn(guessing, "wrong horse"));
+            }
+        }
+
+        using var home = From("198.51.100.9");
+        Assert.Equal("OK", await LogIn(home, "correct horse"));
+        int tried = 0;
+        while (await LogIn(home, "wrong horse") == "WRONG_USERNAME_OR_PASSWORD")
+        {
+            Assert.InRange(++tried, 0, 4);
+        }
+
+        static HttpClient From(string address) => new() { DefaultRequestHeaders = { { "X-Forwarded-For", address } } };
+
+        async Task<string> LogIn(HttpClient http, string password)
+        {
+            using var form = new FormUrlEncodedContent(
+                [new("func", "loginSurvival"), new("user_phone_id", $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
+            using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
+            return await response.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Fact]
+    public async Task Who_sends_all_that_a_network_may_keep_leaves_each_classmate_a_share()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart();
+        string device = await strict.NewPlayer(), old = await strict.NewPlayer();
+        await strict.Trust(old);
+
+        // As others have left it.
+        strict.Server.Services.GetRequiredService<Pace>().Allows("bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
+        Assert.Equal(("OK", "OK"), (await Save(device), await Save(old)));
+        Assert.Equal(("FAIL†That was much at once, please wait a moment", "OK"), (await Save(device), await Save(old)));
+
+        Task<string> Save(string who) => strict.Ask(who, "updateBackup", ("user_safe_game", new string('s', 1_100_000)));
+    }
+
+    [Fact]
     public async Task What_is_asked_for_and_not_read_fills_no_memory()
     {
         string device = await web.NewPlayer();
@@ -161,6 +230,12 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             Assert.StartsWith("{", await web.Ask(device, "getBasicInformationV3"));
+            string other = await web.NewPlayer();
+            await web.Ask(other, "updateBackup", ("user_safe_game", new string('o', 8_000_000)));
+            using var classmate = new HttpClient();
+            using var reply = await classmate.PostAsync(
+                web.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "loadBackup"), new("user_phone_id", other)]), TestContext.Current.CancellationToken);
+            Assert.StartsWith("ooo", await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
         finally
         {
@@ -197,8 +272,9 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Nobody_takes_all_connections()
+    public async Task Who_takes_all_connections_shuts_out_no_classmates()
     {
+        string device = await web.NewPlayer();
         var address = new Uri(web.Server.Address);
         List<TcpClient> idle = [];
         try
@@ -208,12 +284,38 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
                 idle.Add(new TcpClient(address.Host, address.Port));
             }
 
+            using var another = new HttpClient { Timeout = TimeSpan.FromSeconds(20) };
+            using var reply = await another.PostAsync(web.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "checkInternet")]));
+            Assert.Equal("OK", await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+            Assert.Equal("OK", await web.Ask(device, "checkInternet"));
+
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
-            await Assert.ThrowsAsync<IOException>(async () => await idle[^1].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
+            await Assert.ThrowsAsync<IOException>(async () => await idle[0].GetStream().ReadExactlyAsync(new byte[1], patience.Token));
         }
         finally
         {
             idle.ForEach(static client => client.Dispose());
+        }
+    }
+
+    [Fact]
+    public async Task Who_floods_the_server_shuts_out_no_classmates_who_play()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.AddressRate = 5);
+        string device = await strict.NewPlayer();
+        await strict.Name(device);
+        using var flood = new HttpClient();
+        for (int i = 0; i < 10; i++)
+        {
+            string reply = "";
+            while (!reply.StartsWith("FAIL†Too many", StringComparison.Ordinal))
+            {
+                using var answer = await flood.PostAsync(strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "checkInternet")]));
+                reply = await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+            }
+
+            Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
         }
     }
 

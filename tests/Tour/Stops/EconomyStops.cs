@@ -106,6 +106,7 @@ internal static class EconomyStops
         g.Picture("bag-surprises");
         var board = GameState.World.Interface.Find("board")!.Area;
         g.Drag(new(board.X + 20f, board.Y + 20f), new(board.X + 20f, board.Y + 120f));
+        g.Watch(1f);
         g.Picture("bag-sword-in-hand");
         EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.QZ);
         g.AwaitStart();

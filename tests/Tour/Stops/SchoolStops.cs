@@ -95,7 +95,7 @@ internal static class SchoolStops
     private static void ClassRoom(Guide g)
     {
         var world = GameState.World;
-        var room = TownPlaces.All.First(static p => p.Name == "Place_ClassRoom_3A").At;
+        var room = TownPlaces.All.First(static p => p.Name == "Place_Classroom_3A").At;
         g.WalkTo(room);
         g.Picture("class-room");
 

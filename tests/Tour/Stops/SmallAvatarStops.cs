@@ -30,7 +30,7 @@ internal static class SmallAvatarStops
         g.Click("buy-UNLOCK_OUTFIT");
         g.Watch(1.5f);
         g.Picture("small-shop-bought");
-        g.Click("Roulette");
+        g.Click("Treasure wheel");
         g.Watch(0.5f);
         g.Click("spin");
         g.Watch(12f);

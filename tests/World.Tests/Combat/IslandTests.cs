@@ -65,6 +65,17 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_falls_through_the_island_on_this_side_of_its_border()
+    {
+        Assert.All(Enumerable.Range(0, 64), i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 64f);
+            Assert.True(World.Get<PhysicsWorld>().Raycast(new Vector3(sin * 38.8f, 30f, cos * 38.8f), -Vector3.UnitY, out var ground, 31f));
+            Assert.True(ground.Point.Y > -0.1f);
+        });
+    }
+
+    [Fact]
     public void A_gamepad_does_all_that_fighters_can_while_the_fight_goes_on()
     {
         Tap(Key.PadRightShoulder);

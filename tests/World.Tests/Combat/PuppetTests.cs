@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -91,6 +92,30 @@ public sealed class PuppetTests : IDisposable
         World.Run(6f);
         Assert.True(puppet.IsDestroyed);
         Assert.Equal((RangeBlasters.All[1], true), (Player.Get<ToolBelt>()!.InHand, Engagements.Of(Player).Can(Bars.Walking)));
+    }
+
+    [Fact]
+    public void Magic_meets_a_puppet_and_the_player_can_send_it_home()
+    {
+        var puppet = Call(new Vector3(2f, 0f, -30f));
+        Player.Transform.Rotation = Angles.Look(-Vector3.UnitZ);
+        var ball = World.Create("Ball");
+        ball.Transform.Position = Player.Transform.Position + new Vector3(0f, 2f, 0f);
+        var energy = ball.Add<EnergyBall>(static b => b.Maker = Player);
+        energy.Throw(energy.Aim());
+        World.Run(3f);
+        int left = puppet.Left;
+        Assert.InRange(left, 1, puppet.Most - 1);
+
+        float before = Vector3.Distance(puppet.Transform.Position, Player.Transform.Position);
+        BlastWave.Roll(Player, Player.Transform.Position, Vector3.Normalize((puppet.Transform.Position - Player.Transform.Position) with { Y = 0f }), 200);
+        World.Run(1f);
+        Assert.InRange(puppet.Left, 1, left - 1);
+        Assert.True(Vector3.Distance(puppet.Transform.Position, Player.Transform.Position) > before + 1f);
+
+        Player.Get<PuppetPlay>()!.SendHome();
+        World.Run(0.1f);
+        Assert.Empty(World.All<Puppet>());
     }
 
     [Fact]

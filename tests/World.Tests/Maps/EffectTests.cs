@@ -106,9 +106,9 @@ public sealed class EffectTests : IDisposable
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(0.5f);
         var player = World.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform;
-        player.Position = World.Find("Place_ClassRoom_1A")!.Transform.Position;
+        player.Position = World.Find("Place_Classroom_1A")!.Transform.Position;
         World.Run(0.5f);
-        Assert.Equal("Class room 1A", World.Interface.Screen<MapHud>()!.Place);
+        Assert.Equal("Classroom 1A", World.Interface.Screen<MapHud>()!.Place);
 
         // Before its door one is in the corridor.
         player.Position += new Vector3(0f, 0f, 2f);

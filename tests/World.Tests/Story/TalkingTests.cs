@@ -86,7 +86,7 @@ public sealed class TalkingTests : IDisposable
         if (sits)
         {
             mind.Enabled = false;
-            var seat = World.All<Seat>().Where(static s => s.IsFree).MinBy(s => Vector3.Distance(s.Transform.Position, World.Find("Place_ClassRoom_2A")!.Transform.Position))!;
+            var seat = World.All<Seat>().Where(static s => s.IsFree).MinBy(s => Vector3.Distance(s.Transform.Position, World.Find("Place_Classroom_2A")!.Transform.Position))!;
             zezu.Get<NavAgent>()!.Warp(seat.Transform.Position + seat.Transform.Forward);
             Assert.True(zezu.Get<Sitter>()!.SitDown(seat));
             World.Run(4f);
@@ -158,7 +158,7 @@ public sealed class TalkingTests : IDisposable
     [InlineData(9f, 0f, 46.4f, "Place_MusicRoom", 1, 0f)] // before a door of a room that has two
     [InlineData(25.3f, 1.65f, 40.9f, "Place_MusicRoom", 1, 1.65f)]
     [InlineData(20f, 6.6f, 47f, "Place_Gate", -1, 6.6f)]
-    [InlineData(14f, 6.6f, 47f, "Place_ClassRoom_3C", 0, 6.6f)]
+    [InlineData(14f, 6.6f, 47f, "Place_Classroom_3C", 0, 6.6f)]
     public void The_way_to_another_floor_leads_to_the_stairs_and_says_up_or_down(float x, float y, float z, string goal, int climb, float foot)
     {
         QuestManager.Instance.Visit(new QuestHint(goal, goal), static () => true);
@@ -370,7 +370,7 @@ public sealed class TalkingTests : IDisposable
         Choose("Come with me");
         Assert.Equal(zezu, Address(zezu.Name));
         Assert.False(Dialogue.IsConversationActive);
-        Player.Transform.Position = World.Find("Place_ClassRoom_2A")!.Transform.Position;
+        Player.Transform.Position = World.Find("Place_Classroom_2A")!.Transform.Position;
         World.Run(20f);
         Assert.InRange(Vector3.Distance(zezu.Transform.Position, Player.Transform.Position), 0f, 2.5f);
 

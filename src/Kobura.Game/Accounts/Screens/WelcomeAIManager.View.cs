@@ -24,6 +24,7 @@ public sealed partial class WelcomeAIManager
     private readonly Label _waitingRunes = new("", Roles.Caption) { Name = "waiting-runes" };
     private readonly Button _toRunes = new("") { Name = "to-runes" };
     private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
+    private readonly Label _why = new("Verified players get into every room, and their votes count.", Roles.Caption) { TextSize = 14f };
     private readonly Label _howTo = new("", Roles.Caption) { TextSize = 14f };
     private readonly Label _email = new("", Roles.Caption) { TextSize = 14f };
     private readonly Row _steps = new() { Gap = 18f };
@@ -52,7 +53,7 @@ public sealed partial class WelcomeAIManager
                 points,
                 Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),
                 runes,
-                new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _howTo, _email, _steps, _verify } } } },
+                new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _why, _howTo, _email, _steps, _verify } } } },
             },
         });
         return new Widget { Children = { _content, _state } };

@@ -5,7 +5,8 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up cubes and takes them away, while the player walks about: a click puts one, the other button takes one.</summary>
+/// <summary>Puts up cubes and takes them away, while the player walks about: a click puts one, the other button takes one. With a
+/// gamepad the middle of the view counts, and the two shoulder buttons.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
@@ -60,25 +61,29 @@ public sealed partial class CubeScreen : BuildScreen
         _kept.Text = World.First<LandKeeper>()?.State ?? "";
         _turning.Visible = CubeKind.Of(Chosen)?.Front is not null;
         var input = World.Input;
-        var (cube, before) = !input.IsPointerTaken && !input.HoldsPointer && _sight.Ray(input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
+        bool isPad = input.UsesGamepad;
+        bool isFree = isPad ? Interface.Entered is null : !input.IsPointerTaken && !input.HoldsPointer;
+        var (cube, before) = isFree && _sight.Ray(isPad ? Interface.Size / 2f : input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
         _sight.Cube = (Chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
         if (input.WasPressed(PointerButton.Right))
         {
             (_pressedAt, _pressed) = (input.Pointer, World.Time.RealNow);
         }
 
-        bool takes = Chosen == 0 ? input.WasPressed(PointerButton.Left)
+        bool presses = isPad ? input.WasPressed(Key.PadRightShoulder) : input.WasPressed(PointerButton.Left);
+        bool takes = Chosen == 0 ? presses
+            : isPad ? input.WasPressed(Key.PadLeftShoulder)
             : input.WasReleased(PointerButton.Right) && World.Time.RealNow - _pressed < Moment && Vector2.Distance(input.Pointer, _pressedAt) < Still;
         if (takes && cube is { } old)
         {
             ground.Set(old, 0);
             AudioManagerArchive.Instance.playAudioClick3();
         }
-        else if (Chosen > 0 && before is { } free && input.WasPressed(PointerButton.Left))
+        else if (Chosen > 0 && before is { } free && presses)
         {
             Put(ground, free);
         }
-        else if (input.WasPressed(PointerButton.Left) && !input.IsPointerTaken && cube is null)
+        else if (presses && isFree && cube is null)
         {
             Interface.Notice("Cubes stand on the big meadow. Go nearer");
         }

@@ -12,6 +12,7 @@ public abstract class BuildScreen : Screen
     private HudMode _before;
     private bool _heldPointer;
     private Vector2 _keysAt;
+    private Label? _keyDoes;
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
@@ -33,9 +34,14 @@ public abstract class BuildScreen : Screen
         Children =
         {
             World.Input.UsesGamepad ? [KeyMark.Of(Key.PadMenu)] : KeyMark.All(World.Input, "Panel"),
-            new Label("Choose by keys", Roles.Caption) { Wrap = false },
+            (_keyDoes = new Label(KeyDoes, Roles.Caption) { Wrap = false }),
         },
     };
+
+    /// <summary>The directions of a gamepad move what is chosen: its menu button leads on to the tools.</summary>
+    private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles;
+
+    private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys" : IsPadOnThing ? "On to the tools" : Interface.Entered == this ? "Walk on" : "Choose here";
 
     protected override void OnShown()
     {
@@ -64,6 +70,22 @@ public abstract class BuildScreen : Screen
     /// <summary>While the keys belong to the panel, the game doesn't hear them.</summary>
     protected override bool OnKey(KeyPress key)
     {
+        if (key.Pressed == Key.PadMenu)
+        {
+            var tools = IsPadOnThing ? Root.Tree().Where(static w => w is { CanFocus: true, IsUsable: true, IsShown: true } and not EditHandles) : [];
+            var bar = Root.Tree().OfType<EditBar>().FirstOrDefault(static b => b.IsShown);
+            if (tools.OrderByDescending(w => bar is not null && w.IsInside(bar)).FirstOrDefault() is { } first)
+            {
+                Interface.FocusByKey(first);
+            }
+            else
+            {
+                Interface.Visit(null);
+            }
+
+            return true;
+        }
+
         if (!World.Input.Keys("Panel").Contains(key.Pressed))
         {
             return base.OnKey(key);
@@ -82,6 +104,7 @@ public abstract class BuildScreen : Screen
         }
 
         KeepPlace();
+        _keyDoes?.Text = KeyDoes;
     }
 
     /// <summary>The keys stay where they were when the panel shows something else.</summary>

@@ -13,6 +13,9 @@ public sealed partial class EditHandles : Widget
 {
     private const float Close = 11f;
 
+    // A held direction of a gamepad repeats less often than a key.
+    private const float PadSteps = 4f;
+
     private readonly List<EditHandle> _handles = [];
     private EditHandle? _near;
     private EditHandle? _held;
@@ -95,7 +98,7 @@ public sealed partial class EditHandles : Widget
                 TakeAway?.Invoke();
                 return true;
             case Key.Left or Key.Right or Key.Up or Key.Down or Key.PageUp or Key.PageDown when Editing.Chosen is { } it:
-                Editing.Nudge(Way(key.Key, it));
+                Editing.Nudge(Way(key.Key, it) * (key is { Repeats: true, Pressed: >= Key.PadSouth } ? PadSteps : 1f));
                 return true;
             default:
                 return false;

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
@@ -51,7 +52,7 @@ public sealed partial class CubeScreen
                                     Across = Align.Center,
                                     Children =
                                     {
-                                        new Label("Click to put a cube, click with the right button to take one away", Roles.Caption) { Wrap = false, Grow = 1f },
+                                        HowTo(),
                                         PanelKey(),
                                         _count,
                                         _turning,
@@ -69,6 +70,20 @@ public sealed partial class CubeScreen
             },
         };
     }
+
+    private Widget HowTo() => !World.Input.UsesGamepad
+        ? new Label("Click to put a cube, click with the right button to take one away", Roles.Caption) { Wrap = false, Grow = 1f }
+        : new Row
+        {
+            Gap = 8f,
+            Grow = 1f,
+            Across = Align.Center,
+            Children =
+            {
+                KeyMark.Of(Key.PadRightShoulder), new Label("Put a cube", Roles.Caption) { Wrap = false },
+                KeyMark.Of(Key.PadLeftShoulder), new Label("Take one away", Roles.Caption) { Wrap = false },
+            },
+        };
 
     private void OpenThings()
     {

@@ -133,8 +133,8 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             _toldUntil = World.Time.Now + (shoots ? Told : ToldOfToys);
             World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn
                 ? $"\"{other.Name}\" isn't in the paint arena and loses no life"
-                : shoots ? "Paint takes life only in the paint arena, and you aren't there"
-                : "Play fights only make others laugh. In the paint arena they take life");
+                : shoots ? "Paint takes life only in the paint arena, at the evening fair"
+                : "Play fights only make others laugh. They take life in the paint arena, at the evening fair");
         }
     }
 

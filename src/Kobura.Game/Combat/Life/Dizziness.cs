@@ -93,6 +93,12 @@ public sealed class Dizziness : AvatarPart, IShown
         }
     }
 
+    private void Lie(bool isDown)
+    {
+        Body.m_Die = isDown;
+        DizzyStars.Show(Object, isDown);
+    }
+
     private IEnumerable<Wait> Thud()
     {
         yield return Wait.Seconds(ToGround);
@@ -125,7 +131,7 @@ public sealed class Dizziness : AvatarPart, IShown
             yield break;
         }
 
-        Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
+        Engagements.Begin(Kind with { Begins = () => Lie(true), Ends = () => Lie(false) });
         _isHelped = false;
         double end = World.Time.Now + rests;
         yield return Wait.Until(() => _isHelped || World.Time.Now >= end);

@@ -57,7 +57,7 @@ public sealed class Life : Component
     public bool Take(Hit hit)
     {
         Met?.Invoke(hit);
-        if (IsOut || IsDestroyed)
+        if (IsOut || IsDestroyed || hit.Strength <= 0)
         {
             return false;
         }

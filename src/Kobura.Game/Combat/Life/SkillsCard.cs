@@ -53,5 +53,5 @@ public sealed class SkillsCard : Panel
     private static Label Number(string text = "") => new(text) { Bold = true, Verbatim = true, Wrap = false };
 
     private static Row Line(string name, Widget value) =>
-        new() { Gap = 12f, Children = { new Label(name) { Wrap = false, Grow = value is ProgressBar ? 0f : 1f, TextSize = 15f }, value } };
+        new() { Gap = 12f, Children = { new Label(name) { Wrap = false, Smallest = 0.8f, Grow = value is ProgressBar ? 0f : 1f, TextSize = 15f }, value } };
 }

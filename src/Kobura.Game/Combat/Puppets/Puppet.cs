@@ -67,7 +67,11 @@ public sealed partial class Puppet : Component
     public bool IsEnding { get; private set; }
 
     /// <summary>Follows somebody who has not hit it yet.</summary>
-    public void GoAfter(SceneObject whom) => _target = whom;
+    public void GoAfter(SceneObject whom)
+    {
+        _target = whom;
+        whom.Get<PuppetPlay>()?.BeFollowed();
+    }
 
     /// <summary>Stops it for its last movement, which plays here and at all others.</summary>
     internal void BeginEnd(string movement, float seconds, SceneObject by)
@@ -273,6 +277,7 @@ public sealed partial class Puppet : Component
         if (IsDecidedHere)
         {
             _target = hit.By ?? _target;
+            Object.Get<CharacterBody>()?.Momentum += hit.Push;
             Weaken(part, damage, hit.Cuts, at, hit.By?.Transform.Forward ?? Vector3.UnitZ);
         }
 

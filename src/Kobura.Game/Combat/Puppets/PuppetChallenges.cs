@@ -8,6 +8,8 @@ namespace Kobura.Game.Combat;
 [Screen("puppet-challenges")]
 public sealed partial class PuppetChallenges : Screen
 {
+    internal const string Title = "Ideas to try";
+
     public override ScreenKind Kind => ScreenKind.Dialog;
 
     protected override void OnBuilt() => _list.Restart();

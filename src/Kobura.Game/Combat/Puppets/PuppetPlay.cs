@@ -26,7 +26,9 @@ public sealed class PuppetPlay : AvatarPart
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished;
+    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _isTold;
+
+    internal const string HomeTitle = "Send straw puppets home";
 
     internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
 
@@ -66,6 +68,7 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
     {
+        BeFollowed();
         _hasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
@@ -79,6 +82,16 @@ public sealed class PuppetPlay : AvatarPart
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
             Offer();
+        }
+    }
+
+    /// <summary>One is after the player, who may wonder what it will do, and how to be rid of it.</summary>
+    internal void BeFollowed()
+    {
+        if (!_isTold)
+        {
+            _isTold = true;
+            World.Interface.Notice("The puppet only follows you and never hits back. \"Tools\" in \"Sparring\" can send it home");
         }
     }
 
@@ -125,6 +138,7 @@ public sealed class PuppetPlay : AvatarPart
     private IReadOnlyList<ActionRow> Rows() =>
     [
         new(CallTitle, Call, "person"),
+        .. World.Live<Puppet>().Count > 0 ? [new ActionRow(HomeTitle, SendHome, "home")] : Array.Empty<ActionRow>(),
         ActionRow.To("How to finish a puppet", Moves, "smile"),
     ];
 
@@ -138,27 +152,13 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>New ones take the place of those before.</summary>
     internal void Call()
     {
-        ActionMenu.Instance.CloseList();
-        var client = World.Room;
-        if (client?.Room is not null && !client.IsMaster)
+        if (!Clear())
         {
-            Tell($"Only the host can do this: \"{client.Master?.Name}\"");
             return;
         }
 
         _hasCalled = true;
-        var room = client?.Room is null ? null : World.First<RoomWorld>();
-        foreach (var old in World.All<Puppet>().ToArray())
-        {
-            if (room is not null && old.Object.Get<NetView>() is { } view)
-            {
-                room.Remove(view);
-            }
-            else
-            {
-                old.Object.Destroy();
-            }
-        }
+        var room = Room;
 
         // Where the player looks, not where the avatar does: one that stands behind them seems not to have come.
         var ahead = Vector3.Normalize((UIOptions.Instance.mainCamera1?.Transform.Forward ?? Transform.Forward) with { Y = 0f });
@@ -179,5 +179,43 @@ public sealed class PuppetPlay : AvatarPart
                 World.Spawn(PuppetTemplate.Name, place, turn);
             }
         }
+    }
+
+    /// <summary>Is rid of all of them.</summary>
+    public void SendHome()
+    {
+        if (Clear())
+        {
+            Tell("The straw puppets have gone home");
+        }
+    }
+
+    /// <summary>Null for who plays alone.</summary>
+    private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
+
+    /// <summary>Takes all puppets away, which only the host can. False if the player isn't.</summary>
+    private bool Clear()
+    {
+        ActionMenu.Instance.CloseList();
+        if (World.Room is { Room: not null, IsMaster: false } client)
+        {
+            Tell($"Only the host can do this: \"{client.Master?.Name}\"");
+            return false;
+        }
+
+        foreach (var old in World.All<Puppet>().ToArray())
+        {
+            World.Spawn("Splatter Items/CONFETTI_SMALL", old.Transform.Position + Vector3.UnitY).Destroy(2f);
+            if (Room is { } room && old.Object.Get<NetView>() is { } view)
+            {
+                room.Remove(view);
+            }
+            else
+            {
+                old.Object.Destroy();
+            }
+        }
+
+        return true;
     }
 }

@@ -13,7 +13,8 @@ public sealed partial class RangeChallenges : Screen
     private const int PageSize = 10;
 
     [Listed(Order = 20)]
-    private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null : new("trophy", "Challenges"), static world =>
+    private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null
+        : new("trophy", AllStaticMemberVariable.BUILD_QEV ? PuppetChallenges.Title : "Challenges"), static world =>
     {
         if (AllStaticMemberVariable.BUILD_QEV)
         {

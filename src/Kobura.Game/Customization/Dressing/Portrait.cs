@@ -57,8 +57,9 @@ public static class Portrait
         done(picture);
     }
 
-    /// <summary>Whoever has no world behind them is lit from over the lens, whatever the hour is.</summary>
-    private static Atmosphere Studio(Transform lens) => new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)) };
+    /// <summary>Whoever has no world behind them is lit from over the lens, whatever the hour is. The world's sun throws no shadows on them.</summary>
+    private static Atmosphere Studio(Transform lens) =>
+        new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)), Shadowing = 0f };
 
     private static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 

@@ -33,6 +33,8 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override string Title => "Handmade things";
 
+    protected override bool IsCrowded => true;
+
     protected override string Icon => "star";
 
     protected override string View => "UNIFORM";

@@ -27,6 +27,8 @@ public sealed class PaintMenu : SideMenu
 
     protected override string Title => "Paint your own";
 
+    protected override bool IsCrowded => true;
+
     protected override string Icon => "paint";
 
     protected override string View => "UNIFORM";

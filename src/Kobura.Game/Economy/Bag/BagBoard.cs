@@ -29,12 +29,13 @@ internal sealed class BagBoard : Widget
     ];
 
     /// <summary>Where the places beside the bag are, in cells from their top left, and what stands in them while they are empty.</summary>
-    private static readonly (BagPlace Place, Vector2 At, int Cells, string Icon)[] Slots =
+    private static readonly (BagPlace Place, Vector2 At, int Cells, string Icon, string For)[] Slots =
     [
-        (BagPlace.Hand, new(0f, 0f), 3, "sword"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield"),
-        (BagPlace.Amulet, new(2f, 0f), 1, "medal"), (BagPlace.Ring1, new(2f, 1f), 1, "coin"), (BagPlace.Ring2, new(2f, 2f), 1, "coin"),
-        (BagPlace.Book, new(0f, 3f), 1, "book"), (BagPlace.Gem, new(1f, 3f), 1, "gem"), (BagPlace.Flower, new(2f, 3f), 1, "flower"),
-        (BagPlace.Artefact, new(0f, 4f), 1, "key"),
+        (BagPlace.Hand, new(0f, 0f), 3, "sword", "Place for a weapon"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield", "Place for a shield or a second weapon"),
+        (BagPlace.Amulet, new(2f, 0f), 1, "medal", "Place for an amulet"),
+        (BagPlace.Ring1, new(2f, 1f), 1, "coin", "Place for a ring"), (BagPlace.Ring2, new(2f, 2f), 1, "coin", "Place for a ring"),
+        (BagPlace.Book, new(0f, 3f), 1, "book", "Place for a book"), (BagPlace.Gem, new(1f, 3f), 1, "gem", "Place for a gem"),
+        (BagPlace.Flower, new(2f, 3f), 1, "flower", "Place for a flower"), (BagPlace.Artefact, new(0f, 4f), 1, "key", "Place for a toy or an old treasure"),
     ];
 
     private Color Free => Ink.WithAlpha(0.07f);
@@ -88,6 +89,9 @@ internal sealed class BagBoard : Widget
     /// <summary>What lies at that point of the window.</summary>
     public BagItem? ItemAt(Vector2 at) =>
         _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
+
+    /// <summary>What belongs at that point of the window; empty where nothing special does.</summary>
+    public string PlaceAt(Vector2 at) => Slots.FirstOrDefault(s => SlotArea(s.Place).Contains(at)).For ?? "";
 
     protected override Vector2 MeasureContent(Vector2 room) => new(Worn + (BagRules.Columns * Pitch), Strip + 10f + (ShownRows * Pitch));
 
@@ -192,8 +196,12 @@ internal sealed class BagBoard : Widget
                 let apart = new Vector2(to.Value.X - here.X, to.Value.Y - here.Y)
                 let ahead = Vector2.Dot(apart, way)
                 where ahead > 1f
-                orderby ahead + (3f * (apart - (ahead * way)).Length())
+                let aside = way.X == 0f ? Gap(here.X, here.Right, to.Value.X, to.Value.Right) : Gap(here.Y, here.Bottom, to.Value.Y, to.Value.Bottom)
+                orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
+
+        // Long things lie beside several others.
+        static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 
     private List<BagItem> InOrder() => [.. _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell)];
@@ -204,7 +212,7 @@ internal sealed class BagBoard : Widget
         var target = _carried is { } item ? Target(item) : null;
         string? refusal = _carried is null || target is null ? null : _rules.Move(_items, _carried.Id, target.Value.Place, target.Value.Cell).Refusal;
         PaintNew(painter, style);
-        foreach (var (place, _, _, icon) in Slots)
+        foreach (var (place, _, _, icon, _) in Slots)
         {
             var area = SlotArea(place);
             painter.Fill(area, Shade(place, target, refusal), 10f);
@@ -345,7 +353,7 @@ internal sealed class BagBoard : Widget
     /// <summary>Where the carried thing would go now.</summary>
     private (BagPlace Place, int Cell)? Target(BagItem item)
     {
-        foreach (var (place, _, _, _) in Slots)
+        foreach (var (place, _, _, _, _) in Slots)
         {
             if (SlotArea(place).Contains(_pointer))
             {
@@ -381,7 +389,7 @@ internal sealed class BagBoard : Widget
 
     private Rect SlotArea(BagPlace place)
     {
-        var (_, at, cells, _) = Array.Find(Slots, s => s.Place == place);
+        var (_, at, cells, _, _) = Array.Find(Slots, s => s.Place == place);
         return new Rect(Area.X + (at.X * Pitch), Top + (at.Y * Pitch), Cell, (cells * Pitch) - Gap);
     }
 

@@ -43,6 +43,7 @@ public sealed partial class BagMenu : SideMenu
 
     /// <summary>What the pointer rests on.</summary>
     private BagItem? _looked;
+    private string _place = "";
 
     /// <summary>With what one pays for the bag here.</summary>
     private static Currency Price => AllStaticMemberVariable.BUILD_VW_or_YH ? Currency.Gems : Currency.Loyalty;
@@ -73,9 +74,10 @@ public sealed partial class BagMenu : SideMenu
     {
         base.OnFrame(seconds);
         var over = _board.IsCarrying ? null : _board.ItemAt(Interface.Pointer);
-        if (over != _looked)
+        string place = over is null && !_board.IsCarrying ? _board.PlaceAt(Interface.Pointer) : "";
+        if (over != _looked || place != _place)
         {
-            _looked = over;
+            (_looked, _place) = (over, place);
             Describe(over ?? _chosen);
         }
 
@@ -280,11 +282,8 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>A friend gets what is chosen or else lies in the first cell.</summary>
     private void Present()
     {
-        if ((_chosen ?? _items.FirstOrDefault(static i => i is { Place: BagPlace.Bag, Cell: 0 })) is not { } thing)
-        {
-            Interface.Notice("Choose what you want to give", Roles.Failure);
-        }
-        else if (thing.IsEquipped)
+        var thing = _chosen!;
+        if (thing.IsEquipped)
         {
             Interface.Notice("Put it away first", Roles.Failure);
         }

@@ -48,11 +48,12 @@ public sealed class BlastWave : Component
 
     protected override void OnFrame(float seconds)
     {
-        foreach (var it in World.Live<ThirdPersonCharacter>())
+        foreach (var (it, middle) in Prank.Targets(World).ToArray())
         {
-            if (Vector3.Distance(it.Transform.Position + (Vector3.UnitY * 0.7f), Transform.Position) < Radius + 0.5f && _swept.Add(it.Object))
+            if (Vector3.Distance(middle, Transform.Position) < Radius + 0.5f && _swept.Add(it))
             {
-                Sweeping.Meet((ThirdPersonCharacter)it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
+                ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", middle);
+                Sweeping.Meet(it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
             }
         }
     }

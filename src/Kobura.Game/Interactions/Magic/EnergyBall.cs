@@ -94,17 +94,17 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>At the nearest person ahead, as much higher as it sinks on its way; else straight ahead.</summary>
+    /// <summary>At the nearest one ahead, as much higher as it sinks on its way; else straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
         var way = ahead;
         float nearest = Aims;
-        foreach (var it in World.Live<ThirdPersonCharacter>())
+        foreach (var (it, middle) in Prank.Targets(World))
         {
-            var to = it.Transform.Position + (it.Transform.Up * 0.8f) - Transform.Position;
+            var to = middle - Transform.Position;
             var flat = it.Transform.Position - Maker.Transform.Position;
-            if (it.Object != Maker && flat.Length() < nearest && Vector3.Dot(Vector3.Normalize(flat), ahead) > Narrow)
+            if (it != Maker && flat.Length() < nearest && Vector3.Dot(Vector3.Normalize(flat), ahead) > Narrow)
             {
                 float takes = MathF.Log(1f + (to.Length() * Hastens / FirstSpeed)) / Hastens;
                 (nearest, way) = (flat.Length(), to + (Vector3.UnitY * (Sinks * takes)));
@@ -115,32 +115,21 @@ public sealed class EnergyBall : Component
     }
 
     /// <summary>Whoever is in its way, except who made it.</summary>
-    private ThirdPersonCharacter? Touched()
-    {
-        foreach (var it in World.Live<ThirdPersonCharacter>())
-        {
-            var middle = it.Transform.Position + (it.Transform.Up * 0.8f);
-            if (it.Object != Maker && (middle - Transform.Position) is var gap && gap.Length() < Reach)
-            {
-                return (ThirdPersonCharacter)it;
-            }
-        }
-
-        return null;
-    }
+    private SceneObject? Touched() =>
+        Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
     /// <summary>Only players who have a rune feel its magic.</summary>
-    private void Lift(ThirdPersonCharacter whom)
+    private void Lift(SceneObject whom)
     {
-        if (whom.Object.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)
+        if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)
         {
             return;
         }
 
         if (Lifting.Meet(whom, Maker, whom.Transform.Position - Transform.Position))
         {
-            whom.getEnergyHit(Strength);
-            whom.Object.Get<Respite>()?.Begin();
+            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(Strength);
+            whom.Get<Respite>()?.Begin();
         }
     }
 

@@ -63,7 +63,11 @@ public sealed class Witching : AvatarPart, IInHands
             || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");
-            World.Do(new BeSpared());
+            World.Do(new BeSpared(AllStaticMemberVariable.noobProtection));
+            if (AllStaticMemberVariable.noobProtection)
+            {
+                World.Interface.Notice("As long as you are new here, nobody's magic does anything to you");
+            }
         }
         else if (!Disguise.HidesAsAnimal(Object))
         {

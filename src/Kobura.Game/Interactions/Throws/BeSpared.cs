@@ -5,16 +5,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Something that others did has met a player, and a shield or scepter has kept it off.</summary>
+/// <summary>Something that others did has met a player and did nothing to them.</summary>
+/// <param name="IsNew">Nothing like that meets who has only begun to play.</param>
 [Deed("be spared", Every = 0.5f)]
-public sealed record BeSpared : RoomDeed
+public sealed record BeSpared(bool IsNew) : RoomDeed
 {
     public override void Happen(Doer by)
     {
         if (by.Avatar is { } avatar)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", avatar.Transform.Position + (Vector3.UnitY * 0.8f));
-            Onlookers.Read(avatar, "is protected");
+            Onlookers.Read(avatar, IsNew ? "is new here, and protected from that" : "is protected");
         }
     }
 }

@@ -18,9 +18,9 @@ public sealed class Missile : Component
             return;
         }
 
-        if (other.Get<ThirdPersonCharacter>() is { } whom)
+        if (Prank.CanMeet(other))
         {
-            Prank.Meet(whom, By, other.Transform.Position - By.Transform.Position);
+            Prank.Meet(other, By, other.Transform.Position - By.Transform.Position);
         }
 
         Destroy();

@@ -23,12 +23,23 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     /// <summary>Seconds for which a player lies there who has no life left after it; 0 for as long as usual.</summary>
     public float Rests { get; init; }
 
+    /// <summary>All whom it can touch, with the middle of their bodies: people, and puppets, monsters and the like.</summary>
+    internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
+        world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
+            .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
+                .Select(static b => (b.Object, b.Transform.Position + (b.Transform.Up * ((CharacterBody)b).Height / 2f))));
+
+    /// <summary>Whether it does anything to what it touches.</summary>
+    internal static bool CanMeet(SceneObject it) => it.Get<ThirdPersonCharacter>() is not null || IsCreature(it);
+
+    private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };
+
     /// <summary>It touches somebody, from that way. True if the game of this machine decides about them and nothing kept it off.</summary>
-    internal bool Meet(ThirdPersonCharacter whom, SceneObject? by, Vector3 way)
+    internal bool Meet(SceneObject whom, SceneObject? by, Vector3 way)
     {
-        if (whom.Object.Get<Avatar>() is not { } avatar)
+        if (whom.Get<Avatar>() is not { } avatar)
         {
-            Life.Of(whom.Object)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true });
+            Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true });
             return true;
         }
 
@@ -41,7 +52,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         {
             if (avatar.Object.Get<Protection>()?.KeepsOff(Against) == true)
             {
-                whom.World.Do(new BeSpared());
+                whom.World.Do(new BeSpared(IsNew: false));
             }
 
             return false;

@@ -24,7 +24,7 @@ public sealed class SkillQueue
 
         if (_waiting.Count > more)
         {
-            return "No more skills can wait";
+            return "The special blow is full. \"Choose the skills anew\" empties it";
         }
 
         if (_waiting.Count > 0 && _waiting[^1] == skill)

@@ -15,6 +15,16 @@ public sealed partial class Swordplay
         {
             Tell(refusal);
         }
+        else if (!Limit.IsReady)
+        {
+            Tell("It comes with your special blow, once that is charged");
+        }
+    }
+
+    private void ChooseAnew()
+    {
+        Tell(Skills.Waiting.Count > 0 ? "Choose what the special blow does" : "Nothing is chosen yet");
+        Skills.Clear();
     }
 
     [MenuRows(Page, "V2")]
@@ -24,7 +34,7 @@ public sealed partial class Swordplay
         {
             IsOn = () => Skills.Waiting.Contains(s.Letter),
         }),
-        new("Choose the skills anew", Skills.Clear, "undo"),
+        new("Choose the skills anew", ChooseAnew, "undo"),
     ];
 
     [MenuRows(Page, "V3")]

@@ -19,7 +19,7 @@ public sealed partial class FightHud
     private readonly ProgressBar _life = new() { Name = "fighter-life", Grow = 1f, Height = 12f };
     private readonly Label _points = new("", Roles.Caption) { Verbatim = true, Wrap = false, Bold = true };
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
-    private readonly Label _waiting = new("", Roles.Text) { Name = "waiting", Bold = true, Verbatim = true, Wrap = false };
+    private readonly Label _waiting = new("", Roles.Caption) { Name = "waiting", Verbatim = true };
     private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(
         static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
     private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f };
@@ -33,10 +33,10 @@ public sealed partial class FightHud
             Across = Align.Center,
             Children = { _difficulty, _left, Small("call-one", "plus", "Call one more monster", () => World.First<Invasion>()?.CallOne()) },
         });
-        var boosts = new Row { Gap = 10f };
+        var boosts = new Column { Gap = 2f };
         for (int i = 0; i < _boosts.Length; i++)
         {
-            _boosts[i].Row.Children.Add([new Icon(Working[i].Icon, 15f), _boosts[i].Left]);
+            _boosts[i].Row.Children.Add([new Icon(Working[i].Icon, 15f), new Label(Working[i].Name, Roles.Caption) { Grow = 1f, Wrap = false }, _boosts[i].Left]);
             boosts.Children.Add(_boosts[i].Row);
         }
 
@@ -48,8 +48,9 @@ public sealed partial class FightHud
             {
                 boosts,
                 new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("heart", 16f), _life, _points } },
-                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("bolt", 16f), _gauge, _waiting } },
+                new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("bolt", 16f), _gauge } },
                 _ready,
+                _waiting,
             },
         });
         return new Widget { Children = { _way, _wave, _fight } };

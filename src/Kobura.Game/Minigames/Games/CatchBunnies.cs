@@ -10,7 +10,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the bunnies: everybody has a net and ten bunnies of their own, which run away and are let go again afterwards.</summary>
 public class CatchBunnies : GameRound
 {
-    private const int Count = 10;
+    private const int All = 10;
     private const float Reach = 1.5f;
 
     // So few are hard to find, and so are all once they have run so many metres.
@@ -35,7 +35,11 @@ public class CatchBunnies : GameRound
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
         && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far) ? next : null;
 
-    protected override string TimeIsUp => $"The time is up. Caught: {Count - _bunnies.Count} of {Count}";
+    protected override string TimeIsUp => $"The time is up. Caught: {Caught} of {All}";
+
+    protected override int Caught => Time < Lead ? 0 : All - _bunnies.Count;
+
+    protected override string FeatOf(string player, int count) => $"\"{player}\" has caught {Math.Clamp(count, 0, All)} of {All}";
 
     protected override float Lead => 6.5f;
 
@@ -59,9 +63,9 @@ public class CatchBunnies : GameRound
         }
 
         PartySounds.Play("CatchAllBunnies");
-        for (int i = 0; i < Count; i++)
+        for (int i = 0; i < All; i++)
         {
-            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Count);
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / All);
             var way = new Vector3(sin, 0f, cos);
             var bunny = World.Spawn(AnimalOf(i), parent: Things.Transform);
             bunny.Transform.SetPositionAndRotation(Nest(player) + (way * 1.2f), Angles.Look(way));
@@ -91,7 +95,7 @@ public class CatchBunnies : GameRound
         {
             Win();
         }
-        else if (Cheers.TryGetValue(Count - _bunnies.Count, out string? cheer))
+        else if (Cheers.TryGetValue(Caught, out string? cheer))
         {
             PartySounds.Play(cheer);
         }

@@ -245,7 +245,7 @@ public sealed class EelsAndEscalators : GameRound
     private sealed class BoardView(Transform ground) : Component
     {
         // Metres: no further back than the posts of the start, and high enough for the last row.
-        private const float Far = 5f, High = 1.2f;
+        private const float Far = 4.1f, High = 1.2f;
 
         private (float Distance, float Lift)? _usual;
 

@@ -70,6 +70,7 @@ public sealed class GreenLight : GameRound
     private int _passed;
     private bool _isAtFinish;
     private Owl _owl = null!;
+    private SceneObject[] _gates = [];
     private int _now = -1;
 
     public override string Hint => Mood switch
@@ -82,6 +83,9 @@ public sealed class GreenLight : GameRound
 
     public override Color? HintColor => Mood switch { OwlMood.Sings => Palette.LeafDeep, OwlMood.Looks => Palette.Red, _ => null };
 
+    /// <summary>The next gap, and behind the last one the owl.</summary>
+    public override SceneObject? Goal => Player is null ? null : _passed < Hedges ? _gates[_passed] : _owl.Object;
+
     /// <summary>The gaps in the hedges, one after the other, seen from the middle of the ground.</summary>
     public static IEnumerable<Vector3> Gates => Enumerable.Range(0, Hedges).Select(Gate);
 
@@ -91,6 +95,7 @@ public sealed class GreenLight : GameRound
     protected override void Build()
     {
         Garden.Build(Object.AddChild("Garden"));
+        _gates = [.. Gates.Select(gate => Object.AddChild("Gate", gate))];
         _owl = Object.AddChild("Owl", new Vector3(0f, 0f, GameField.Half + 3.4f)).Add<Owl>();
         for (float at = 0f; at < Game.Seconds;)
         {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Rides;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage;
 using Kobura.Stage.Models;
@@ -55,7 +56,7 @@ public sealed class RoomThings : Component
         var who = avatar.Object;
 
         // Whatever a game tells, nobody has what is far from them, or two seats. The first of each sort counts, so that all games decide alike.
-        string[] here = [.. names.Where(n => Find(n) is not null)];
+        string[] here = [.. names.Where(n => Find(n) is { } thing && !IsOfCaller(thing, avatar))];
         string[] near = avatar.IsOwn ? here : [.. here.Where(n => IsNear(who, Find(n)!))];
         string[] has = [.. near.DistinctBy(n => PlaceOf(Find(n)!))];
         if (near.Length < here.Length)
@@ -190,6 +191,12 @@ public sealed class RoomThings : Component
         {
             _untilLook = LookEvery;
             BringBack();
+            if (own.Object.Get<Rider>()?.Steers is { } ride)
+            {
+                // Another game may have claimed to move it.
+                TakeOver(room, ride.Object);
+            }
+
             Avatar[] far = [.. _far];
             _far.Clear();
             foreach (var avatar in far.Where(a => !a.IsDestroyed && _had.ContainsKey(a.Object)))
@@ -233,6 +240,11 @@ public sealed class RoomThings : Component
 
     private static bool IsNear(SceneObject who, SceneObject thing) =>
         Claims.HolderOf(thing) == who || Vector3.Distance(who.Transform.Position, thing.Transform.Position) < Reach;
+
+    /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
+    private static bool IsOfCaller(SceneObject thing, Avatar who) =>
+        thing.Get<Saddle>() is { Carrier: Ride { Caller: { } caller } ride } saddle && caller.Number != who.Player && !who.IsOwn
+        && (saddle.Number == 0 || !ride.Guests.Contains(who.Player));
 
     /// <summary>Where an avatar has such a thing; there is room for one.</summary>
     private static object PlaceOf(SceneObject thing) =>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Stage.Models;
 
@@ -23,7 +24,8 @@ public sealed class SharedThing : Component
 
     public NetView View => _view!;
 
-    internal static bool CanMove(SceneObject thing) => thing.Get<RigidBody>() is not null || thing.Get<Ride>() is not null;
+    /// <summary>What somebody has called is told by itself.</summary>
+    internal static bool CanMove(SceneObject thing) => thing.Get<NetView>() is null && (thing.Get<RigidBody>() is not null || thing.Get<Ride>() is not null);
 
     protected override void OnWake()
     {
@@ -46,7 +48,7 @@ public sealed class SharedThing : Component
             View.TellsEvery = isHeld ? HeldEvery : 0f;
             Transform.SetPositionAndRotation(thing.Transform.Position, thing.Transform.Rotation);
         }
-        else if (!isHeld && Transform.Position != _last && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
+        else if (!isHeld && Transform.Position != _last && !IsOfSitter(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
         {
             // At rest it is left alone, so that anybody can push it.
             _last = Transform.Position;
@@ -57,4 +59,9 @@ public sealed class SharedThing : Component
             }
         }
     }
+
+    /// <summary>Whether somebody else sits on it, whom its mover could carry off. Who steers a ride sits in front.</summary>
+    private bool IsOfSitter(SceneObject thing) =>
+        thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
+        && first.Player != View.Made.Owner;
 }

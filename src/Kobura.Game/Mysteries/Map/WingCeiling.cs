@@ -11,7 +11,7 @@ internal static class WingCeiling
     public static readonly Prop Whale = new(static m =>
     {
         const int Rings = 15, Sides = 12;
-        const float Long = 3.7f, Hang = -0.62f;
+        const float Long = 3.7f, Hang = -0.45f;
         ReadOnlySpan<Color> papers = [Color.FromHex("#8FB5C4"), Color.FromHex("#7FA3B8"), Color.FromHex("#A3C2C9"), Color.FromHex("#E9DDBF"), Color.FromHex("#93A9C0")];
         for (int ring = 0; ring < Rings; ring++)
         {
@@ -35,13 +35,14 @@ internal static class WingCeiling
 
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            Fin(m, new(side * 0.4f, Hang - 0.2f, 0.75f), new(side * 0.46f, Hang - 0.24f, 0.2f), new(side * 1.05f, Hang - 0.42f, 0.05f), papers[1]);
+            Fin(m, new(side * 0.4f, Hang - 0.2f, 0.75f), new(side * 0.46f, Hang - 0.24f, 0.2f), new(side * 1.05f, Hang - 0.15f, 0.05f), papers[1]);
             Fin(m, new(0f, Hang + 0.12f, -1.6f), new(0f, Hang + 0.1f, -1.95f), new(side * 0.62f, Hang + 0.3f, -2.25f), papers[0]);
             m.Paint(Palette.White).Ball(new(side * 0.41f, Hang + 0.02f, 1.24f), new Vector3(0.035f, 0.075f, 0.075f), 2);
             m.Paint(Palette.Navy).Ball(new(side * 0.438f, Hang + 0.01f, 1.255f), new Vector3(0.022f, 0.046f, 0.046f), 2);
         }
 
-        m.Overhead(new(0f, Hang, 0f), new(0.9f, 0.8f, Long));
+        // With its fins.
+        m.Overhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, Long + 0.5f));
         foreach (float z in (ReadOnlySpan<float>)[1.1f, -0.1f, -1.3f])
         {
             m.Rod(Palette.Cream, new(0f, Hang, z), new(0f, 0f, z), 0.006f, 4);

@@ -186,7 +186,7 @@ internal static class StoryThings
                 m.Rod(trim, Cord(i), Cord(i + 1), 0.0022f, 6);
             }
 
-            static Vector3 Cord(int i) => new(0.01f * MathF.Sin(i * MathF.Tau / 12f), -0.034f - (0.034f * (1f - MathF.Cos(i * MathF.Tau / 12f))), -0.03f);
+            static Vector3 Cord(int i) => new(0.01f * MathF.Sin(i * MathF.Tau / 12f), -0.005f - (0.034f * (1f - MathF.Cos(i * MathF.Tau / 12f))), -0.03f);
         },
         ["biscuit"] = static (m, main, trim) =>
         {

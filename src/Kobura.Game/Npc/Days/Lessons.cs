@@ -45,7 +45,7 @@ internal static class Lessons
             // They have no room of their own.
             (_, "1-C") => "ScienceRoom",
             (_, "2-C") => "ArtRoom",
-            _ => "ClassRoom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),
+            _ => "Classroom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),
         };
         return world.Find("Place_" + name)?.Get<Place>();
     }

@@ -13,6 +13,7 @@ namespace Kobura.Game.Npc;
 public sealed class Timetable : Component
 {
     private const float Dawn = 5.5f;
+    private const float Noon = 12f;
     private const float Dusk = 19.5f;
 
     // So much of the first phase is over at the hour at which players usually come.
@@ -108,6 +109,12 @@ public sealed class Timetable : Component
 
     protected override void OnWake()
     {
+        // The first day begins in the morning, however late it was on an island.
+        if (World.Room is null && SchoolClock.Instance.Hour is < Dawn or > Noon && DialogueManager.Instance.Lua[QuestManager.PeopleMet] is 0.0)
+        {
+            SchoolClock.Instance.PassTo(SchoolClock.Morning);
+        }
+
         LookUp();
         _hour = SchoolClock.Instance.Hour;
     }

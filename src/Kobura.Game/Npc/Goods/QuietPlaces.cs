@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.People;
 
@@ -14,15 +15,20 @@ internal static class QuietPlaces
     private const float Turn = 7f;
 
     [Listed]
-    private static readonly Prompt Pause = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : IsWise(it) ? "Think something over" : "Enjoy the quiet", static (_, it) =>
+    private static readonly Prompt Pause = new(Tag, static (_, it) => LabelOf(it), static (_, it) =>
         Handling.Begin(Avatar.Own(GameState.World)!.Object, Dream(Avatar.Own(GameState.World)!.Object, IsWise(it) ? "think" : "look-down"), stands: true))
     {
         Range = 2f,
         Height = 0.8f,
+        // Whoever and whatever else is in reach is meant first.
+        Weight = -2f,
     };
 
     /// <summary>Whether places of that kind are among them.</summary>
     public static bool Has(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
+
+    private static string LabelOf(SceneObject spot) =>
+        Handling.IsOwnBusy || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked ? "" : IsWise(spot) ? "Think something over" : "Enjoy the quiet";
 
     private static bool IsWise(SceneObject spot) => spot.Parent?.Get<Place>()?.Kind == nameof(Need.WISDOM);
 

@@ -1,6 +1,8 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
@@ -11,6 +13,9 @@ public static class FallingOver
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
     private const int Refreshed = 15;
+
+    // Seconds after which who lies there says that it's nothing, and until they say so again.
+    private const float FirstWord = 2f, Reassures = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
@@ -36,7 +41,7 @@ public static class FallingOver
             Height = 0.9f,
             Weight = 4f,
             IsInRoom = true,
-            Extra = static who => $"{TranslationManager.Instance.Say(who.Name)} · {TranslationManager.Instance.Say("is dizzy")}",
+            Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
     /// <summary>Word gets round and all take a sip, or half a school would lie there on a warm day.</summary>
@@ -83,10 +88,16 @@ public static class FallingOver
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
         body.m_Die = true;
+        DizzyStars.Show(mind.Object, true);
         try
         {
             for (float lain = 0f; lain < Lying; lain = mind.Object.Get<Carried>() is null ? lain + LookEvery : 0f)
             {
+                if (lain % Reassures == FirstWord)
+                {
+                    SpeechBubbles.Say(mind.Object, "I'm fine! Everything is only turning a little.");
+                }
+
                 yield return Wait.Seconds(LookEvery);
             }
         }
@@ -94,6 +105,7 @@ public static class FallingOver
         {
             mind.Object.Get<Carried>()?.Destroy();
             body.m_Die = false;
+            DizzyStars.Show(mind.Object, false);
             if (mind.Object.Get<Needs>() is { } needs)
             {
                 needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);

@@ -57,7 +57,7 @@ public sealed partial class SchoolWatch
         _card.Children.Add(bars);
         string legend = World.First<Timetable>() is null
             ? "1 to 3: a camera goes along with them." // Where there is no school, nobody lacks anything.
-            : "Students see to it themselves, and you can help with food, drinks and a talk. The redder a bar, the more they lack it. 1 to 3: a camera goes along with them.";
+            : "Each bar is a need, such as food, sleep or company: the redder, the more urgent. You can help with food, drinks and a talk. 1 to 3: a camera goes along with them.";
         _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
     }
 

@@ -143,9 +143,11 @@ internal sealed class GameMap : IMapRecipe
         {
             var (a, b) = (Border[i], Border[(i + 1) % Border.Count]);
             var way = new Vector3(b.X - a.X, 0f, b.Y - a.Y);
-            var piece = border.AddChild("Piece", new Vector3(a.X + b.X, 12f, a.Y + b.Y) / 2f);
+
+            // Nobody dives below it.
+            var piece = border.AddChild("Piece", new Vector3(a.X + b.X, 16f, a.Y + b.Y) / 2f);
             piece.Transform.LocalRotation = Angles.Look(way);
-            piece.Add<BoxCollider>(c => c.Size = new Vector3(0.4f, 24f, way.Length() + 0.4f));
+            piece.Add<BoxCollider>(c => c.Size = new Vector3(0.4f, 32f, way.Length() + 0.4f));
         }
     }
 }

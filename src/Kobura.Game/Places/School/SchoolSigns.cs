@@ -40,12 +40,17 @@ internal static class SchoolSigns
         });
     }
 
-    /// <summary>A plate over one flight: to which floor it leads. It looks forward (Z).</summary>
+    /// <summary>A plate over one flight: to which floor it leads. It looks forward (Z), and hangs from the ceiling behind it.</summary>
     public static Model Flight(string floor, bool goesUp, Color tone)
     {
         var m = new Model();
         m.Post(tone, 0f, -0.2f, 0f, Wide(floor) + 0.12f, 0.4f, 0.04f, 0.01f);
         m.Overhead(Vector3.Zero, new(Wide(floor) + 0.12f, 0.4f, 0.1f));
+        foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0.3f])
+        {
+            m.Rod(Palette.MetalDark, new Vector3(x, 0.19f, 0f), new Vector3(x, 0.7f, 0.12f), 0.012f, 6);
+        }
+
         Floor(m, floor, goesUp, new Vector3(0f, 0f, 0.024f), tone == Palette.Mustard ? Palette.Navy : Palette.White);
         return m;
     }

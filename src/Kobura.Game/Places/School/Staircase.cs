@@ -71,7 +71,9 @@ internal static class Staircase
         {
             var (y, z) = (low + (rise * i), from + (run * i));
             m.Paint(Palette.WoodLight, Finish.Airy).Block(new Vector3(minX, y - 0.12f, z), new Vector3(maxX, y + rise, z + run));
-            m.Paint(Palette.Teal, Finish.Airy).Block(new Vector3(minX, y + rise - 0.03f, z), new Vector3(maxX, y + rise + 0.004f, z + (run * 0.16f)));
+
+            // It stands out from its step on each side that one sees, so that neither flickers through the other.
+            m.Paint(Palette.Teal, Finish.Airy).Block(new Vector3(minX, y + rise - 0.03f, z - (run * 0.02f)), new Vector3(maxX, y + rise + 0.004f, z + (run * 0.16f)));
         }
 
         // The parapet stands between the two flights, so each draws the side that it sees.

@@ -237,14 +237,15 @@ internal static class Landmarks
         }
 
         m.SolidPost(Vector3.Zero, 2.3f, 1.2f, 1.8f);
+        m.SolidPost(new Vector3(0f, 1.2f, 0.02f), 0.62f, 1f, 0.5f);
     });
 
-    /// <summary>What was lost one by one hangs on a line across the room, and waits for the other half. It runs to the sides of who looks forward.</summary>
+    /// <summary>What was lost one by one hangs on a line high across the room, and waits for the other half. It runs to the sides of who looks forward.</summary>
     public static Model SingleGloves(float length)
     {
         var m = new Model();
         int count = (int)(length / 0.42f);
-        Vector3 On(float part) => new((part - 0.5f) * length, 2.55f - (0.5f * (1f - MathF.Pow((part * 2f) - 1f, 2f))), 0f);
+        Vector3 On(float part) => new((part - 0.5f) * length, 2.95f - (0.25f * (1f - MathF.Pow((part * 2f) - 1f, 2f))), 0f);
         for (int i = 0; i < count; i++)
         {
             m.Rod(Palette.Cream, On((float)i / count), On((i + 1f) / count), 0.009f, 4);

@@ -26,6 +26,9 @@ internal static class River
     /// <summary>Where one can swim.</summary>
     public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
+    /// <summary>On the promenade, before the stairs into the water.</summary>
+    public static Vector3 WayIn => new(East + 1.8f, 0f, Steps + (StepsWidth / 2f));
+
     public static Model Draw()
     {
         var m = new Model();
@@ -49,9 +52,13 @@ internal static class River
         Promenade(m);
         Floats(m, -26f);
         Floats(m, North);
-        m.Put(Boat.Prop, new Vector3(-52f, WaterLevel - 0.12f, 7f), 8f);
-        m.Put(Boat.Prop, new Vector3(-57.4f, WaterLevel - 0.12f, 21f), 172f);
-        m.Put(Boat.Prop, new Vector3(-51.8f, WaterLevel - 0.12f, -17f), -12f);
+        foreach (var (x, z, yaw) in (ReadOnlySpan<(float, float, float)>)[(-52f, 7f, 8f), (-57.4f, 21f, 172f), (-51.8f, -17f, -12f)])
+        {
+            // Who stops at the railing reads about it.
+            m.Put(Boat.Prop, new Vector3(x, WaterLevel - 0.12f, z), yaw)
+                .Thing(MooredBoat.Name, new Vector3(x < (West + East) / 2f ? West - 0.3f : East + 0.3f, 0.6f, z));
+        }
+
         return m;
     }
 
@@ -149,6 +156,7 @@ internal static class River
 
         m.Paint(Palette.LeafDeep).Block(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 1.3f, North + 0.9f), 0.25f);
         m.Solid(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 4f, North + 0.9f));
+        Signpost.Draw(m, new Vector3(East + 0.6f, 0f, Steps + StepsWidth + 0.6f), ("SWIMMING", 225f));
         Ground.Tufts(m, new Vector2(-45f, 0f), new Vector2(-39f, 66f), 50, 2600);
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
@@ -16,7 +17,12 @@ public sealed class Crawling : AvatarPart
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    /// <summary>Gets down on hands and knees, or up again where there is room.</summary>
+    // Seconds without a step, and metres a second.
+    private const float Pausing = 0.25f, Still = 0.2f;
+
+    private float _stood;
+
+    /// <summary>Gets down, or up again where there is room.</summary>
     public void Toggle()
     {
         if (Engagements.Does(Kind))
@@ -29,9 +35,23 @@ public sealed class Crawling : AvatarPart
         }
     }
 
+    /// <summary>On hands and knees is only who goes on, or has something overhead.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (!Body.m_Crawling)
+        {
+            _stood = Pausing;
+            return;
+        }
+
+        _stood = Body.m_Animator?.GetFloat(PaceMeter.Pace) > Still ? 0f : _stood + seconds;
+        Body.setAnimationBool(PersonController.Squats, _stood > Pausing && Body.canStandUp());
+    }
+
     private void GetDown()
     {
         Body.m_Crawling = true;
+        Body.setAnimationBool(PersonController.Squats, true);
         Body.SmallChangeCapsuleCollider();
         if (IsOwn)
         {

@@ -30,7 +30,10 @@ public sealed class KeyMark : Label
         MinWidth = Least,
         MinHeight = Least,
         Button = key is >= Key.PadSouth and <= Key.PadNorth ? key : Key.None,
-        Text = Controls.NameOf(key),
+        Text = KeyNames.Of(key),
+
+        // The player may choose another language while it shows.
+        Verbatim = false,
     };
 
     /// <summary>One of the gamepad's four main buttons, or none to show the text.</summary>

@@ -36,6 +36,9 @@ public sealed partial class FollowCamera
     // Degrees: who rides or walks down wants to see ahead, too; who flies down, the place where they land.
     private const float Steepest = 45f, SteepestInAir = 62f;
 
+    // Degrees from above at which who crawls is seen at the least.
+    private const float OverCrawler = 22f;
+
     // Metres a second from which on somebody goes down rather than wavers.
     private const float Falling = 0.5f;
 
@@ -70,6 +73,8 @@ public sealed partial class FollowCamera
 
     /// <summary>From behind, the view never sinks below the avatar's hips, nor looks up from below those of people near the lens.</summary>
     private float LowestBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp((_height - HighestHips()) / _wanted, 0f, 1f)));
+
+    private bool Crawls => Target.Object.Get<ThirdPersonCharacter>()?.m_Crawling == true;
 
     /// <summary>How fast it does that; 1 is the usual.</summary>
     public float SwingSpeed { get; set; } = 1f;
@@ -155,7 +160,7 @@ public sealed partial class FollowCamera
             _returns = MathF.Abs(_toTurn) > 0.1f;
         }
 
-        if (View == CameraView.Selfie && Target.Object.Get<Sitter>()?.IsSeated == true)
+        if (View == CameraView.Selfie && (Rides || Target.Object.Get<Sitter>()?.IsSeated == true))
         {
             // Who sits can't turn to the phone, so the phone comes before the face.
             float off = Angles.Difference(Target.WorldAngles.Y + 180f, _yaw);
@@ -168,6 +173,11 @@ public sealed partial class FollowCamera
             CameraView.Selfie => Math.Clamp(_pitch, -12f, 40f),
             _ => Math.Clamp(_pitch, IsLowBesideSomebody() ? 0f : -60f, 68f),
         };
+        if (View == CameraView.Shoulder && _pitch < OverCrawler && Crawls)
+        {
+            _pitch += (OverCrawler - _pitch) * Soft(seconds, 0.2f);
+        }
+
         if (View == CameraView.Phone)
         {
             _phoneWidth = Math.Clamp(_phoneWidth - (input.Wheel * 4f), Narrowest, Widest);
@@ -193,7 +203,7 @@ public sealed partial class FollowCamera
         {
             var other = people[i].Transform;
             var way = eyes - other.Position;
-            if (other != Target && way.LengthSquared() < Beside * Beside && Vector3.Dot(way, Up) < StandingEyes * Hips * other.WorldScale.Y)
+            if (other != Target && way.LengthSquared() < Beside * Beside && (Crawls || Vector3.Dot(way, Up) < StandingEyes * Hips * other.WorldScale.Y))
             {
                 return true;
             }
@@ -286,7 +296,7 @@ public sealed partial class FollowCamera
         {
             LookAlong(velocity.Y, speed, SteepestInAir, seconds);
         }
-        else if (_tightness > 0f && Target.Object.Get<Rider>()?.Saddle is not null)
+        else if (_tightness > 0f && Rides)
         {
             // Who sits can't step away from a wall to be seen.
             roomier = Math.Clamp(Roomier(_yaw) * 5f, -Hurry, Hurry) * _tightness;

@@ -233,11 +233,12 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>Turns to the side from which it sees the avatar without standing in a shelf or a wall, rather by a little than by much.</summary>
-    public void TurnToRoom()
+    /// <param name="enough">Metres to the avatar.</param>
+    public void TurnToRoom(float enough = Roomy)
     {
         var head = Target.Position + (Up * _height);
         _yaw += ((ReadOnlySpan<float>)[0f, 45f, -45f, 90f, -90f, 135f, -135f, 180f]).ToArray()
-            .MaxBy(by => MathF.Min(Roomy, Room(head, Vector3.Transform(-Vector3.UnitZ, Turned(_yaw + by)), _wanted, WallGap)));
+            .MaxBy(by => MathF.Min(enough, Room(head, Vector3.Transform(-Vector3.UnitZ, Turned(_yaw + by)), _wanted, WallGap)));
     }
 
     private float Room(Vector3 from, Vector3 way, float distance, float radius) =>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Poses;
+using Kobura.Game.Rides;
 using Kobura.Stage;
 using Kobura.Stage.People;
 
@@ -45,6 +46,8 @@ public sealed partial class FollowCamera
 
     internal bool IsPhone => Shows(View);
 
+    private bool Rides => Target.Object.Get<Rider>()?.Saddle is not null;
+
     private Engagements Engagements => Engagements.Of(Target.Object);
 
     /// <summary>What belongs over the present view while nothing else hides it.</summary>
@@ -69,6 +72,12 @@ public sealed partial class FollowCamera
                 }
 
                 (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
+                if (value == CameraView.Selfie)
+                {
+                    // A wall at the avatar's back leaves no room for an arm.
+                    TurnToRoom(ArmsLength * Target.WorldScale.Y);
+                }
+
                 Enter();
                 if (wasInFront)
                 {
@@ -80,8 +89,9 @@ public sealed partial class FollowCamera
 
     private static bool Shows(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
 
-    /// <summary>Whoever needs the hand for something else puts the phone away by that.</summary>
-    private bool TakePhone() => Engagements.Does(Phone) || Engagements.Begin(Phone with { Ends = () => View = IsPhone ? CameraView.Shoulder : View });
+    /// <summary>Whoever needs the hand for something else puts the phone away by that. Who rides lets go with one hand, and stays in the saddle.</summary>
+    private bool TakePhone() => Engagements.Does(Phone)
+        || Engagements.Begin(Phone with { Needs = Rides ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
     private void ChooseView()
     {

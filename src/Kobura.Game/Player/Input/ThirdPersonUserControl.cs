@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Places;
 using Kobura.Game.Rides;
 using Kobura.Stage;
@@ -83,7 +84,9 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpWish = JumpPatience;
         }
 
-        if (MayMove && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
+        // A gamepad goes back by the same button, which means the editor then.
+        bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
+        if (MayMove && !isEditing && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
             // The button that closes everything first puts the phone away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)

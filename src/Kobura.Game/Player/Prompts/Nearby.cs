@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 
@@ -54,7 +55,7 @@ public sealed class Nearby : AvatarPart
         "Students",
         "Nobody is near you",
         (_, girl, far) =>
-            ActionRow.To(TranslationManager.Instance.Say(girl.Name) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
+            ActionRow.To(TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
             {
                 Note = far,
                 Verbatim = true,

@@ -48,7 +48,9 @@ public sealed partial class PromptLabel : Screen
         _key.Visible = acts;
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
-        _panel.Shift = at is not { Z: > 0f } seen ? Vector2.Zero
+
+        // Whom one doesn't see is on neither side.
+        _panel.Shift = at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others ?? [])
             : acts ? Vector2.Zero
             : Over(new Vector2(seen.X, seen.Y) - new Vector2(0.5f));

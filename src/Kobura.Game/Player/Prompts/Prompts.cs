@@ -24,7 +24,7 @@ public static class Prompts
             Height = 1.1f,
             Weight = 0.3f,
             IsInRoom = true,
-            Extra = static girl => TranslationManager.Instance.Say(girl.Name),
+            Extra = static girl => TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)),
         },
         new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item))
         {

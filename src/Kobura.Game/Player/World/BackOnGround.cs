@@ -34,6 +34,7 @@ public sealed class BackOnGround : Component
         else if (Vector3.Dot(_body.Velocity, _body.Up) < -Falling && !World.Get<PhysicsWorld>().Raycast(Transform.Position, -_body.Up, Deep))
         {
             Transform.Position = _stood;
+            World.First<FollowCamera>()?.LookAhead();
         }
     }
 }

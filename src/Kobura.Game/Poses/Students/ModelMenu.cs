@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
@@ -25,7 +26,7 @@ public sealed partial class ModelMenu : SideMenu
         Weight = 0.8f,
         IsInRoom = true,
         Acts = static who => !IsShown(who),
-        Extra = static who => TranslationManager.Instance.Say(who.Name),
+        Extra = static who => TranslationManager.Instance.Say(IdentityCard.Called(who.Name)),
     };
 
     // Where the menu hides nobody, as parts of the view's width, and how much of it the avatar takes.

@@ -21,7 +21,7 @@ public sealed partial class SmallShop
 
     protected override Widget Content()
     {
-        var tabs = new Tabs(["Shop", "Roulette", "Earn more"]) { Name = "shop-tabs" };
+        var tabs = new Tabs(["Shop", "Treasure wheel", "Earn more"]) { Name = "shop-tabs" };
         _rows.Children.Add(new Spinner());
         Widget[] pages =
         [
@@ -35,7 +35,7 @@ public sealed partial class SmallShop
                 {
                     new Label("Gold and gems can't be bought. You get them here:"),
                     Tip("gift", "Gifts", "Their clocks run on while you are away"),
-                    Tip("wheel", "Roulette", "One turn for each tip that you read to its end"),
+                    Tip("wheel", "Treasure wheel", "One turn for each tip that you read to its end"),
                     Tip("sword", "Mushroom island", "Monsters leave gold and chests"),
                     Tip("trophy", "The week's best", "The ten who beat the most waves get gems on Monday"),
                 },

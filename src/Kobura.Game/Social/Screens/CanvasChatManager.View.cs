@@ -62,8 +62,12 @@ public sealed partial class CanvasChatManager
 
     private void ShowLines()
     {
-        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(static l => Written(l, l.Tag?.Text, text =>
-            new Label(text, Roles.Floating) { Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color) })));
+        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(static l => new Panel
+        {
+            Role = Roles.Floating,
+            Data = l,
+            Children = { Written(l, l.Tag?.Text, text => new Label(text) { Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color) }) },
+        }));
         _heard.Children.Set(_lines.Select(LineOf));
         _past.ScrollToEnd();
     }
@@ -87,6 +91,6 @@ public sealed partial class CanvasChatManager
         var (by, said) = (write($"<b>{name ?? line.Name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
         (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth) = (true, true, false, NameWidth);
         (said.Rich, said.Verbatim, said.Grow) = (true, true, 1f);
-        return new Row { Data = line, Gap = 6f, Across = Align.Start, Children = { by, said } };
+        return new Row { Gap = 6f, Across = Align.Start, Children = { by, said } };
     }
 }

@@ -164,6 +164,9 @@ public sealed partial class PlayerPage
                 Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
                 _kinds,
                 AllStaticMemberVariable.IS_ADMIN ? new Label("As an administrator", Roles.Heading) : null,
+                AllStaticMemberVariable.IS_ADMIN && GameState.IsServerHere
+                    ? new Label("The server runs inside your game, so you look after those who play on it.", Roles.Caption)
+                    : null,
                 AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, player, Renew) : null,
             },
         };

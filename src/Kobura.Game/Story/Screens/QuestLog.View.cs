@@ -49,7 +49,8 @@ public sealed partial class QuestLog
         {
             list.Add(quests.IsOver
                 ? new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake.")
-                : new BlankState("flag", "Nothing to do", "You have helped everybody. The next time you start the game, Tokaze High has a whole week of stories for you."));
+                : new BlankState("flag", "Nothing to do",
+                    "You have helped everybody. Tokaze High has a whole week of stories for you: in the start menu, choose \"Quit\" and \"Other games\"."));
         }
 
         if (QuestHud.LeadsAside(quests.Visited))

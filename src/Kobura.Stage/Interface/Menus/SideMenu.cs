@@ -57,6 +57,9 @@ public abstract class SideMenu : Screen
     /// <summary>True if its content needs the whole height of the window; it is no wider than <see cref="HighWidth"/>.</summary>
     protected virtual bool IsHigh => false;
 
+    /// <summary>True if its content is crowded in a small window: tabs of several rows then shrink to icons in one.</summary>
+    protected virtual bool IsCrowded => false;
+
     /// <summary>What the keyboard is on as soon as it opens, however it was opened; null leaves that to who moves by keys.</summary>
     protected virtual Widget? First => null;
 
@@ -299,17 +302,19 @@ public abstract class SideMenu : Screen
 
     private void AddTabs(MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
     {
-        int rows = (doors.Count + MostTabs - 1) / MostTabs;
+        int rows = IsCrowded ? 1 : (doors.Count + MostTabs - 1) / MostTabs;
+        bool isBare = IsCrowded && doors.Count > MostTabs;
         var tabs = new Grid { Name = "doors", Columns = (doors.Count + rows - 1) / rows, Gap = 2f };
         foreach (var each in doors)
         {
-            tabs.Children.Add(new Button(each.Title, () => Choose(each), Roles.Tab, each.Icon)
+            tabs.Children.Add(new Button(isBare ? "" : each.Title, () => Choose(each), Roles.Tab, each.Icon)
             {
                 Name = "tab-" + each.Screen,
-                Tip = each.Caption.Length > 0 ? each.Caption : null,
+                Tip = isBare ? each.Title : each.Caption.Length > 0 ? each.Caption : null,
                 Selected = each == door,
-                Tall = true,
-                IconSize = 18f,
+                // Several rows leave the page its room only if they are low.
+                Tall = rows == 1 && !isBare,
+                IconSize = rows == 1 ? 18f : 16f,
                 TextSize = 12f,
                 Padding = new Edges(2f, 4f),
             });

@@ -21,6 +21,9 @@ public sealed partial class MotionTextCanvas : Screen
     /// <summary>The texts on show, the oldest of each region first.</summary>
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
 
+    /// <summary>What its texts cover of the window.</summary>
+    public IEnumerable<Rect> Covered => _regions.Values.SelectMany(static r => r.Covered);
+
     public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) =>
         _regions[place].Add(new Label(text, MotionTextColors.IsDark(color) ? Roles.Text : Roles.Floating)
         {

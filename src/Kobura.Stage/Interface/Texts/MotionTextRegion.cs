@@ -29,6 +29,9 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
     /// <summary>What it shows, the oldest first.</summary>
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
 
+    /// <summary>Where its texts are.</summary>
+    public IEnumerable<Rect> Covered => _texts.Select(static t => t.Label.Area.Moved(t.Label.Shift));
+
     /// <summary>Texts of any height begin with their foot on one line.</summary>
     private float Raise => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
 

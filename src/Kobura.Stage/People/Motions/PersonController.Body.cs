@@ -174,9 +174,12 @@ public static partial class PersonController
         body.Add("GetOff", Play("get-off"));
         body.States["Crawl"].PartOf = "GetDown";
         body.States["Crawl"].PaceBy = PaceMeter.Pace;
-        body.Go(null, "GetDown", "Crawling", 0.1f);
+        body.Add("Squat", Play("crouch"));
+        body.Go(null, "Squat", $"Crawling & {Squats}", 0.25f);
+        body.Go(null, "GetDown", $"Crawling & !{Squats}", 0.1f);
         body.Go("GetDown", "Crawl", after: 1f);
         body.GoUnless("GetDown", Moving, "Crawling", 0.3f);
+        body.GoUnless("Squat", Moving, "Crawling", 0.25f);
         body.GoUnless("Crawl", "GetOff", "Crawling", 0.1f);
         body.Go("GetOff", Moving, after: 1f);
     }

@@ -35,6 +35,9 @@ public static partial class PersonController
     /// <summary>The state of animations that come from elsewhere.</summary>
     public const string Streamed = "Streamed";
 
+    /// <summary>Who crawls and has stopped where there is room squats.</summary>
+    public const string Squats = "Squats";
+
     /// <summary>The state of who sits on a seat.</summary>
     public const string Sitting = "Sit";
 
@@ -97,7 +100,7 @@ public static partial class PersonController
             PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", Seated,
             "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
-        to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",
+        to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling", Squats,
             "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy",
             "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/CradleA", "action/CradleB", "action/Slide", "action/Drive", "action/Punch",
             "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",

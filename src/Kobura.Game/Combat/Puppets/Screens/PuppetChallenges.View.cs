@@ -16,7 +16,7 @@ public sealed partial class PuppetChallenges
             Grow = 1f,
         };
         (_list.List.Name, _list.List.RowHeight) = ("puppet-list", 84f);
-        return new Frame("Challenges", Close)
+        return new Frame(Title, Close)
         {
             Width = 640f,
             Height = 560f,
@@ -30,9 +30,20 @@ public sealed partial class PuppetChallenges
                         Gap = 12f,
                         Children =
                         {
-                            new Label("Ideas to try. Nobody counts them.", Roles.Caption),
+                            new Label("Just for fun: nobody counts them, and nothing is ticked off.", Roles.Caption),
                             _list,
-                            new Button(PuppetPlay.CallTitle, Call, Roles.Primary, "person") { Name = "call" },
+                            new Row
+                            {
+                                Gap = 12f,
+                                Children =
+                                {
+                                    new Button(PuppetPlay.CallTitle, () => Tell(static p => p.Call()), Roles.Primary, "person") { Name = "call", Grow = 1f },
+                                    new Button(PuppetPlay.HomeTitle, () => Tell(static p => p.SendHome()), icon: "home")
+                                    {
+                                        Name = "send-home", Visible = World.Live<Puppet>().Count > 0,
+                                    },
+                                },
+                            },
                         },
                     },
                 },
@@ -40,10 +51,13 @@ public sealed partial class PuppetChallenges
         };
     }
 
-    private void Call()
+    private void Tell(Action<PuppetPlay> what)
     {
         Close();
-        Avatar.Own(World)?.Object.Get<PuppetPlay>()?.Call();
+        if (Avatar.Own(World)?.Object.Get<PuppetPlay>() is { } play)
+        {
+            what(play);
+        }
     }
 
     private static Panel Card(PuppetChallenge it) => new()

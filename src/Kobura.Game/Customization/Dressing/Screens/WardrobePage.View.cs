@@ -19,7 +19,7 @@ public sealed partial class WardrobePage
         [.. "#FFFFFF #454A60 #8A5540 #F4C763 #F39A4B #DB4A48 #F6A9BE #8A63C9 #4F82D8 #5FB7AE #56A368".Split(' ').Select(Engine.Color.FromHex)];
 
     private readonly Tabs _shelves = new() { Name = "shelves" };
-    private readonly Label _name = new("", Roles.Heading) { Grow = 1f, TextSize = 17f, MostLines = 2 };
+    private readonly Label _name = new("", Roles.Heading) { Grow = 1f, TextSize = 17f, MostLines = 2, Smallest = 0.75f };
     private readonly Button _paint = new("Paint your own", null, Roles.Button, "pencil") { Name = "paint", Padding = 7f };
     private readonly TextField _search = new("Search") { Name = "find-thing", Width = 116f, MostLetters = 30 };
     private readonly Tabs _sides = new(["Both", "Right", "Left"]) { Name = "sides" };

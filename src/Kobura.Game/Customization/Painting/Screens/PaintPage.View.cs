@@ -55,7 +55,8 @@ internal sealed partial class PaintPage
 
         _colors.Children.Add(new Button("", () => _picker.Visible = !_picker.Visible, Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 6f });
         _picker.Changed = Take;
-        foreach (var child in (Widget[])[_parts, _areas, _board, _tools, _colors, _picker, new Label("You can paint on the avatar itself, too.", Roles.Caption)])
+        var note = new Label(_owner.World.Input.UsesGamepad ? "Painting takes a mouse." : "You can paint on the avatar itself, too.", Roles.Caption);
+        foreach (var child in (Widget[])[_parts, _areas, _board, _tools, _colors, _picker, note])
         {
             Children.Add(child);
         }

@@ -8,18 +8,14 @@ public sealed partial class BagMenu
 {
     private readonly BagBoard _board = new() { Name = "board" };
     private readonly Button _surprise = new("", null, Roles.Primary, "gift") { Name = "surprise" };
-    private readonly Label _name = new("", Roles.Heading) { Name = "item", Wrap = false };
-    private readonly Label _values = new("", Roles.Caption)
-    {
-        Name = "values", Rich = true, TextSize = 14f,
-        Tip = "Damage, armour, what a lucky hit adds, how often one comes, elements (fire, electricity, light, ice), experience",
-    };
+    private readonly Label _name = new("", Roles.Heading) { Name = "item", Grow = 1f, Wrap = false };
+    private readonly Grid _values = new() { Name = "values", Columns = 3, CellHeight = 17f, Gap = 1f };
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Price.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
-    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give it to a friend", Visible = AllStaticMemberVariable.BUILD_VW_or_YH };
+    private readonly Button _present = new("", null, Roles.Quiet, "friend") { Name = "present", Tip = "Give it to a friend" };
     private readonly Label _note = new("Saving . . .", Roles.Caption) { Name = "saving", Wrap = false, Visible = false };
-    private readonly Column _content = new() { Gap = 12f, Visible = false };
+    private readonly Column _content = new() { Gap = 6f, Visible = false };
     private readonly Widget _state = new();
 
     protected override Widget Content()
@@ -28,12 +24,8 @@ public sealed partial class BagMenu
         {
             Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Gap = 3f, Children = { _surprise, _grow } } },
         });
-        _content.Children.Add(new Row
-        {
-            Gap = 10f,
-            MinHeight = 58f,
-            Children = { new Column { Gap = 0f, Grow = 1f, Children = { _name, _values } }, _note, _present, _use, _throw },
-        });
+        _content.Children.Add(new Row { Gap = 10f, MinHeight = 36f, Across = Align.Center, Children = { _name, _note, _present, _use, _throw } });
+        _content.Children.Add(_values);
         return new Widget { Children = { _content, _state } };
     }
 
@@ -48,42 +40,55 @@ public sealed partial class BagMenu
     private void Describe(BagItem? item)
     {
         _use.Visible = _throw.Visible = item is not null && item == _chosen;
-        _name.Text = item?.Kind.Name ?? (World.Input.UsesGamepad ? "Left and right choose a thing" : "Drag things where they belong");
-        _values.Text = item is null
+        _present.Visible = _use.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
+        _name.Text = _place.Length > 0 ? _place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
+        _values.Children.Clear();
+        _values.Children.Add([.. item is null
             ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null, AllStaticMemberVariable.basicUser)
-            : Values(item);
+            : Values(item)]);
     }
 
     /// <summary>What it is good for, and how much better than what the player has there now.</summary>
-    private string Values(BagItem item)
+    private List<Row> Values(BagItem item)
     {
         var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && (i.Kind.IsWeapon ? item.Kind.IsWeapon : i.Kind.Category == item.Kind.Category));
         return Values(GearTotals.Of([(item.Kind, _rolls[item.Id])]), worn is null ? null : GearTotals.Of([(worn.Kind, _rolls[worn.Id])]));
     }
 
     /// <param name="account">Who adds something to each value.</param>
-    private static string Values(GearTotals now, GearTotals? before, BasicUser? account = null)
+    private static List<Row> Values(GearTotals now, GearTotals? before, BasicUser? account = null)
     {
-        var parts = new List<string>();
-        Add("sword", Mean(now), before is { } worn ? Mean(worn) : null, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
-        Add("shield", now.Armor, before?.Armor, $"{now.Armor}", account?.vw_armorReal());
-        Add("bolt", now.Critical, before?.Critical, $"{now.Critical}", account?.vw_critical_damage_real());
-        Add("dice", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
+        var rows = new List<Row>();
+        Add("sword", "Damage", Mean(now), before is { } worn ? Mean(worn) : null, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
+        Add("shield", "Armour", now.Armor, before?.Armor, $"{now.Armor}", account?.vw_armorReal());
+        Add("bolt", "A lucky hit adds", now.Critical, before?.Critical, $"{now.Critical}", account?.vw_critical_damage_real());
+        Add("dice", "Lucky hits", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
         string elements = string.Join(' ', new (int Of, string Color)[] { (now.Fire, "#D9534F"), (now.Electro, "#7FA800"), (now.Light, "#C79A00"), (now.Ice, "#1496B4") }
             .Where(static e => e.Of > 0).Select(static e => $"<color={e.Color}>{e.Of}</color>"));
-        Add("sun", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
-        Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
-        return string.Join("  ", parts);
+        Add("sun", "Elements", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements, tip: "More damage, by fire, electricity, light and ice");
+        Add("trophy", "Experience", now.Experience, before?.Experience, $"{now.Experience}%");
+        return rows;
 
         // What a blow does on average says how much better a weapon is.
         static int Mean(GearTotals of) => (of.Least + of.Most + 1) / 2;
 
-        void Add(string icon, int value, int? old, string text, long? more = null)
+        void Add(string icon, string name, int value, int? old, string text, long? more = null, string? tip = null)
         {
             string better = old is null || value == old ? "" : value > old ? $" <color=#2E9B63>+{value - old}</color>" : $" <color=#D0455A>{value - old}</color>";
             if (value > 0 || better.Length > 0 || more > 0)
             {
-                parts.Add($"<icon={icon}> {text}{better}{(more > 0 ? $" +{more}" : "")}");
+                rows.Add(new Row
+                {
+                    Tip = tip,
+                    Gap = 6f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        new Icon(icon, 15f),
+                        new Label(name, Roles.Caption) { Wrap = false, TextSize = 13f },
+                        new Label($"{text}{better}{(more > 0 ? $" +{more}" : "")}", Roles.Caption) { Rich = true, Verbatim = true, Bold = true, Wrap = false, TextSize = 13f },
+                    },
+                });
             }
         }
     }

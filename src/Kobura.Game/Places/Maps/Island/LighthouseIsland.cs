@@ -10,6 +10,10 @@ namespace Kobura.Game.Places.Maps;
 internal static class LighthouseIsland
 {
     private const float PierEnd = -92f;
+
+    // Metres from the water's edge to the line of floats, beyond which nobody swims.
+    private const float Bathing = 12f;
+
     private static readonly Vector2 Light = new(36f, 38f);
 
     private static readonly PlacedPart[] Parts =
@@ -96,6 +100,7 @@ internal static class LighthouseIsland
         ],
         Life = static scene =>
         {
+            Player.TriggerSwimming.AddTo(scene, new Vector3(Land!.Min.X, -9f, Land.Min.Y), new Vector3(Land.Max.X, 0f, Land.Max.Y));
             LightBeam.AddTo(scene, Land.On(Light) + new Vector3(0f, 13.1f, 0f));
             Fireflies.AddTo(scene, Land.On(-24f, 8f), 30f);
         },
@@ -118,14 +123,14 @@ internal static class LighthouseIsland
     private static float Hill(float x, float z, Vector2 at, float height, float width) =>
         height * MathF.Exp(-Vector2.DistanceSquared(at, new Vector2(x, z)) / (width * width));
 
-    /// <summary>People may wade a few steps; at the pier the line goes around its end.</summary>
+    /// <summary>Where people may swim; at the pier the line goes around its end.</summary>
     private static IEnumerable<Vector2> Shoreline()
     {
         for (int i = 0; i < 44; i++)
         {
             float angle = MathF.PI + 0.06f + ((MathF.Tau - 0.12f) * i / 43f);
             var way = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
-            yield return way * (Inland(way * 0.01f) + 3.5f);
+            yield return way * (Inland(way * 0.01f) + Bathing);
         }
 
         yield return new(Pier.HalfWidth, PierEnd + 1f);
@@ -143,6 +148,16 @@ internal static class LighthouseIsland
             var at = new Vector3(sin, 0f, cos) * (190f + (60f * Palette.Chance(i)));
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 4)), Finish.Airy).Ball(at, new Vector3(22f, 9f + (9f * Palette.Chance(i + 9)), 16f), 3);
             m.Paint(Palette.Sand, Finish.Airy).Ball(at, new Vector3(28f, 1.5f, 21f), 2);
+        }
+
+        Vector2[] line = [.. Shoreline()];
+        for (int i = 0; i + 3 < line.Length; i++)
+        {
+            for (int ball = 0; ball < 4; ball++)
+            {
+                var at = Vector2.Lerp(line[i], line[i + 1], ball / 4f);
+                m.Paint(ball % 2 == 0 ? Palette.Red : Palette.White).Ball(new Vector3(at.X, 0.03f, at.Y), 0.2f, 1);
+            }
         }
 
         m.Put(Ferry.Prop, new Vector3(5.4f, 0f, -84f), 4f);
@@ -184,6 +199,7 @@ internal static class LighthouseIsland
         }
 
         site.Put(Beach.Castle, 8f, -58f, 20f).Put(Beach.Ball, -6f, -56f).Put(Boat.Prop, 30f, -54f, 60f);
+        m.Thing(MooredBoat.Name, Land.On(30f, -54f));
         site.Scatter(
             new(-70f, -72f), new(70f, 40f), 34, 11, 1.5f, static at => at.Y is > 0.9f and < 1.9f,
             (at, i) => m.Put(Palm.Prop, at, i * 77f, 0.9f + (0.4f * Palette.Chance(i))));

@@ -95,7 +95,7 @@ public sealed class SnappingFlower : Component
         {
             _nextBite = _time + BiteEvery;
             AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
-            (_size < Grown ? Nip : Gulp).Meet(guest!.Object.Get<ThirdPersonCharacter>()!, Object, way);
+            (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
         }
 
         // It looks around, or at its guest; then it opens wide and shuts again, quicker the nearer they are.

@@ -39,7 +39,10 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         }).ConfigureAwait(false);
     }
 
-    /// <summary>Guessing is hard work from one address, and slow for one name from all addresses together.</summary>
+    /// <summary>
+    /// Guessing is hard work from one address, and slow for one name from all addresses together. A few attempts are everybody's own, or
+    /// whoever guesses all the time would keep the owner out.
+    /// </summary>
     private void CheckPace(string name, Ask ask)
     {
         const string Many = "Too many attempts, please wait some minutes";
@@ -49,7 +52,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
             efforts.Expect(ask, Many);
         }
 
-        if (!pace.Allows($"login {name}", 100, 10, minute))
+        if (!pace.Allows($"login {name}", 100, 10, minute) && !pace.Allows($"own login {name} {ask.Address}", 3, 3, TimeSpan.FromHours(1)))
         {
             throw new Refusal(Many);
         }

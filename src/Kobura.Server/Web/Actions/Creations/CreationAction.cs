@@ -14,13 +14,13 @@ public abstract class CreationAction(Wording wording) : WebAction
     {
         var kind = ask.Kind();
         _data = kind.Check(ask.Base64("data", kind.LargestData));
+        kind.CheckTexts(_data, wording);
         _picture = kind.HasPicture ? ask.Picture("picture") : "";
     }
 
     public sealed override Task<string> Run(Ask ask)
     {
         var kind = ask.Kind();
-        kind.CheckTexts(_data, wording);
         kind.CheckFor(ask.Player, _data);
         return Run(ask, kind, _data, _picture);
     }

@@ -1,0 +1,65 @@
+using System.Net;
+using Kobura.Server.Web;
+using Microsoft.AspNetCore.Connections;
+
+namespace Kobura.Server.Pacing;
+
+/// <summary>
+/// The open connections of each network. Where there are too many, the oldest of whoever has the most gives way: so nobody shuts out
+/// those with whom they share an address.
+/// </summary>
+/// <param name="most">So many of one network.</param>
+internal sealed class Callers(int most)
+{
+    private readonly Dictionary<string, List<Caller>> _all = [];
+
+    /// <summary>Keeps a connection until it ends.</summary>
+    public async Task Serve(ConnectionContext connection, ConnectionDelegate next)
+    {
+        string network = (connection.RemoteEndPoint as IPEndPoint)?.Address.Network() ?? "";
+        var caller = new Caller(connection.Abort);
+        connection.Features.Set(caller);
+        Add(network, caller)?.HangUp();
+        try
+        {
+            await next(connection).ConfigureAwait(false);
+        }
+        finally
+        {
+            Remove(network, caller);
+        }
+    }
+
+    /// <summary>Who has to go for it, if anybody does.</summary>
+    private Caller? Add(string network, Caller caller)
+    {
+        lock (_all)
+        {
+            if (!_all.TryGetValue(network, out var callers))
+            {
+                _all.Add(network, callers = []);
+            }
+
+            callers.Add(caller);
+            if (callers.Count <= most)
+            {
+                return null;
+            }
+
+            var last = callers.GroupBy(static c => c.Device).MaxBy(static g => g.Count())!.First();
+            callers.Remove(last);
+            return last;
+        }
+    }
+
+    private void Remove(string network, Caller caller)
+    {
+        lock (_all)
+        {
+            if (_all.TryGetValue(network, out var callers) && callers.Remove(caller) && callers.Count == 0)
+            {
+                _all.Remove(network);
+            }
+        }
+    }
+}

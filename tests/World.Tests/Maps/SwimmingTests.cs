@@ -1,0 +1,44 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Maps;
+
+public sealed class SwimmingTests : IDisposable
+{
+    private readonly GameFixture _game = new(GameComposition.Catalogue());
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Whoever goes on from the place towards the water.</summary>
+    [Theory]
+    [InlineData(AllStaticMemberVariable.SCENE_GIRL_QZ, "Place_SwimmingPlace", -1f, 0f)]
+    [InlineData(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, "Place_Beach", -0.2f, -1f)]
+    public void A_place_to_go_to_leads_into_water_where_one_swims(string map, string place, float x, float z)
+    {
+        var world = _game.World;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        world.EnterScene(map);
+        world.Run(1f);
+        var body = Avatar.Own(world)!.Object;
+        body.Transform.SetPositionAndRotation(world.All<Place>().First(p => p.Object.Name == place).Transform.Position, Angles.Look(new Vector3(x, 0f, z)));
+        world.First<FollowCamera>()!.GoBehind(body.Transform);
+        world.Run(0.5f);
+        world.Input.Press(Key.W);
+        for (int i = 0; i < 200 && !body.Get<ThirdPersonCharacter>()!.m_Swimming; i++)
+        {
+            world.Run(0.1f);
+        }
+
+        Assert.True(body.Get<ThirdPersonCharacter>()!.m_Swimming, $"still on foot at {body.Transform.Position}");
+
+        // The map ends somewhere, and nobody falls off it.
+        world.Run(15f);
+        Assert.InRange(body.Transform.Position.Y, -2.5f, 3f);
+    }
+}
