@@ -65,6 +65,30 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_shows_the_way_over_the_glass_bridge_from_afar()
+    {
+        await Meet(Fair);
+        double start = BensGame.ServerTime;
+        Claim("start game", 5, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
+        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
+        var (all, pane) = (Panes(), 0);
+        await For(3f, Break);
+        Assert.Equal(all, Panes());
+
+        Move(Ann.Transform.Position);
+        await Until(() =>
+        {
+            Break();
+            return Panes() < all;
+        });
+
+        void Break() => Claim("break pane", start, pane++ % all);
+
+        int Panes() => World.All<BoxCollider>().Count(static c => c.Object.Name == "Pane" && c.BlocksWay);
+    }
+
+    [Fact]
     public async Task Who_plays_no_party_game_has_not_won_it_and_who_does_wins_once()
     {
         await Meet(Fair);
