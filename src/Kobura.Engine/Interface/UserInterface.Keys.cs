@@ -284,7 +284,7 @@ public sealed partial class UserInterface
         else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
             // From one end of a menu a new press leads to the other.
-            FocusByKey(all.Where(w => w.Screen == from.Screen).MinBy(w => w.Area.Center.Y * direction.Y)!);
+            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside).ThenBy(w => w.Area.Center.Y * direction.Y).First());
         }
 
         return true;
