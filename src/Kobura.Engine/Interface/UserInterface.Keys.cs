@@ -392,7 +392,7 @@ public sealed partial class UserInterface
 
     /// <summary>Where the keys begin: with what leads on in a page that asks for no text, otherwise in what was opened last, not in the menu beside it.</summary>
     private Widget First(List<Widget> all) =>
-        (_popup is null && Top?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
+        (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
         ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
             ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
