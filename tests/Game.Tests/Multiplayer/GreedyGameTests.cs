@@ -46,6 +46,25 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_throws_players_off_the_glass_bridge()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        Claim("start game", 6, "01", 1, BensGame.ServerTime, 0);
+        await Until(() => field.Round is { Time: > 0.5f });
+        var (life, met) = (Ann.Get<Life>()!, 0);
+        life.Met += _ => met++;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position - (Ann.Transform.Forward * 1.5f));
+            Claim("throw shoe", Ann.Transform.Forward);
+            return met > 2 || field.Round?.Player is null;
+        });
+        Assert.NotNull(field.Round?.Player);
+        Assert.Equal(Life.Full, life.Left);
+    }
+
+    [Fact]
     public async Task Who_plays_no_party_game_has_not_won_it_and_who_does_wins_once()
     {
         await Meet(Fair);
