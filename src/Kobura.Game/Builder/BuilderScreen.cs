@@ -12,6 +12,7 @@ public sealed partial class BuilderScreen : EditScreen
 {
     // Where the avatar doesn't hide it.
     private const float Ahead = 3.4f;
+    private const float Highest = 200f;
 
     // So near a thing comes at least, where a wall leaves no more room.
     private const float Nearest = 1f;
