@@ -284,7 +284,7 @@ public sealed partial class UserInterface
         else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
             // From one end of a menu a new press leads to the other.
-            FocusByKey(all.Where(w => w.Screen == from.Screen).MinBy(w => w.Area.Center.Y * direction.Y)!);
+            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside).ThenBy(w => w.Area.Center.Y * direction.Y).First());
         }
 
         return true;
@@ -392,7 +392,7 @@ public sealed partial class UserInterface
 
     /// <summary>Where the keys begin: with what leads on in a page that asks for no text, otherwise in what was opened last, not in the menu beside it.</summary>
     private Widget First(List<Widget> all) =>
-        (_popup is null && Top?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
+        (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
         ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
             ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];

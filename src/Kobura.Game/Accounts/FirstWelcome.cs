@@ -20,7 +20,10 @@ public sealed class FirstWelcome : Panel
             Gap = 10f,
             Children =
             {
-                new Label("What shall others call you? The pencil beside your name changes it.", Roles.Caption) { Name = "name-hint" },
+                new Label("What shall others call you? The pencil beside your name changes it.", Roles.Caption)
+                {
+                    Visible = IsMadeUp(AllStaticMemberVariable.MP_PLAYERS_USER_NAME),
+                },
                 new Label("What would you like to do?", Roles.Heading),
                 Way("play", "Go to school", "Kimi waits at the gate and shows you how to begin.", Journey.School.Begin),
                 Way("shirt", "Dress up", "Hair, clothes and colours, as often as you like.", () => Open(world, "Looks")),
@@ -28,6 +31,9 @@ public sealed class FirstWelcome : Panel
             },
         });
     }
+
+    /// <summary>Names from the server, such as "JollyOtter12345", end with a number.</summary>
+    private static bool IsMadeUp(string name) => name.Length > 5 && name[^5..].All(char.IsAsciiDigit);
 
     private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));
 

@@ -12,6 +12,7 @@ public sealed partial class BuilderScreen : EditScreen
 {
     // Where the avatar doesn't hide it.
     private const float Ahead = 3.4f;
+    private const float Highest = 200f;
 
     // So near a thing comes at least, where a wall leaves no more room.
     private const float Nearest = 1f;
@@ -122,7 +123,10 @@ public sealed partial class BuilderScreen : EditScreen
         Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
 
-    /// <summary>Places several things at once, each so far from the first one. A ruin takes the place of the player's last one.</summary>
+    /// <summary>
+    /// Places several things at once, each so far from the first one. A house shows who stands before it its door; a ruin takes the place of the
+    /// player's last one.
+    /// </summary>
     public void Build(IReadOnlyList<HousePiece> things)
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
@@ -131,6 +135,13 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
+        if (_above is null && things.All(static t => t.Number is null))
+        {
+            // By quarters, so that its walls still lie along those of others.
+            var turn = Angles.ToRotation(0f, MathF.Round(Angles.FromRotation(Angles.Look(way with { Y = 0f })).Y / 90f) * 90f, 0f);
+            things = [.. things.Select(t => t with { Form = t.Form with { Place = Vector3.Transform(t.Form.Place, turn), Turn = turn * t.Form.Turn } })];
+        }
+
         var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), Ahead + things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
         {
             Y = avatar.Position.Y,

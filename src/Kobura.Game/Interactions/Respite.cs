@@ -1,4 +1,5 @@
 using Kobura.Game.Combat;
+using Kobura.Game.Minigames;
 using Kobura.Game.Player;
 using Kobura.Stage;
 
@@ -15,7 +16,8 @@ public sealed class Respite : AvatarPart
 
     private double _ends;
 
-    public bool IsOn => World.Time.Now < _ends;
+    /// <summary>Also for who is in a party game: it's lost or won by what its players do in it.</summary>
+    public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null;
 
     /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(

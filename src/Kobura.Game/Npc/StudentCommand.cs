@@ -7,4 +7,7 @@ public sealed record StudentCommand(string Text, string Icon, Action<SceneObject
 {
     /// <summary>Whether the player can do it by now.</summary>
     public Func<bool> IsKnown { get; init; } = static () => true;
+
+    /// <summary>Whether a student does it already.</summary>
+    public Func<SceneObject, bool> IsDone { get; init; } = static _ => false;
 }

@@ -12,7 +12,10 @@ internal static class StudentCommands
     [Listed]
     private static readonly StudentCommand[] Usual =
     [
-        new("Come with me", "friend", static girl => Functions.AIShouldFollowPlayerLogic(girl)),
+        new("Come with me", "friend", static girl => Functions.AIShouldFollowPlayerLogic(girl))
+        {
+            IsDone = static girl => Engagements.Of(girl).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(girl.World)?.Object,
+        },
         new("Stay here", "stop", static girl => Functions.AIShouldStopFollowPlayerLogic(girl)),
         new("Sit down", "sit", LetSit),
         new("Pose for a picture", "camera", static girl => girl.Get<Mind>()?.PoseForPicture()),

@@ -1,14 +1,17 @@
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
+using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
-public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections)
+public sealed class AccountBook(
+    KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, Efforts efforts, ServerOptions options, Connections connections, CreationStore creations)
 {
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -78,13 +81,22 @@ public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles
         return canReturn;
     }
 
-    /// <summary>Deletes the account with all that belongs to it. Devices that were guests return to their own accounts.</summary>
+    /// <summary>
+    /// Deletes the account with all that belongs to it, but takes nothing from others that they have of it. Devices that were guests return
+    /// to their own accounts.
+    /// </summary>
     public async Task Delete(Player player)
     {
         // In a room nobody could complain about who no longer exists.
         connections.LogOut(player.Id, await db.Devices.Where(d => d.PlayerId == player.Id).Select(static d => d.KeyHash).ToArrayAsync().ConfigureAwait(false));
         await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
+        foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync().ConfigureAwait(false))
+        {
+            await db.KeepFriendshipRank(friend).ConfigureAwait(false);
+        }
+
+        await creations.LeaveToOthers(player).ConfigureAwait(false);
         db.Players.Remove(player);
     }
 

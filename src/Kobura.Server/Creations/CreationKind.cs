@@ -80,6 +80,9 @@ public abstract class CreationKind
     /// <summary>Names of the kinds that <see cref="IsForAllEditions"/>.</summary>
     public static IReadOnlyList<string> ForAllEditions { get; } = [.. All.Values.Where(static k => k.IsForAllEditions).Select(static k => k.Name)];
 
+    /// <summary>Names of the kinds that <see cref="IsLasting"/>.</summary>
+    public static IReadOnlyList<string> Lasting { get; } = [.. All.Values.Where(static k => k.IsLasting).Select(static k => k.Name)];
+
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -181,6 +181,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.Remove(creation);
     }
 
+    /// <summary>What others use of a player who goes for good belongs to the game from then on, and nobody learns who made it.</summary>
+    public async Task LeaveToOthers(Player maker)
+    {
+        long heir = await db.Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id).SingleAsync().ConfigureAwait(false);
+        await All.Where(c => c.PlayerId == maker.Id && c.State == CreationState.Public && c.Number > 0 && CreationKind.Lasting.Contains(c.Kind))
+            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id))
+            .ConfigureAwait(false);
+    }
+
     /// <summary>What others may do with it; as long as nobody has looked at it, its maker decides that.</summary>
     public async Task SetTraits(Player player, CreationKind kind, long id, CreationTraits traits)
     {

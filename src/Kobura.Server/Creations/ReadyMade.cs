@@ -7,6 +7,9 @@ namespace Kobura.Server.Creations;
 /// <summary>Creations that come with the game, so that no library is empty on its first day. They belong to an account that nobody plays.</summary>
 internal static class ReadyMade
 {
+    /// <summary>Those of a kind are numbered up to here, so that later games can bring more. What players leave behind comes after it.</summary>
+    internal const int MostNumbers = 1_000_000;
+
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
 
     /// <summary>Adds those that are missing.</summary>

@@ -74,7 +74,7 @@ public sealed partial class Room
         int heavier = Enumerable.Reverse(changes).DistinctBy(static c => c.New.Number)
             .Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
         var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
-            : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && _weight + heavier > BuildingLimits.Heaviest) ? RoomRefusal.TooMuch
+            : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && !Bears(member, built, heavier)) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
@@ -144,6 +144,11 @@ public sealed partial class Room
 
     private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
         built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / Guests);
+
+    /// <summary>The same for what things weigh: a guest's lighthouses leave the others room for theirs.</summary>
+    private bool Bears(Member member, SharedDocument built, int heavier) =>
+        _weight + heavier <= BuildingLimits.Heaviest
+        && (MayRule(member) || built.All.Where(e => e.Maker == member.Account).Sum(BuildingLimits.WeightOf) + heavier <= BuildingLimits.Heaviest / Guests);
 
     private SharedDocument BuiltOf(DocumentKind kind) => _documents.TryGetValue(kind, out var built) ? built : _documents[kind] = new SharedDocument();
 

@@ -65,7 +65,15 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
         // The pane breaks for all, and only there.
         await Until(() => PlaceOf(bens).Y > 2f);
-        Avatar.Own(bens.World)!.Transform.Position = Breaking(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
+        var pane = Breaking(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
+        foreach (var other in _worlds.Where(w => w != bens.World))
+        {
+            var seenThere = other.Create("Ben");
+            seenThere.Transform.Position = pane;
+            seenThere.Add<Avatar>(a => a.Player = ben.Me!.Number);
+        }
+
+        Avatar.Own(bens.World)!.Transform.Position = pane;
         await Until(() => bens.Round?.HasWon == false);
         await Until(() => _worlds.TrueForAll(static w => w.FindAll("Pane").Count() == 19));
         Assert.NotNull(annsRound.Player);

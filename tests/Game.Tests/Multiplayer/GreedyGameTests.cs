@@ -46,6 +46,49 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Nobody_throws_players_off_the_glass_bridge()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        Claim("start game", 6, "01", 1, BensGame.ServerTime, 0);
+        await Until(() => field.Round is { Time: > 0.5f });
+        var (life, met) = (Ann.Get<Life>()!, 0);
+        life.Met += _ => met++;
+        await Until(() =>
+        {
+            Move(Ann.Transform.Position - (Ann.Transform.Forward * 1.5f));
+            Claim("throw shoe", Ann.Transform.Forward);
+            return met > 2 || field.Round?.Player is null;
+        });
+        Assert.NotNull(field.Round?.Player);
+        Assert.Equal(Life.Full, life.Left);
+    }
+
+    [Fact]
+    public async Task Nobody_shows_the_way_over_the_glass_bridge_from_afar()
+    {
+        await Meet(Fair);
+        double start = BensGame.ServerTime;
+        Claim("start game", 5, "01", 1, start, 0);
+        await Until(() => World.First<GameField>()!.Round is { Time: > 0f });
+        Claim("play game", 5, "01", 1, start, 0, BensGame.Me!.Number, true);
+        var (all, pane) = (Panes(), 0);
+        await For(3f, Break);
+        Assert.Equal(all, Panes());
+
+        Move(Ann.Transform.Position);
+        await Until(() =>
+        {
+            Break();
+            return Panes() < all;
+        });
+
+        void Break() => Claim("break pane", start, pane++ % all);
+
+        int Panes() => World.All<BoxCollider>().Count(static c => c.Object.Name == "Pane" && c.BlocksWay);
+    }
+
+    [Fact]
     public async Task Who_plays_no_party_game_has_not_won_it_and_who_does_wins_once()
     {
         await Meet(Fair);

@@ -316,6 +316,11 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.NotEqual(first, await web.Ask(wearer, "getCreationPicture", ball));
         Assert.Equal("Globe", (await List(wearer, CreationShelf.Public))[0].Name);
 
+        string worn = await web.Ask(wearer, "downloadCreation", ball);
+        Assert.StartsWith("OK", await web.Ask(maker, "deleteAccount"));
+        Assert.Equal(worn, await web.Ask(wearer, "downloadCreation", ball));
+        Assert.Equal("Kobura", (await List(wearer, CreationShelf.Public))[0].Owner);
+
         async Task<List<ListedCreation>> List(string who, CreationShelf shelf) => JsonSerializer.Deserialize<CreationPage>(
             await web.Ask(who, "listCreations", ball[0], ("shelf", $"{(int)shelf}"), ("order", "0"), ("page", "0"), ("limit", "9")))!.Rows;
 

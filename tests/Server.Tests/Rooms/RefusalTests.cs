@@ -129,10 +129,27 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
         Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
         Assert.Equal(None, await Place(ann, "lighthouse", 1000, 50));
+    }
 
-        static Task<RoomRefusal> Place(RawClient who, string thing, int first, int count) => who.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
-            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
+    [Fact]
+    public async Task No_guest_keeps_the_others_from_building()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        foreach (var guest in (RawClient[])[ben, cleo])
+        {
+            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        }
+
+        int placed = 0;
+        while (await Place(ben, "lighthouse", 1 + placed, 20) == None)
+        {
+            placed += 20;
+        }
+
+        Assert.InRange(placed, 100, 200);
+        Assert.Equal((None, None), (await Place(cleo, "lighthouse", 2000, 20), await Place(ann, "lighthouse", 3000, 20)));
     }
 
     [Fact]
@@ -581,4 +598,8 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     private static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);
+
+    private static Task<RoomRefusal> Place(RawClient who, string thing, int first, int count) => who.Ask(
+        nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
+        DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
 }

@@ -45,15 +45,17 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("TOO_MANY†", await Say(await Person(), ann));
     }
 
-    [Fact]
-    public async Task Rings_are_open_to_who_has_had_a_friend_long_enough()
+    [Theory]
+    [InlineData("deleteRelation")]
+    [InlineData("deleteAccount")]
+    public async Task Rings_are_open_to_who_has_had_a_friend_long_enough(string end)
     {
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("5", await Rings(ann));
         await Say(ann, ben);
         await Say(ben, ann);
         Assert.Equal("5 6", await Rings(ann));
-        await web.Ask(ben.Device, "deleteRelation", Player(ann));
+        Assert.StartsWith("OK", await web.Ask(ben.Device, end, Player(ann)));
         Assert.Equal("5 6", await Rings(ann));
     }
 

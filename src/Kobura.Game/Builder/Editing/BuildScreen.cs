@@ -39,9 +39,9 @@ public abstract class BuildScreen : Screen
     };
 
     /// <summary>The directions of a gamepad move what is chosen: its menu button leads on to the tools.</summary>
-    private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles;
+    private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles { CanFocus: true };
 
-    private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys" : IsPadOnThing ? "On to the tools" : Interface.Entered == this ? "Walk on" : "Choose here";
+    private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys" : IsPadOnThing ? "On to the tools. The D-pad moves it" : Interface.Entered == this ? "Walk on" : "Choose here";
 
     protected override void OnShown()
     {
@@ -104,7 +104,10 @@ public abstract class BuildScreen : Screen
         }
 
         KeepPlace();
-        _keyDoes?.Text = KeyDoes;
+        if (_keyDoes is not null)
+        {
+            (_keyDoes.Text, _keyDoes.Wrap) = (KeyDoes, IsPadOnThing);
+        }
     }
 
     /// <summary>The keys stay where they were when the panel shows something else.</summary>

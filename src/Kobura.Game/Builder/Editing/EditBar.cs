@@ -94,8 +94,8 @@ public sealed class EditBar : Panel
         Visible = false,
     };
 
-    /// <summary>The height at which things stand.</summary>
-    public Func<float> Floor { get; init; } = static () => 0f;
+    /// <summary>The height at which something stands there.</summary>
+    public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
     /// <summary>What a thing was like at first, if that isn't how things are placed. Place, turn and size then go back and are remembered together.</summary>
     public Func<Form, Form>? AtFirst { get; init; }
@@ -181,7 +181,7 @@ public sealed class EditBar : Panel
     /// <summary>Onto the ground, upright or as large as it was made.</summary>
     private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
     {
-        EditTools.Move => f with { Place = f.Place with { Y = Floor() } },
+        EditTools.Move => f with { Place = f.Place with { Y = Floor(f.Place) } },
         EditTools.Turn => f with { Turn = Quaternion.Identity },
         _ => f with { Size = Vector3.One },
     }));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Poses;
 using Kobura.Stage;
@@ -32,7 +33,7 @@ public sealed partial class BuilderScreen
         ])
         {
             Margin = new Edges(PanelWidth, 0f, 0f, Edge),
-            Floor = () => Ground?.Transform.Position.Y ?? 0f,
+            Floor = FloorBelow,
         };
         _keys = new Panel
         {
@@ -129,4 +130,8 @@ public sealed partial class BuilderScreen
     }
 
     private Button Small(string icon, string name, string tip, Action act) => EditBar.Small(Edit, icon, name, tip, act);
+
+    /// <summary>In a house that is the storey, not the ground.</summary>
+    private float FloorBelow(Vector3 place) =>
+        World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, Highest) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
 }

@@ -105,5 +105,7 @@ public sealed partial class CubeScreen
         Mark();
     }
 
+    protected override Widget? KeysBegin => _colors.Find(static b => b.Selected);
+
     private void Mark() => _colors.ForEach(b => b.Selected = Chosen.Equals(b.Data));
 }

@@ -38,6 +38,14 @@ public static class Portrait
         var world = avatar.World;
         double end = world.Time.RealNow + Patience;
         yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > end);
+        if (!avatar.IsReady)
+        {
+            // A picture of nobody would be kept.
+            done(null);
+            yield break;
+        }
+
+        end = world.Time.RealNow + Patience;
         Picture? picture = null;
         var stand = world.Create("Portrait");
         var way = from is null ? avatar.Transform.Forward : from.Position - avatar.Transform.Position;

@@ -17,6 +17,9 @@ public sealed class WardrobePictures : WorldSystem
     // The first picture of a model is late by so many seconds; then it steps aside.
     private const double Idle = 3d;
 
+    // On a busy machine a body takes its time.
+    private const double Patience = 30d;
+
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
 
@@ -158,7 +161,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>Waits until all that is worn is made.</summary>
     private static IEnumerable<Wait> Settle(Person person)
     {
-        double end = person.World.Time.RealNow + Idle;
+        double end = person.World.Time.RealNow + Patience;
         yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsReady && person.Object.Get<Worn>()!.IsReady));
 
         // What hangs comes to rest.

@@ -60,6 +60,9 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
     }
 
+    /// <summary>Null for one that isn't there or has broken.</summary>
+    internal Vector3? PlaceOfPane(int number) => _panes.ElementAtOrDefault(number)?.Transform.Position;
+
     /// <summary>Says which pane of a row holds. Asked once for each row, in order.</summary>
     protected abstract int Choose(int row);
 

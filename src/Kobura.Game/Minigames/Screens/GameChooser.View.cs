@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Stage;
 using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Minigames;
@@ -42,9 +44,25 @@ public sealed partial class GameChooser
                                 : "Whoever is in the room and joins in plays.", Roles.Caption),
                             joinsAll,
                             games,
+                            Elsewhere(all),
                         },
                     },
                 },
+            },
+        };
+    }
+
+    /// <summary>What else friends can play together, for who looks for it here.</summary>
+    private Column Elsewhere(IReadOnlyList<PartyGame> here)
+    {
+        var others = PartyGame.All.Where(g => g.Play.Length > 0 && !here.Contains(g)).Select(static g => TranslationManager.Instance.Say(g.Title)).ToArray();
+        return new Column
+        {
+            Gap = 2f,
+            Children =
+            {
+                others.Length == 0 ? null : new Label($"In rooms of their own, chosen by \"What for\": {string.Join(", ", others)}", Roles.Caption),
+                World.First<ArenaField>() is null ? null : new Label("The paint arena is across the street: who goes through its gate plays along.", Roles.Caption),
             },
         };
     }

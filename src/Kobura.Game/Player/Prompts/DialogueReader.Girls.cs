@@ -57,8 +57,8 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>Whom the quest leads to is asked for nothing else.</summary>
-    private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) ? null : Quick;
+    /// <summary>Whom the quest leads to is asked for nothing else, and nobody for what they do already.</summary>
+    private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) || Quick?.IsDone(girl) == true ? null : Quick;
 
     internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickFor(girl)?.Text ?? "Talk";
 

@@ -56,6 +56,7 @@ public sealed partial class ConversationScreen
     private Button WayOut() => new("", OnBack, Roles.HudButton)
     {
         Name = "leave",
+        IsAside = true,
         Padding = new Edges(12f, 8f),
         Children =
         {
@@ -74,7 +75,7 @@ public sealed partial class ConversationScreen
 
     private static Button VoiceSwitch()
     {
-        var button = new Button("", null, Roles.HudButton) { Name = "voices", Padding = 9f };
+        var button = new Button("", null, Roles.HudButton) { Name = "voices", Padding = 9f, IsAside = true };
         button.Clicked = () =>
         {
             var config = SaveGame.Instance.newJSON.jsonConfig;
