@@ -31,7 +31,7 @@ internal sealed class HourOfPlay : ITopic
     {
         using var game = new PlayedGame(Directory.CreateTempSubdirectory("kobura-bench-").FullName);
         var world = game.World;
-        string[] outfits = [.. world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/SAILOR", StringComparison.Ordinal) || n.StartsWith("uniforms/BLAZER", StringComparison.Ordinal))];
+        string[] outfits = [.. world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/SAILOR_WINTER", StringComparison.Ordinal))];
         double first = 0d;
         for (int round = 1; round <= Rounds; round++)
         {

@@ -7,6 +7,9 @@ public sealed partial class UserInterface
     /// <summary>Units by which the arrows move a page, and a gamepad's stick in a second.</summary>
     private const float Row = 48f, Stick = 900f;
 
+    // As far up or down as that part of the way aside something still lies beside an entry.
+    private const float Beside = 0.6f;
+
     // By so many units another row is further away for who goes sideways.
     private const float NextRow = 400f;
 
@@ -368,12 +371,18 @@ public sealed partial class UserInterface
                 continue;
             }
 
+            // A wide row above a short one is no neighbour of what stands in that.
+            if (direction.X != 0f && area.X <= from.X && area.Right >= from.Right && (area.Center.Y < from.Y || area.Center.Y > from.Bottom))
+            {
+                continue;
+            }
+
             float aside = direction.X == 0f
                 ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
             // In another row, what begins over or under the entry isn't beside it either, nor is what lies further up or down than aside.
-            if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead))
+            if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead * Beside))
             {
                 continue;
             }

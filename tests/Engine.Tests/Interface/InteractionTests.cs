@@ -339,6 +339,19 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void Sideways_is_the_neighbour_and_not_the_wide_row_above()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        Button wide = new("wide", () => { }), more = new("more", () => { }) { Width = 90f }, quit = new("quit", () => { }) { Width = 90f };
+        ui.Open<TestPage>(p => p.Make = () => new Column { Width = 186f, Gap = 0f, Children = { wide, new Row { Gap = 6f, Children = { more, quit } } } });
+        ui.Layout();
+        ui.FocusByKey(more);
+        ui.Press(Key.Right);
+        Assert.Same(quit, ui.Focused);
+    }
+
+    [Fact]
     public void Keys_go_on_through_a_list_that_makes_its_rows_anew_as_it_scrolls()
     {
         using var world = new World();
@@ -510,6 +523,10 @@ public sealed class InteractionTests
             return hasMoved;
         }
 
-        private void Fill() => Children.Set([new Column { Children = { Enumerable.Range(0, 3).Select(static i => new Button($"{i}", () => { })), new Widget { MinHeight = 900f } } }]);
+        private void Fill()
+        {
+            var rows = Enumerable.Range(0, 3).Select(static i => new Button($"{i}", () => { }));
+            Children.Set([new Column { Children = { rows, new Widget { MinHeight = 900f } } }]);
+        }
     }
 }

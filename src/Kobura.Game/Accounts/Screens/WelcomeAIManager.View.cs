@@ -53,7 +53,12 @@ public sealed partial class WelcomeAIManager
                 points,
                 Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),
                 runes,
-                new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _why, _howTo, _email, _steps, _verify } } } },
+                new Panel
+                {
+                    Role = Roles.Card,
+                    Padding = new Edges(16f, 12f),
+                    Children = { new Column { Gap = 6f, Children = { _verified, _why, _howTo, _email, _steps, _verify } } },
+                },
             },
         });
         return new Widget { Children = { _content, _state } };

@@ -41,7 +41,9 @@ public abstract class BuildScreen : Screen
     /// <summary>The directions of a gamepad move what is chosen: its menu button leads on to the tools.</summary>
     private bool IsPadOnThing => World.Input.UsesGamepad && Interface.Focused is EditHandles { CanFocus: true };
 
-    private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys" : IsPadOnThing ? "On to the tools. The D-pad moves it" : Interface.Entered == this ? "Walk on" : "Choose here";
+    private string KeyDoes => !World.Input.UsesGamepad ? "Choose by keys"
+        : IsPadOnThing ? "On to the tools. The D-pad moves it"
+        : Interface.Entered == this ? "Walk on" : "Choose here";
 
     protected override void OnShown()
     {

@@ -103,6 +103,11 @@ public sealed partial class CubeScreen
     {
         Chosen = color;
         Mark();
+        if (World.Input.UsesGamepad)
+        {
+            // The next press puts one.
+            Interface.Visit(null);
+        }
     }
 
     protected override Widget? KeysBegin => _colors.Find(static b => b.Selected);

@@ -304,7 +304,8 @@ public abstract class SideMenu : Screen
     {
         int rows = IsCrowded ? 1 : (doors.Count + MostTabs - 1) / MostTabs;
         bool isBare = IsCrowded && doors.Count > MostTabs;
-        var tabs = new Grid { Name = "doors", Columns = (doors.Count + rows - 1) / rows, Gap = 2f };
+        int across = rows == 1 ? doors.Count : PanelWidth > UsualWidth ? MostTabs : MostTabs - 1;
+        var tabs = new Grid { Name = "doors", Columns = across, Gap = 2f };
         foreach (var each in doors)
         {
             tabs.Children.Add(new Button(isBare ? "" : each.Title, () => Choose(each), Roles.Tab, each.Icon)

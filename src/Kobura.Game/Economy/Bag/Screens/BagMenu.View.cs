@@ -65,7 +65,8 @@ public sealed partial class BagMenu
         Add("dice", "Lucky hits", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
         string elements = string.Join(' ', new (int Of, string Color)[] { (now.Fire, "#D9534F"), (now.Electro, "#7FA800"), (now.Light, "#C79A00"), (now.Ice, "#1496B4") }
             .Where(static e => e.Of > 0).Select(static e => $"<color={e.Color}>{e.Of}</color>"));
-        Add("sun", "Elements", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements, tip: "More damage, by fire, electricity, light and ice");
+        string damage = elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements;
+        Add("sun", "Elements", now.Elements, before?.Elements, damage, tip: "More damage, by fire, electricity, light and ice");
         Add("trophy", "Experience", now.Experience, before?.Experience, $"{now.Experience}%");
         return rows;
 
