@@ -17,11 +17,14 @@ public sealed partial class MapHud : Screen, INoticeFrame
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
 
+    // Seconds after which who comes back to something reads its keys again.
+    private const double Remembering = 180d;
+
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
     private double _photoUntil;
     private IReadOnlyList<(string Action, string Text)> _hinted = [];
     private bool _hintsPad;
-    private readonly HashSet<(string Action, string Text)> _known = [];
+    private readonly Dictionary<(string Action, string Text), double> _known = [];
 
     /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
     public Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
@@ -111,17 +114,29 @@ public sealed partial class MapHud : Screen, INoticeFrame
         _photoUntil = World.Time.RealNow + PhotoTime;
     }
 
-    /// <summary>The player knows how to do that, by its key or otherwise: it is named no longer.</summary>
-    internal void Learn(string action) => _known.UnionWith(_hinted.Where(h => h.Action == action));
+    /// <summary>The player knows how to do that, by its key or otherwise: it isn't named again for a while.</summary>
+    internal void Learn(string action)
+    {
+        foreach (var hint in _hinted.Where(h => h.Action == action))
+        {
+            _known[hint] = World.Time.RealNow + Remembering;
+        }
+    }
 
     /// <summary>Names that key again: what it does now isn't done yet.</summary>
     internal void Teach(string action)
     {
-        _known.RemoveWhere(h => h.Action == action);
+        foreach (var hint in _known.Keys.Where(h => h.Action == action).ToArray())
+        {
+            _known.Remove(hint);
+        }
+
         _hinted = [];
     }
 
     /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
+    private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until;
+
     private void ShowHints()
     {
         var hints = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
@@ -129,7 +144,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
             _hints.Children.Clear();
-            _hints.Children.Add(hints.Where(h => !_known.Contains(h) && Controls.Hints(World.Input, h.Action).Count > 0).Select(HintOf));
+            _hints.Children.Add(hints.Where(h => !IsKnown(h) && Controls.Hints(World.Input, h.Action).Count > 0).Select(HintOf));
         }
     }
 
@@ -206,7 +221,7 @@ public sealed partial class MapHud : Screen, INoticeFrame
                 Learn(told.Action);
             }
 
-            hint.Opacity -= _known.Contains(told) ? seconds / Fading : 0f;
+            hint.Opacity -= IsKnown(told) ? seconds / Fading : 0f;
             hint.Visible = hint.Opacity > 0f;
         }
     }
