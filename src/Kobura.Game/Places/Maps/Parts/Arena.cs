@@ -91,7 +91,9 @@ internal static class Arena
                 }
 
                 wall.Post(i % 2 == 0 ? Palette.White : side < 2 ? Palette.Teal : Palette.Coral, x, 0f, Half, 1.98f, 0.9f, 0.4f, 0.1f);
-                wall.SolidPost(new Vector3(x, 0f, Half), 2f, 3f, 0.4f);
+
+                // No higher than it looks, or paint would hang in the air above it.
+                wall.SolidPost(new Vector3(x, 0f, Half), 2f, 0.9f, 0.4f);
             }
 
             m.Put(wall, Vector3.Zero, side * 90f);
