@@ -14,6 +14,9 @@ public static class Portrait
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
     private const float Patience = 3f;
 
+    // On a busy machine a body takes its time.
+    private const float Making = 30f;
+
     /// <summary>Metres beside the line of sight at which somebody is in the way no more.</summary>
     private const float Aside = 0.7f;
 
@@ -36,16 +39,16 @@ public static class Portrait
     public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
     {
         var world = avatar.World;
-        double end = world.Time.RealNow + Patience;
-        yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > end);
-        if (!avatar.IsReady)
+        double began = world.Time.RealNow;
+        yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > began + (avatar.IsThere ? Patience : Making));
+        if (!avatar.IsThere)
         {
             // A picture of nobody would be kept.
             done(null);
             yield break;
         }
 
-        end = world.Time.RealNow + Patience;
+        double end = world.Time.RealNow + Patience;
         Picture? picture = null;
         var stand = world.Create("Portrait");
         var way = from is null ? avatar.Transform.Forward : from.Position - avatar.Transform.Position;
