@@ -107,7 +107,7 @@ public sealed class TownTests
     [Fact]
     public void Every_room_of_the_town_keeps_the_rain_out()
     {
-        string[] open = ["Gate", "OldCherryTree", "SportsField", "Roof", "Bridge", "Fountain", "Playground", "Pavilion"];
+        string[] open = ["Gate", "OldCherryTree", "SportsField", "Roof", "Bridge", "Fountain", "Playground", "Pavilion", "SwimmingPlace"];
         using var game = new GameFixture(GameComposition.Catalogue());
         var world = game.World;
         world.EnterScene("Quessa_QZ");

@@ -55,11 +55,10 @@ public static partial class Movements
             0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 60 10 0, elbow 14, foot 1 0 -8, heel 44, sole rest, bear 0 15
             0.5   body 0 -1 0, turn 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot rest, heel 0, fist 0.35
             """) { Breath = 0f, Late = 0f },
-        // On the heels: low enough for any table.
         new("crawl-wait", 3f, """
-            0.0  body 0 -38 -6, hips 12 0 0, chest 44 0 0, head -42 0 0, leg 74 3 0, knee 151, sole 80, reach 8 -32 24, palm -30
-            1.0  head -40 22 0, chest 44 3 0
-            2.0  head -42 -22 0, chest 44 -3 0
+            0.0  body 0 -27 -16, turn 82 0 0, head -50 0 0, fist 0, bear 1 15, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58
+            1.0  head -48 22 0, chest 0 3 0
+            2.0  head -50 -22 0, chest 0 -3 0
             """) { Loops = true },
         new("swim", 1.6f, """
             0.0   turn 74 0 0, body 0 4 0, head -42 0 0, arm 172 8 0, elbow 4, leg 2 3 0, knee 4, sole 50, fist 0
