@@ -16,8 +16,8 @@ internal sealed class HourOfPlay : ITopic
     // Of so many frames one is drawn: memory doesn't mind, and the hour is over sooner.
     private const int Drawn = 3;
 
-    // Seconds in which the game tidies up.
-    private const float AtRest = 15f;
+    // Once for each second of play: it goes up and down with what a map needs and what waits to be cleared away.
+    private readonly List<double> _weights = [];
 
     private static readonly string[] Maps =
     [
@@ -47,19 +47,19 @@ internal sealed class HourOfPlay : ITopic
                 Walk(game);
             }
 
-            game.Play(AtRest);
-            double now = PlayedGame.Weight();
+            double now = _weights.Average();
+            _weights.Clear();
             first = round == 1 ? now : first;
-            yield return new Row($"After {round * Maps.Length} minutes", now, "MB");
+            yield return new Row($"On average in {Maps.Length} minutes, up to minute {round * Maps.Length}", now, "MB");
             if (round == Rounds)
             {
-                yield return new Row("More than after the first ten", now - first, "MB", 40);
+                yield return new Row("More than in the first ten", now - first, "MB", 40);
             }
         }
     }
 
     /// <summary>Forwards, with a turn now and then, as far as walls allow.</summary>
-    private static void Walk(PlayedGame game)
+    private void Walk(PlayedGame game)
     {
         var input = game.World.Input;
         int frames = (int)(Minute / Frame);
@@ -69,6 +69,11 @@ internal sealed class HourOfPlay : ITopic
             input.SetAxis("Pad.Y", time % 10f < 8f ? 1f : 0f);
             input.SetAxis("PadLook.X", time % 7f < 1.5f ? 0.7f : 0f);
             game.Window.Step(Frame);
+            if (i % 10 == 0)
+            {
+                _weights.Add(PlayedGame.Weight());
+            }
+
             if (i % Drawn == 0 && !game.World.Get<Graphics>().IsHeld)
             {
                 game.Window.Draw();
