@@ -127,6 +127,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await there.Start();
+        await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
         Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
         Assert.Equal(guestName, await web.Name(guest));
