@@ -181,7 +181,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else()
+    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else_nor_from_their_own_device()
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.TrustedProxies = "127.0.0.0/8");
@@ -204,12 +204,15 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.InRange(++tried, 0, 4);
         }
 
+        Assert.Equal("OK", await strict.Ask(owner, "logmeout"));
+        Assert.Equal("OK", await LogIn(home, "correct horse", owner));
+
         static HttpClient From(string address) => new() { DefaultRequestHeaders = { { "X-Forwarded-For", address } } };
 
-        async Task<string> LogIn(HttpClient http, string password)
+        async Task<string> LogIn(HttpClient http, string password, string? device = null)
         {
             using var form = new FormUrlEncodedContent(
-                [new("func", "loginSurvival"), new("user_phone_id", $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
+                [new("func", "loginSurvival"), new("user_phone_id", device ?? $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
             using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
             return await response.Content.ReadAsStringAsync();
         }
