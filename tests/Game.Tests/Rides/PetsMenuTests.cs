@@ -24,7 +24,7 @@ public sealed class PetsMenuTests : IDisposable
         Open(AllStaticMemberVariable.GAME_SET.KX);
         _game.Web.Replies["subtractLoyalty"] = "OK†Kogarashi is yours†0";
         Assert.True(World.Interface.Click("buy-FOX"));
-        World.Interface.Click("buy-FOX");
+        Assert.True(World.Interface.Click("yes"));
         Assert.True(World.RunUntil(() => World.Interface.Find("follow-FOX") is not null));
         Assert.Equal("PET_FOX", Assert.Single(_game.Web.Asked, static a => a["func"] == "subtractLoyalty")["item"]);
         Assert.Equal(0, AllStaticMemberVariable.PLAYER_LOYALTY);
