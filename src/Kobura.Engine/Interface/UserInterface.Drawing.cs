@@ -4,6 +4,9 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
+    /// <summary>Of the focus ring, around what has no corners of its own.</summary>
+    private const float LeastRadius = 8f;
+
     private readonly GlyphAtlas _atlas = new();
     private readonly DrawList _list = new();
     private Painter? _painter;
@@ -37,7 +40,7 @@ public sealed partial class UserInterface
                 // It comes into view together with its screen.
                 painter.PushLayer(Vector2.Zero, focused.Screen?.Root.Opacity ?? 1f);
                 painter.PushClip(Seen(focused, focused.FocusArea).Grown(5f));
-                painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
+                painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, MathF.Max(focused.Style.Radius, LeastRadius) + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
                 painter.PopClip();
                 painter.PopLayer();
             }

@@ -147,6 +147,8 @@ public sealed class SmallMenuTests : IDisposable
         Screens.Find("board")!.Focus();
         Screens.Press(Key.Right);
         Screens.Press(Key.Right);
+        Screens.Press(Key.Right);
+        Assert.Equal("board", Screens.Focused?.Name);
         while (Screens.Focused?.Name != "present")
         {
             Assert.True(Screens.Press(Key.Down));
