@@ -25,11 +25,12 @@ public sealed class WebDesk(
         IDisposable? turn = null;
         try
         {
-            // First of all, so that a flood costs nothing. It keeps out nobody who plays already.
+            // First of all, so that a flood costs nothing. It keeps out nobody who plays already or who comes just now.
             string address = http.Connection.RemoteIpAddress.Network();
-            string? known = http.Features.Get<Caller>()?.Device;
+            var caller = http.Features.Get<Caller>();
+            string? known = caller?.Device;
             bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
-            if (isFlooded && known is null)
+            if (isFlooded && known is null && caller?.AsksFirst() != true)
             {
                 throw new Refusal(Busy);
             }
@@ -41,7 +42,7 @@ public sealed class WebDesk(
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            if ((isFlooded && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
+            if ((isFlooded && known is not null && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
                 throw new Refusal(Busy);
             }

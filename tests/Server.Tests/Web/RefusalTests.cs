@@ -323,7 +323,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_floods_the_server_shuts_out_no_classmates_who_play()
+    public async Task Who_floods_the_server_shuts_out_no_classmates()
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.AddressRate = 5);
@@ -340,6 +340,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
+            using var newcomer = new HttpClient();
+            using var welcome = await newcomer.PostAsync(
+                strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "getBasicInformationV3"), new("user_phone_id", $"{Guid.NewGuid():N}")]));
+            Assert.StartsWith("{", await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
     }
 
