@@ -29,6 +29,9 @@ public sealed class GameField : Component
     // Others may have seen a player come back that much later.
     private const double Hurry = 2;
 
+    // Who was busy when a game started still joins in when they are free so many seconds later.
+    private const int Late = 15;
+
     private const float LobbyRadius = 7f;
 
     private readonly HashSet<PartyGame> _refused = [];
@@ -36,6 +39,7 @@ public sealed class GameField : Component
 
     // When each player has come back from a game, or another one has started it.
     private readonly Dictionary<int, double> _back = [];
+    private GameRound? _missed;
     private bool _isStarting;
     private bool _rests;
 
@@ -81,7 +85,7 @@ public sealed class GameField : Component
     {
         string refusal = Round is not null ? "You are still playing"
             : Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
-            : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "You are busy with something else"
+            : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "First stop what you are doing"
             : (World.Room?.Players.Count ?? 1) < game.FewestPlayers ? "Somebody else has to be in the room"
             : Rest > 0f ? $"You can start another game in {MathF.Ceiling(Rest)} s"
             : FreeGround(0) is null ? "Others play on all grounds. Watch them until one is free" : "";
@@ -170,7 +174,10 @@ public sealed class GameField : Component
         }
         else if (!by.IsMe && IsBusy(avatar))
         {
-            Announce(game, by, "You are busy, and can join the next one");
+            _missed = round;
+            Announce(game, by, avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
+                ? $"Leave the paint arena within {Late} s, and you play along"
+                : $"Stop what you are doing within {Late} s, and you play along");
         }
         else
         {
@@ -261,6 +268,7 @@ public sealed class GameField : Component
 
     protected override void OnFrame(float seconds)
     {
+        JoinLate();
         if (_rests && Rest <= 0f)
         {
             _rests = false;
@@ -268,6 +276,25 @@ public sealed class GameField : Component
             {
                 World.Interface.Notice("You can start a game again");
             }
+        }
+    }
+
+    private void JoinLate()
+    {
+        if (_missed is not { } missed || Avatar.Own(World) is not { } avatar)
+        {
+            return;
+        }
+
+        bool isTooLate = missed.IsDestroyed || Round is not null || Now - missed.Start > Late;
+        if (isTooLate || !IsBusy(avatar))
+        {
+            _missed = null;
+        }
+
+        if (!isTooLate && !IsBusy(avatar))
+        {
+            missed.Join(avatar.Object);
         }
     }
 

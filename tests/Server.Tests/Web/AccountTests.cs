@@ -5,6 +5,7 @@ using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
@@ -127,6 +128,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await there.Start();
+        await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
         Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
         Assert.Equal(guestName, await web.Name(guest));
@@ -269,6 +271,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+    }
+
+    [Fact]
+    public async Task Who_uses_up_the_mails_of_a_network_leaves_one_to_each_who_played_there_before()
+    {
+        await using var school = new WebFixture();
+        await school.Restart(options => options.Mail = Path.Combine(school.Folder, "outbox"));
+        string device = await school.NewPlayer();
+        school.Server.Services.GetRequiredService<Pace>().Allows("any mail from 127.0.0.1", 200, 200, TimeSpan.FromDays(1), 400);
+        Assert.StartsWith("FAIL†There were many mails", await Confirm());
+        await school.Change(device, static p => p.Created = p.Created.AddDays(-1));
+        Assert.Equal("OK", await Confirm());
+        Assert.StartsWith("FAIL†There were many mails", await Confirm());
+
+        Task<string> Confirm() => school.Ask(device, "changeEmail", ("user_email", "mira@example.org"));
     }
 
     /// <summary>For some seconds, unless the connection ends.</summary>

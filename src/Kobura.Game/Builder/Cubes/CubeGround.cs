@@ -101,7 +101,7 @@ public sealed class CubeGround : SharedGround
         _taken.Clear();
         foreach (var (number, cube) in Cubes.All.ToArray())
         {
-            if (IsCreators && !IsHome)
+            if (IsComingHome)
             {
                 // The player comes back to their room, which is about to tell what is left of it.
                 _taken[number] = (cube, 0);
@@ -113,6 +113,8 @@ public sealed class CubeGround : SharedGround
         Hear(cubes);
         return true;
     }
+
+    protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
