@@ -31,7 +31,7 @@ public sealed class HideAndSeek : GameRound
     private static readonly PartyGame Rules = new(
         20, "Hide & Seek", "eye", "Who starts it counts and seeks. All others hide nearby and keep still until the time is up.", 240f, null, static () => new HideAndSeek())
     {
-        Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true,
+        Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true, NeedsSpeed = true,
     };
 
     private readonly List<Avatar> _hidden = [];
