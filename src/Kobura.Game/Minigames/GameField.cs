@@ -29,6 +29,9 @@ public sealed class GameField : Component
     // Others may have seen a player come back that much later.
     private const double Hurry = 2;
 
+    // Seconds for which nobody hears of the games of whom they have left alone in one.
+    private const double Quiet = 300;
+
     private const float LobbyRadius = 7f;
 
     private readonly HashSet<PartyGame> _refused = [];
@@ -36,6 +39,9 @@ public sealed class GameField : Component
 
     // When each player has come back from a game, or another one has started it.
     private readonly Dictionary<int, double> _back = [];
+
+    // By accounts, for who comes back to the room has another number.
+    private readonly Dictionary<long, double> _quietUntil = [];
     private bool _isStarting;
     private bool _rests;
 
@@ -147,7 +153,7 @@ public sealed class GameField : Component
         }
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
-        if (by is { IsMe: false, Avatar: { } other } && Prank.IsAvoided(other))
+        if (!by.IsMe && ((by.Avatar is { } other && Prank.IsAvoided(other)) || Now < _quietUntil.GetValueOrDefault(by.Player?.Account ?? 0)))
         {
             return;
         }
@@ -223,6 +229,16 @@ public sealed class GameField : Component
     {
         _back[Me?.Number ?? 0] = Now;
         _rests = Rest > 0f;
+    }
+
+    /// <summary>The own player didn't want to come along.</summary>
+    internal void Refuse(int starter)
+    {
+        if (World.Room?.Players.FirstOrDefault(p => p.Number == starter) is { } who && who != Me)
+        {
+            _quietUntil[who.Account] = Now + Quiet;
+            World.Interface.Notice($"\"{who.Name}\" takes you into no game for some minutes");
+        }
     }
 
     /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>

@@ -46,6 +46,29 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Whom_the_player_has_left_alone_in_a_game_takes_them_into_no_other()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        Start();
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+
+        // Who comes back to the room has not started one yet.
+        string room = BensGame.Room!.Name;
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        BensGame.Join(room);
+        await Until(() => World.Room!.Players.Count == 2 && BensGame.Room is not null);
+        int rounds = field.Rounds.Count;
+        Start();
+        await Until(() => field.Rounds.Count > rounds);
+        Assert.Null(field.Round);
+
+        void Start() => Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
+    }
+
+    [Fact]
     public async Task Nobody_throws_players_off_the_glass_bridge()
     {
         await Meet(Fair);
