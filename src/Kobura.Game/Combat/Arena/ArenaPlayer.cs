@@ -39,7 +39,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public bool IsIn { get; private set; }
 
-    /// <summary>How many others it has beaten since it came in.</summary>
+    /// <summary>How many others it has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
     /// <summary>Whether the own player has just hit them, who then can have been beaten, once.</summary>
@@ -150,7 +150,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         World.Interface.Notice((IsOwn, isIn) switch
         {
             (true, true) when World.Room is null => "The paint arena is for several players: in a room others can join you",
-            (true, true) => "You are in the paint arena: aim, and don't get hit",
+            (true, true) => $"You are in the paint arena. Whoever first beats others {WinMatch.Wins} times wins the match",
             (true, false) => "You have left the arena",
             (false, true) => $"\"{name}\" is in the paint arena",
             _ => $"\"{name}\" has left the arena",

@@ -61,7 +61,10 @@ public sealed partial class GameChooser
             Gap = 2f,
             Children =
             {
-                others.Length == 0 ? null : new Label($"In rooms of their own, chosen by \"What for\": {string.Join(", ", others)}", Roles.Caption),
+                others.Length == 0 ? null : new Label(
+                    AllStaticMemberVariable.BUILD_KX
+                        ? $"In rooms of their own (start menu, Rooms, Open a room): {string.Join(", ", others)}"
+                        : $"In rooms of \"Tokaze High\", one of the other games: {string.Join(", ", others)}", Roles.Caption),
                 World.First<ArenaField>() is null ? null : new Label("The paint arena is across the street: who goes through its gate plays along.", Roles.Caption),
             },
         };

@@ -13,7 +13,7 @@ public sealed class AnimationPlayer : AvatarPart
     private const float Coming = 0.3f;
 
     /// <summary>So many times as long as it took to read one the next has to wait: somebody may show long ones all the time.</summary>
-    private const float Rest = 9f;
+    private const float Pauses = 9f;
 
     private bool _hasBegun;
     private Clip? _clip;
@@ -76,7 +76,7 @@ public sealed class AnimationPlayer : AvatarPart
                     }
                 }
 
-                yield return Wait.RealSeconds(Rest * (float)took.TotalSeconds);
+                yield return Wait.RealSeconds(Pauses * (float)took.TotalSeconds);
             }
         }
     }
