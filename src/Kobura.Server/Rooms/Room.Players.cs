@@ -4,6 +4,9 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
+    /// <summary>What each row of a snapshot takes as long as it waits. What the room keeps anyway doesn't count.</summary>
+    private const int RowBytes = 100;
+
     private readonly SortedDictionary<int, Member> _members = [];
     private readonly Dictionary<long, long> _putOut = [];
 
@@ -19,19 +22,21 @@ public sealed partial class Room
         {
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
+
+            // Who rules while its host is away shuts nobody out of their own room.
+            bool isHome = who.Account == _creator && _members.Count > 0;
             var refusal = IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
                 : _putOut.GetValueOrDefault(who.Account) > Now || IsBackAsSomebodyElse(who) ? RoomRefusal.PutOut
-                : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
+                : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
-                // Who rules while its host is away shuts nobody out of their own room.
-                : !_open && (who.Account != _creator || _members.Count == 0) ? RoomRefusal.RoomClosed
+                : !_open && !isHome ? RoomRefusal.RoomClosed
                 : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
-            if (refusal == RoomRefusal.None && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)
+            if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)
             {
                 refusal = RoomRefusal.RoomFull;
             }
@@ -149,7 +154,7 @@ public sealed partial class Room
             [.. _members.Values.Select(m => m.Row)],
             [.. _things.Values.Select(t => t.Row)],
             CallsFor(member, heardCall));
-        who.Tell(c => c.Joined(snapshot));
+        who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * RowBytes);
         TellFromStart(member);
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -12,6 +13,9 @@ public sealed class WebDesk(
     ILogger<WebDesk> log)
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
+
+    /// <summary>Milliseconds in a minute for which a device may have the server look things up. Beyond that it has the turns of those who ask for much.</summary>
+    private const int MostSearch = 5000;
 
     private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
@@ -50,8 +54,15 @@ public sealed class WebDesk(
             // Nobody's short requests wait for their own pictures.
             bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
             using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
-            turn ??= await turns.Take(address, isSlow, http.RequestAborted).ConfigureAwait(false);
+            bool asksMuch = !MaySearch(ask, 0);
+            turn ??= await turns.Take(asksMuch ? $"{address} asks for much" : address, isSlow || asksMuch, http.RequestAborted).ConfigureAwait(false);
+            long begun = Stopwatch.GetTimestamp();
             string reply = await Run(action, ask, http).ConfigureAwait(false);
+            if (action.ReadsOnly)
+            {
+                MaySearch(ask, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            }
+
             if (action.IsLarge)
             {
                 await forms.Keep(ask).ConfigureAwait(false);
@@ -74,6 +85,8 @@ public sealed class WebDesk(
             turn?.Dispose();
         }
     }
+
+    private bool MaySearch(Ask ask, double cost) => ask.Device is null || pace.Allows($"search {ask.Device}", MostSearch, MostSearch, TimeSpan.FromMinutes(1), cost);
 
     private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http)
     {

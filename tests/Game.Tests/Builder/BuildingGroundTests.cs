@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
@@ -12,6 +13,8 @@ using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -270,6 +273,35 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
         await Until(() => ann.Document(DocumentKind.Cubes).Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
         Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
+    }
+
+    [Fact]
+    public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        string[] home = [.. Enumerable.Range(0, 3).Select(i => alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity)!.Id)];
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+
+        // Ben knows the number of one of them from an earlier visit.
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(home[0], 16), 0, Encoding.UTF8.GetBytes($"{home[0]} flower-pot at=0,0,0"))]);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 1);
+        var connections = rooms.Service<Connections>();
+        connections.Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
+        var anns = Enter(ann);
+        await Until(() => anns.IsHome && Benches(anns.Text) == 3 && anns.Things.Count == 0);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+
+        connections.Renew(new Player { Id = ann.Me.Account, Name = "Ann", NameKey = "Ann" });
+        anns = Enter(ann);
+        await Until(() => ben.Document(DocumentKind.Things).CountOf(ann.Me.Account) == 3);
+        Assert.Equal((3, 3), (Benches(anns.Text), anns.Things.Count));
+
+        static int Benches(string text) => text.Split(" bench ").Length - 1;
     }
 
     [Fact]

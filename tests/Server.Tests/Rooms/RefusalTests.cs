@@ -98,8 +98,14 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(PutOut, await Join("Bens next", "owl"));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
-        Assert.Equal(None, await Join("Boss", "", role: "Admin"));
+        var boss = await rooms.Enter("Boss", version, "Admin");
+        Assert.Equal(None, await boss.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
+        // Who rules meanwhile can't keep her out of her own room.
         await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(None, await boss.Ask(
+            nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
+        Assert.Equal(None, await Join("Boss 2", "", role: "Admin"));
         Assert.Equal(None, await Join("Ann", "owl"));
     }
 
@@ -406,6 +412,18 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         {
             came += await pip.Ask(nameof(IRoomsHub.Join), "Room", "", true) == None ? 1 : 0;
             await pip.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        Assert.InRange(came, 30, 70);
+
+        // Each time somebody takes up their place the whole room is told to them.
+        RawClient[] tim = [await rooms.Enter("Tim", version), await rooms.Enter("Tim", version)];
+        await tim[0].Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        long seat = (await tim[0].Joined).Seat;
+        came = 0;
+        for (int i = 1; i < 90; i++)
+        {
+            came += await tim[i % 2].Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L) == None ? 1 : 0;
         }
 
         Assert.InRange(came, 30, 70);

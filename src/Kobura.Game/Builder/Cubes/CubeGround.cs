@@ -112,7 +112,7 @@ public sealed class CubeGround : SharedGround
 
         foreach (var (number, cube) in Cubes.All.ToArray())
         {
-            if (IsCreators && !IsHome)
+            if (IsComingHome)
             {
                 // The player comes back to their room, which is about to tell what is left of it.
                 _taken[number] = (cube, 0);
@@ -124,6 +124,8 @@ public sealed class CubeGround : SharedGround
         Hear(cubes);
         return true;
     }
+
+    protected override void BringAlong() => Tell(_taken.Where(t => Cubes[t.Key] == 0).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])));
 
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
@@ -199,6 +201,11 @@ public sealed class CubeGround : SharedGround
         if (!IsAlone && !IsCreators)
         {
             return;
+        }
+
+        foreach (long number in _taken.Where(t => Acquaintances.Instance.IsBlocked(GiverOf(t.Key, t.Value.Cube))).Select(static t => t.Key).ToArray())
+        {
+            _taken.Remove(number);
         }
 
         DocumentEntry[] undone =
