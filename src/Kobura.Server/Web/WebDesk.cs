@@ -14,8 +14,8 @@ public sealed class WebDesk(
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
 
-    /// <summary>Milliseconds in a minute for which a device may have the server look things up. Beyond that it has the turns of those who ask for much.</summary>
-    private const int MostSearch = 5000;
+    /// <summary>Milliseconds in a minute for which a device may have the server work. Beyond that it comes behind all others of its network.</summary>
+    private const int MostWork = 5000;
 
     private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
@@ -25,11 +25,12 @@ public sealed class WebDesk(
         IDisposable? turn = null;
         try
         {
-            // First of all, so that a flood costs nothing. It keeps out nobody who plays already.
+            // First of all, so that a flood costs nothing. It keeps out nobody who plays already or who comes just now.
             string address = http.Connection.RemoteIpAddress.Network();
-            string? known = http.Features.Get<Caller>()?.Device;
+            var caller = http.Features.Get<Caller>();
+            string? known = caller?.Device;
             bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
-            if (isFlooded && known is null)
+            if (isFlooded && known is null && caller?.AsksFirst() != true)
             {
                 throw new Refusal(Busy);
             }
@@ -41,7 +42,7 @@ public sealed class WebDesk(
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            if ((isFlooded && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
+            if ((isFlooded && known is not null && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
                 throw new Refusal(Busy);
             }
@@ -54,15 +55,8 @@ public sealed class WebDesk(
             // Nobody's short requests wait for their own pictures.
             bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
             using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
-            bool asksMuch = !MaySearch(ask, 0);
-            turn ??= await turns.Take(asksMuch ? $"{address} asks for much" : address, isSlow || asksMuch, http.RequestAborted).ConfigureAwait(false);
-            long begun = Stopwatch.GetTimestamp();
+            turn ??= await (MayWork(ask, 0) ? turns.Take(address, isSlow, http.RequestAborted) : turns.TakeLast(address, http.RequestAborted)).ConfigureAwait(false);
             string reply = await Run(action, ask, http).ConfigureAwait(false);
-            if (action.ReadsOnly)
-            {
-                MaySearch(ask, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
-            }
-
             if (action.IsLarge)
             {
                 await forms.Keep(ask).ConfigureAwait(false);
@@ -86,7 +80,7 @@ public sealed class WebDesk(
         }
     }
 
-    private bool MaySearch(Ask ask, double cost) => ask.Device is null || pace.Allows($"search {ask.Device}", MostSearch, MostSearch, TimeSpan.FromMinutes(1), cost);
+    private bool MayWork(Ask ask, double cost) => ask.Device is null || pace.Allows($"work {ask.Device}", MostWork, MostWork, TimeSpan.FromMinutes(1), cost);
 
     private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http)
     {
@@ -131,7 +125,11 @@ public sealed class WebDesk(
                 CheckRight(action.Who, ask.Player);
             }
 
-            return await answer.Run(ask).ConfigureAwait(false);
+            // Without the time for which it had to wait for others.
+            long begun = Stopwatch.GetTimestamp();
+            string reply = await answer.Run(ask).ConfigureAwait(false);
+            MayWork(ask, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            return reply;
         }
     }
 

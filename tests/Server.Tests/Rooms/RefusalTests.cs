@@ -1,11 +1,14 @@
 using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Numerics;
+using System.Reflection;
 using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
@@ -107,6 +110,33 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
         Assert.Equal(None, await Join("Boss 2", "", role: "Admin"));
         Assert.Equal(None, await Join("Ann", "owl"));
+    }
+
+    [Fact]
+    public async Task Who_has_many_accounts_is_out_of_a_room_when_its_host_has_put_out_two_of_them()
+    {
+        string version = Guid.NewGuid().ToString();
+        var all = rooms.Server.Services.GetRequiredService<IRooms>();
+        int number = 0;
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        Assert.Equal((None, None), (Join("elsewhere"), Join("elsewhere")));
+        Assert.Equal((None, None), (await ann.Ask(nameof(IRoomsHub.PutOut), 2), Join("elsewhere")));
+        Assert.Equal((None, PutOut), (await ann.Ask(nameof(IRoomsHub.PutOut), 3), Join("elsewhere")));
+        Assert.Equal(None, Join("anywhere"));
+
+        RoomRefusal Join(string network)
+        {
+            string name = $"{network} {++number}";
+            var player = new Player { Id = 1_000_000 + number, Name = name, NameKey = name };
+            var who = new Visitor(player, DispatchProxy.Create<IRoomsClient, Deaf>(), static () => { }, new RoomsOptions(), TimeProvider.System)
+            {
+                Network = network,
+                Unsent = new Unsent(),
+            };
+            Assert.Equal(None, all.EnterLobby(who, version));
+            return all.Join(who, "Room", "", hasTorch: true);
+        }
     }
 
     [Fact]
@@ -651,4 +681,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     private static Task<RoomRefusal> Place(RawClient who, string thing, int first, int count) => who.Ask(
         nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
         DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
+
+    /// <summary>A game that hears everything at once.</summary>
+    public class Deaf : DispatchProxy
+    {
+        protected override object Invoke(MethodInfo? method, object?[]? arguments) => Task.CompletedTask;
+    }
 }

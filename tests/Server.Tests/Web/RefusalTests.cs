@@ -142,7 +142,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Accounts_that_have_the_server_search_all_the_time_keep_no_classmate_waiting()
+    public async Task Accounts_that_have_the_server_work_all_the_time_keep_no_classmate_waiting()
     {
         string classmate = await web.NewPlayer();
         string[] many = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.NewPlayer()));
@@ -151,7 +151,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             foreach (string device in many)
             {
                 // As its last questions have left it.
-                web.Server.Services.GetRequiredService<Pace>().Allows($"search {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 10_000);
+                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 10_000);
                 _ = web.Send(Form("incrementHug", device));
             }
 
@@ -323,7 +323,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_floods_the_server_shuts_out_no_classmates_who_play()
+    public async Task Who_floods_the_server_shuts_out_no_classmates()
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.AddressRate = 5);
@@ -340,6 +340,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
+            using var newcomer = new HttpClient();
+            using var welcome = await newcomer.PostAsync(
+                strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "getBasicInformationV3"), new("user_phone_id", $"{Guid.NewGuid():N}")]));
+            Assert.StartsWith("{", await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
     }
 
