@@ -45,6 +45,9 @@ public abstract class GameRound : Component
 
     private const float Farewell = 15f;
 
+    // Who leaves in the first seconds didn't want to play.
+    private const float Trial = 20f;
+
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
 
@@ -457,9 +460,15 @@ public abstract class GameRound : Component
             }
         }
 
+        bool isRefused = Player is not null && Time < Trial;
         (Player, _guest, _isPlaced) = (null, null, false);
         if (!IsDestroyed && !Field.IsDestroyed)
         {
+            if (isRefused)
+            {
+                Field.Refuse(Starter);
+            }
+
             Field.ComeBack();
             Tell(isIn: false);
         }

@@ -22,10 +22,20 @@ internal static class EmailConfirmation
     public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns) =>
     {
         using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
-        using var entered = await gate.Enter().ConfigureAwait(false);
-        if (DeviceKey.Hash(code) is not { } hash || await db.Players.SingleOrDefaultAsync(p => p.EmailCode == hash).ConfigureAwait(false) is not { } player)
+        const string Old = "This link is no longer valid.";
+        string? hash = DeviceKey.Hash(code);
+        var waiting = db.Players.Where(p => p.EmailCode == hash);
+
+        // Whoever tries codes keeps nobody waiting who changes something.
+        if (hash is null || !await waiting.AnyAsync().ConfigureAwait(false))
         {
-            return "This link is no longer valid.";
+            return Old;
+        }
+
+        using var entered = await gate.Enter().ConfigureAwait(false);
+        if (await waiting.SingleOrDefaultAsync().ConfigureAwait(false) is not { } player)
+        {
+            return Old;
         }
 
         string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
