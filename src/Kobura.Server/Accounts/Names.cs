@@ -79,7 +79,7 @@ public sealed partial class Names
     private static string[] Readings(string name) => [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"]))];
 
     /// <summary>A name as players read it.</summary>
-    private static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
+    public static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
 
     /// <summary>A friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
     public string Make(string language = "")

@@ -9,7 +9,7 @@ public sealed partial class GameChooser
 {
     protected override Widget Build()
     {
-        var games = new ScrollList { RowHeight = 92f, Gap = 10f };
+        var games = new ScrollList { RowHeight = 92f, Gap = 10f, Grow = 1f };
         var field = World.First<GameField>();
         var all = field?.Games ?? [];
         games.Show(all, Row);
