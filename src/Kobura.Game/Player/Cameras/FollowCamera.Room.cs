@@ -215,7 +215,6 @@ public sealed partial class FollowCamera
     /// <summary>A place from where nothing right before the lens takes much of the view: nearer, or over the other shoulder.</summary>
     private (float Far, float Aside) Clearest(Vector3 head, Vector3 rise, Vector3 right, Vector3 back, Quaternion turn, float far, float aside)
     {
-        float other = -Aside(head, -right);
         if (--_untilClearer <= 0)
         {
             _untilClearer = FramesBetween;
@@ -242,7 +241,7 @@ public sealed partial class FollowCamera
 
         (float Far, float Aside) At((float Part, bool IsOther) way)
         {
-            float by = way.IsOther ? other : aside;
+            float by = way.IsOther ? -Aside(head, -right) : aside;
             var shoulder = rise + (right * by);
             float free = way.IsOther ? Free(head + shoulder, back) : far;
             return (way.Part * (way.IsOther ? MathF.Min(free, InSight(head, shoulder + (back * free))) : far), by);
