@@ -1,7 +1,12 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
+    /// <summary>Of the focus ring, around what has no corners of its own.</summary>
+    private const float LeastRadius = 8f;
+
     private readonly GlyphAtlas _atlas = new();
     private readonly DrawList _list = new();
     private Painter? _painter;
@@ -32,9 +37,12 @@ public sealed partial class UserInterface
             _root.PaintTree(painter);
             if (ShowsFocus && Focused is { IsShown: true } focused && !IsCovered(focused))
             {
-                painter.PushClip(Seen(focused).Grown(5f));
-                painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
+                // It comes into view together with its screen.
+                painter.PushLayer(Vector2.Zero, focused.Screen?.Root.Opacity ?? 1f);
+                painter.PushClip(Seen(focused, focused.FocusArea).Grown(5f));
+                painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, MathF.Max(focused.Style.Radius, LeastRadius) + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
                 painter.PopClip();
+                painter.PopLayer();
             }
         }
 
@@ -58,7 +66,7 @@ public sealed partial class UserInterface
             float t = Math.Clamp((float)(painter.Now - screen.ShownAt) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
             float left = (1f - t) * (1f - t);
             screen.Root.Opacity = 1f - left;
-            screen.Root.Children[0].Shift = new System.Numerics.Vector2(0f, 16f * left);
+            screen.Root.Children[0].Shift = new Vector2(0f, 16f * left);
             if (t < 1f)
             {
                 painter.KeepMoving();
@@ -69,7 +77,7 @@ public sealed partial class UserInterface
         {
             float t = Math.Clamp((float)Math.Min(painter.Now - begins, ends - painter.Now) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
             notice.Opacity = t;
-            notice.Shift = new System.Numerics.Vector2(0f, -12f * (1f - t));
+            notice.Shift = new Vector2(0f, -12f * (1f - t));
             painter.ChangeAt(t < 1f ? painter.Now : ends - (Theme.Motion * 1.5f));
         }
 

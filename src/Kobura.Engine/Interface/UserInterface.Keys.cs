@@ -246,7 +246,9 @@ public sealed partial class UserInterface
 
         if (Focused is not { } from || !(all.Contains(from) || IsAtRest(from)))
         {
-            FocusByKey(First(all));
+            // What leads on stands out as if the player were on it already.
+            var first = First(all);
+            FocusByKey(first.Role == Roles.Primary && Nearest(first, [.. all.Where(w => w.Screen == first.Screen)], direction) is { } next ? next : first);
             return true;
         }
 
@@ -338,20 +340,23 @@ public sealed partial class UserInterface
     }
 
     /// <summary>What lists and pages around a widget leave of it; all of it while it is out of their sight.</summary>
-    private static Rect Seen(Widget widget)
+    /// <param name="widget">In a list or not.</param>
+    /// <param name="part">Only that part of it.</param>
+    private static Rect Seen(Widget widget, Rect? part = null)
     {
-        var seen = widget.Area;
+        var whole = part ?? widget.Area;
+        var seen = whole;
         for (var list = Around(widget, static _ => true); list is not null; list = Around(list, static _ => true))
         {
             seen = seen.Common(list.Area);
         }
 
-        return seen is { Width: > 0f, Height: > 0f } ? seen : widget.Area;
+        return seen is { Width: > 0f, Height: > 0f } ? seen : whole;
     }
 
     private Widget? Nearest(Widget entry, List<Widget> all, Vector2 direction)
     {
-        var from = Seen(entry);
+        var from = Seen(entry, entry.FocusArea);
         Widget? best = null;
         float least = float.MaxValue;
         foreach (var w in all)

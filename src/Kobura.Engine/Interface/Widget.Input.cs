@@ -27,6 +27,9 @@ public partial class Widget
     /// <summary>True if the keyboard can be on it.</summary>
     public virtual bool CanFocus => Clicked is not null;
 
+    /// <summary>Where the keyboard is while it is on this widget: all of it, unless it has several things to choose from.</summary>
+    protected internal virtual Rect FocusArea => Area;
+
     public bool IsFocused => Interface?.Focused == this;
 
     /// <summary>True if Enter and the space bar do what a click does.</summary>

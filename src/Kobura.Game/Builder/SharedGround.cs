@@ -53,6 +53,9 @@ public abstract class SharedGround : Component
     /// <summary>Whether what stands here is the player's own and kept.</summary>
     public bool IsHome => _isHome;
 
+    /// <summary>Whether the player has come into the own room and it still tells what stands there.</summary>
+    protected bool IsComingHome => _untilHome > 0f;
+
     /// <summary>Whether what is built here is lost when the player leaves, although they may have here what they like.</summary>
     public bool IsForeign => !_isHome && _untilHome <= 0f && MayLoad;
 
@@ -136,6 +139,9 @@ public abstract class SharedGround : Component
     /// <summary>Begins anew with what such a text holds, or with nothing; false if it can't be read.</summary>
     protected abstract bool Begin(string? text);
 
+    /// <summary>Has the room get what stands at home and not there.</summary>
+    protected abstract void BringAlong();
+
     /// <summary>Others have built something or taken it away.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
@@ -178,16 +184,13 @@ public abstract class SharedGround : Component
         if (_untilHome > 0f && (_untilHome -= seconds) <= 0f)
         {
             _isHome = true;
-            if (Client?.Document(Kind).Count == 0)
+
+            // What friends have built meanwhile is kept too, even if nothing changes any more.
+            _savedVersion = -1;
+            if (Client is { Me: { } me } client && client.Document(Kind).CountOf(me.Account) == 0)
             {
-                // Friends were faster here than the player, who brings the ground along.
-                Load();
-                Tell(Entries);
-            }
-            else
-            {
-                // What friends have built meanwhile is kept too, even if nothing changes any more.
-                _savedVersion = -1;
+                // Somebody was faster here than the player, who brings the ground along.
+                BringAlong();
             }
         }
 

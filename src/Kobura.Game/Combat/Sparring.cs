@@ -27,7 +27,7 @@ public sealed class Sparring : AvatarPart, IInHands
     private const float Meant = 6f;
     private const double Silence = 20d;
 
-    private static readonly (string, string)[] Gear = [("Strike", "Swing")];
+    private static readonly (string, string)[] Gear = [("Strike", "Swing")], Fists = [("Strike", "Fend off the creep")];
 
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
@@ -55,16 +55,23 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    int IInHands.Rank => Object.Get<Presence>()?.IsArmed == true ? 5 : 0;
+    int IInHands.Rank => IsArmed ? 5 : IsBothered ? 2 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Gear;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsArmed ? Gear : Fists;
+
+    private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
+
+    private bool HasEmptyHands =>
+        !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
+
+    /// <summary>A creep is after the player, who needs no tool for it.</summary>
+    private bool IsBothered => IsOwn && HasEmptyHands && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
 
     /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {
-        if (Object.Get<ToolBelt>()?.InHand is null && Object.Get<Presence>()?.IsArmed != true
-            && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false })
+        if (HasEmptyHands)
         {
             Punch();
         }
@@ -95,6 +102,12 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>Who clicks at somebody to hear more doesn't mean to draw a sword.</summary>
     void IInHands.Use()
     {
+        if (HasEmptyHands)
+        {
+            Punch();
+            return;
+        }
+
         Reach();
         if (Object.Get<Equipment>() is not { IsPutAway: true } || !_reached.Exists(it => WhomOf(it) is not null))
         {
@@ -150,7 +163,7 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
-    private Hit Blow() => Object.Get<Presence>()?.IsArmed == true ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
+    private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
     /// <summary>Creeps, puppets and the like.</summary>
     private IEnumerable<Life> Around() =>

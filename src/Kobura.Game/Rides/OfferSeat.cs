@@ -1,14 +1,17 @@
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
 /// <summary>Who has a ride says where a friend sits who has agreed to come along. All hear it: nobody else gets on.</summary>
-/// <param name="Guest">Number of the friend.</param>
+/// <param name="Guest">Number of the friend's avatar among what the room knows. Of each friend the last offer stays, so that latecomers see all who sit.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
 {
+    public override int Thing => Guest;
+
     public override void Happen(Doer by)
     {
         if (by.Avatar is not { } host)
@@ -17,7 +20,7 @@ public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
         }
 
         (RidingAlong.Of(host) as Ride)?.Guests.Add(Guest);
-        if (!by.IsMe && Avatar.Own(by.World) is { } own && own.Player == Guest)
+        if (!by.IsMe && Avatar.Own(by.World) is { } own && own.Object.Get<NetView>()?.Id == Guest)
         {
             own.Object.Get<SeatChoice>()?.Take(host, Seat);
         }

@@ -61,7 +61,7 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Who steers it, or else has called it.</summary>
     internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
 
-    /// <summary>Numbers of the players whom its host has offered a seat.</summary>
+    /// <summary>Numbers of the avatars whom its host has offered a seat, among what the room knows.</summary>
     internal HashSet<int> Guests { get; } = [];
 
     /// <summary>Hides it from view, but not who sits on it; its shadow stays.</summary>

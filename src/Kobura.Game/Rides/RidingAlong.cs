@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Stage;
 
@@ -42,7 +43,7 @@ internal static class RidingAlong
             }
             else if (Of(it.Me) is { } ride)
             {
-                it.Me.Object.Get<SeatChoice>()!.Ask(ride, it.Other.Object, seat => ride.World.Do(new OfferSeat(it.Other.Player, seat.Number)));
+                it.Me.Object.Get<SeatChoice>()!.Ask(ride, it.Other.Object, seat => ride.World.Do(new OfferSeat(it.Other.Object.Get<NetView>()!.Id, seat.Number)));
             }
         },
     };

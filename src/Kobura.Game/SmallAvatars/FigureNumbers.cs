@@ -11,9 +11,9 @@ internal static class FigureNumbers
     [Listed]
     private static readonly IReadOnlyList<CardNumber> All =
     [
-        new(GiftsMenu.Way, "trophy", "Level", static () => Text(Figure.Level), IsThere),
-        new(SmallShop.Way, Currency.Gold.Icon, Currency.Gold.Name, static () => Text(Figure.Gold), IsThere),
-        new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Name, static () => Text(Figure.Gems), IsThere),
+        new(GiftsMenu.Way, "trophy", "Level: experience lifts it, and it opens signs for your name", static () => Text(Figure.Level), IsThere),
+        new(SmallShop.Way, Currency.Gold.Icon, Currency.Gold.Use, static () => Text(Figure.Gold), IsThere),
+        new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Use, static () => Text(Figure.Gems), IsThere),
     ];
 
     /// <summary>The album, which the footer of other editions doesn't have.</summary>

@@ -101,6 +101,21 @@ public sealed partial class SmallShop : SideMenu
         }
     }));
 
+    /// <summary>Asks before gold or gems go, and says what stays. Whoever has too little hears so from the server.</summary>
+    internal static void Offer(World world, string title, Currency paid, int price, Action buy)
+    {
+        int left = (paid == Currency.Gems ? Figure.Gems : Figure.Gold) - price;
+        if (left < 0)
+        {
+            buy();
+        }
+        else
+        {
+            string told = paid == Currency.Gems ? $"It costs {price} gems, and you keep {left}." : $"It costs {price} gold, and you keep {left}.";
+            world.Interface.Ask(title, told, "Buy it", buy, "Not yet").IsGrave = true;
+        }
+    }
+
     /// <summary>Buys something by its name and tells the player how it went, once.</summary>
     /// <param name="done">Told whether it was bought, once the new numbers are there.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>

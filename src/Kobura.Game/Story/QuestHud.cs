@@ -91,7 +91,15 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
         if (_corner.Visible && !IsElsewhere && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
-            Interface.Open<QuestLog>();
+            // With a gamepad the button is drawn beside the way back.
+            if (_showsPad && LeadsAside(visited))
+            {
+                QuestManager.Instance.EndVisit();
+            }
+            else
+            {
+                Interface.Open<QuestLog>();
+            }
         }
     }
 

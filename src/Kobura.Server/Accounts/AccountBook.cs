@@ -66,20 +66,31 @@ public sealed class AccountBook(
             return true;
         }
 
-        if (device.HomePlayerId is { } home && home != device.PlayerId)
+        long left = device.PlayerId;
+        if (device.HomePlayerId is { } home && home != left)
         {
             device.PlayerId = home;
-            return true;
         }
-
-        bool canReturn = await db.Players.AnyAsync(p => p.Id == device.PlayerId && p.PasswordHash != null).ConfigureAwait(false);
-        if (canReturn)
+        else if (await db.Players.AnyAsync(p => p.Id == left && p.PasswordHash != null).ConfigureAwait(false))
         {
             db.Devices.Remove(device);
         }
+        else
+        {
+            return false;
+        }
 
-        return canReturn;
+        if (await db.Set<FormerDevice>().FindAsync(keyHash, left).ConfigureAwait(false) is null)
+        {
+            db.Add(new FormerDevice { KeyHash = keyHash, PlayerId = left });
+        }
+
+        return true;
     }
+
+    /// <summary>Whether the device has played with the account of that <see cref="Player.NameKey"/> and left it.</summary>
+    public Task<bool> HasLeft(string keyHash, string name) =>
+        db.Set<FormerDevice>().AnyAsync(d => d.KeyHash == keyHash && db.Players.Any(p => p.Id == d.PlayerId && p.NameKey == name));
 
     /// <summary>
     /// Deletes the account with all that belongs to it, but takes nothing from others that they have of it. Devices that were guests return
@@ -114,9 +125,14 @@ public sealed class AccountBook(
     public Task<bool> IsTaken(string name, long but = 0) =>
         db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name));
 
-    /// <summary>Gives the player another name, and remembers the old one; false if someone has it. Refuses bad words.</summary>
+    /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
+        if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
+        {
+            throw new Refusal("You have changed your name often today, try again tomorrow");
+        }
+
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");

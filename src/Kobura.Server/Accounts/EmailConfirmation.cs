@@ -19,13 +19,30 @@ internal static class EmailConfirmation
     /// <summary>The player's confirmed address stays until the link is opened.</summary>
     public static void Await(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
-    public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns) =>
+    public static void MapEmailConfirmation(this WebApplication app)
+    {
+        // Programs that look through mails open each link: that alone must not give anybody's address to whoever wrote it into their account.
+        app.MapGet(Path, static () => Guide.Show("Is this your address?", "<form method=\"post\"><button>Yes, confirm it</button></form>"));
+        app.MapPost(Path, Confirm);
+    }
+
+    private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns)
     {
         using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
-        using var entered = await gate.Enter().ConfigureAwait(false);
-        if (DeviceKey.Hash(code) is not { } hash || await db.Players.SingleOrDefaultAsync(p => p.EmailCode == hash).ConfigureAwait(false) is not { } player)
+        const string Old = "This link is no longer valid.";
+        string? hash = DeviceKey.Hash(code);
+        var waiting = db.Players.Where(p => p.EmailCode == hash);
+
+        // Whoever tries codes keeps nobody waiting who changes something.
+        if (hash is null || !await waiting.AnyAsync().ConfigureAwait(false))
         {
-            return "This link is no longer valid.";
+            return Old;
+        }
+
+        using var entered = await gate.Enter().ConfigureAwait(false);
+        if (await waiting.SingleOrDefaultAsync().ConfigureAwait(false) is not { } player)
+        {
+            return Old;
         }
 
         string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
@@ -33,7 +50,7 @@ internal static class EmailConfirmation
         player.Verified |= !await IsOfAnother(db, player).ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
         return "Your e-mail address is confirmed. Have fun!";
-    });
+    }
 
     /// <summary>What stands behind a "+" leads to the same inbox, and dots do at the largest providers.</summary>
     public static string Inbox(string address)

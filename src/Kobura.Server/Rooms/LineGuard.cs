@@ -1,12 +1,19 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>Cleans what players write to their room, keeps it for moderators, and stops what may not be said.</summary>
-internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
+internal sealed class LineGuard(IServiceScopeFactory scopes, Pace pace) : IDeedGuard
 {
+    /// <summary>
+    /// Bytes of lines that one network can leave here in a day, more than a thousand players say. Accounts made for it would fill the disk. One
+    /// line a minute is everybody's own.
+    /// </summary>
+    private const int MostInDay = 100_000_000;
+
     public string Of => RoomLine.Deed;
 
     public bool IsForAll => true;
@@ -18,6 +25,12 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
             || who.Room is not { } room)
         {
             return (RoomRefusal.Malformed, told);
+        }
+
+        if (!pace.Allows($"lines {who.Network}", MostInDay, MostInDay, TimeSpan.FromDays(1), told.Length)
+            && !pace.Allows($"own line {who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
+        {
+            return (RoomRefusal.TooFast, told);
         }
 
         var scope = scopes.CreateAsyncScope();

@@ -58,6 +58,12 @@ public sealed partial class Room
             return RoomRefusal.NotYours;
         }
 
+        refusal = WeighNewcomer(member, thing);
+        if (refusal != RoomRefusal.None)
+        {
+            return refusal;
+        }
+
         // Every game in the room has to build it.
         if ((IsCalled(thing) && made.Owner != 0 && !who.Calls.Take()) || (IsLedByGuest(thing) && !who.Students.Take()))
         {

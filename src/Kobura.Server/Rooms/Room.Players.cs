@@ -4,11 +4,14 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
+    /// <summary>What each row of a snapshot takes as long as it waits. What the room keeps anyway doesn't count.</summary>
+    private const int RowBytes = 100;
+
     private readonly SortedDictionary<int, Member> _members = [];
     private readonly Dictionary<long, long> _putOut = [];
 
-    // By the network from which somebody was put out: since when, and until when.
-    private readonly Dictionary<string, (DateTime Since, long Until)> _putOutFrom = [];
+    // By the network from which somebody was put out: since when, until when, and how many.
+    private readonly Dictionary<string, (DateTime Since, long Until, int Players)> _putOutFrom = [];
     private int _lastNumber;
     private int _master;
 
@@ -19,19 +22,21 @@ public sealed partial class Room
         {
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
+
+            // Who rules while its host is away shuts nobody out of their own room.
+            bool isHome = who.Account == _creator && _members.Count > 0;
             var refusal = IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Account) > Now || IsBackAsSomebodyElse(who) ? RoomRefusal.PutOut
-                : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
+                : _putOut.GetValueOrDefault(who.Account) > Now || (!isHome && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
+                : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
-                // Who rules while its host is away shuts nobody out of their own room.
-                : !_open && (who.Account != _creator || _members.Count == 0) ? RoomRefusal.RoomClosed
+                : !_open && !isHome ? RoomRefusal.RoomClosed
                 : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
-            if (refusal == RoomRefusal.None && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)
+            if (refusal == RoomRefusal.None && !isHome && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)
             {
                 refusal = RoomRefusal.RoomFull;
             }
@@ -65,9 +70,12 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>An account is made in a second. Those in the same house who had one before are welcome.</summary>
-    private bool IsBackAsSomebodyElse(Visitor who) =>
-        _putOutFrom.TryGetValue(who.Network, out var last) && last.Until > Now && who.Created > last.Since;
+    /// <summary>
+    /// An account is made in a second. Those in the same house who had one before are welcome, until a second one of them had to go: somebody
+    /// could have many. Who is where the room was opened is no stranger.
+    /// </summary>
+    private bool IsBackAsSomebodyElse(Visitor who) => _putOutFrom.TryGetValue(who.Network, out var last) && last.Until > Now
+        && (who.Created > last.Since || (last.Players > 1 && who.Network != Network));
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
@@ -126,7 +134,9 @@ public sealed partial class Room
         }
 
         long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
-        _putOutFrom[other.Visitor?.Network ?? ""] = (_time.GetUtcNow().UtcDateTime, until);
+        string from = other.Visitor?.Network ?? "";
+        int before = _putOutFrom.TryGetValue(from, out var last) && last.Until > Now ? last.Players : 0;
+        _putOutFrom[from] = (_time.GetUtcNow().UtcDateTime, until, before + 1);
         Remove(other, RoomExit.PutOut);
         return RoomRefusal.None;
     });
@@ -149,7 +159,7 @@ public sealed partial class Room
             [.. _members.Values.Select(m => m.Row)],
             [.. _things.Values.Select(t => t.Row)],
             CallsFor(member, heardCall));
-        who.Tell(c => c.Joined(snapshot));
+        who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * RowBytes);
         TellFromStart(member);
     }
 

@@ -18,6 +18,9 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Who comes and goes all the time doesn't meet more people.</summary>
     private const int MostInMinute = 6;
 
+    /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
+    private const int MostNames = 30;
+
     /// <summary>Nor may it have lines or signs that can't be seen: it would look like another room, or like several.</summary>
     public bool MayBeCalled(string? name) => name is null || (!wording.IsBadRoomName(name) && wording.Clean(name, static _ => false) == name.Trim());
 
@@ -80,7 +83,12 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
                 await scope.ServiceProvider.GetRequiredService<Needs>().Fill(account, Needs.Fun).ConfigureAwait(false);
                 if (opened is not null)
                 {
-                    var room = await db.RoomNames.FindAsync(opened, account).ConfigureAwait(false) ?? db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;
+                    if (await db.RoomNames.FindAsync(opened, account).ConfigureAwait(false) is not { } room)
+                    {
+                        await MakeRoom(db.RoomNames.Where(r => r.PlayerId == account)).ConfigureAwait(false);
+                        room = db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;
+                    }
+
                     room.Given = DateTime.UtcNow;
                 }
 
@@ -90,6 +98,15 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         catch (Exception e)
         {
             log.LogError(e, "A room isn't noted");
+        }
+    }
+
+    private static async Task MakeRoom(IQueryable<RoomName> names)
+    {
+        var last = await names.OrderByDescending(static r => r.Given).Skip(MostNames - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync().ConfigureAwait(false);
+        if (last is not null)
+        {
+            await names.Where(r => r.Given <= last).ExecuteDeleteAsync().ConfigureAwait(false);
         }
     }
 }

@@ -78,7 +78,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
     {
         var refusal = Find(who, room, out var found);
-        return found?.Rejoin(who, seat, heardCall) ?? refusal;
+        return found is null ? refusal : MayCome(who) ? found.Rejoin(who, seat, heardCall) : RoomRefusal.TooFast;
     }
 
     public void Renew(Player player)

@@ -83,7 +83,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync().ConfigureAwait(false))
         {
             result.IsSettled = true;
-            int rank = await Rank(result).ConfigureAwait(false);
+            int rank = await Rank(result, Prizes.Length).ConfigureAwait(false);
             if (rank <= Prizes.Length)
             {
                 Purse.Earn(player, Currency.Gems, Prizes[rank - 1]);
@@ -111,14 +111,17 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         .OrderByDescending(r => db.Trusted.Any(p => p.Id == r.PlayerId))
         .ThenByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
-    private async Task<int> Rank(WeekResult own)
+    /// <param name="most">No higher rank is of interest: to count all takes long.</param>
+    private async Task<int> Rank(WeekResult own, int most = int.MaxValue)
     {
-        bool isTrusted = await db.Trusted.AnyAsync(p => p.Id == own.PlayerId).ConfigureAwait(false);
-        return 1 + await Of(own.Week).CountAsync(r => db.Trusted.Any(p => p.Id == r.PlayerId) != isTrusted ? !isTrusted
-            : r.Waves > own.Waves
-                || (r.Waves == own.Waves
-                    && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
-            .ConfigureAwait(false);
+        var all = Of(own.Week);
+        var trusted = all.Where(r => db.Trusted.Any(p => p.Id == r.PlayerId));
+        bool isTrusted = await trusted.AnyAsync(r => r.PlayerId == own.PlayerId).ConfigureAwait(false);
+        int before = isTrusted ? 0 : await trusted.OrderByDescending(static r => r.Waves).Take(most).CountAsync().ConfigureAwait(false);
+        return 1 + before + await (isTrusted ? trusted : all.Where(r => !db.Trusted.Any(p => p.Id == r.PlayerId))).Where(r => r.Waves > own.Waves
+            || (r.Waves == own.Waves
+                && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
+            .OrderByDescending(static r => r.Waves).Take(most).CountAsync().ConfigureAwait(false);
     }
 
     /// <summary>The calendar's first day was a Monday.</summary>

@@ -16,6 +16,9 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
 
     private const int MostOfAll = 500;
 
+    /// <summary>Players who wait for an answer and are shown, verified ones first: accounts made for it neither hide them nor make the list endless.</summary>
+    private const int MostAsking = 100;
+
     private const string NewFriend = "Is your friend now";
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
@@ -69,8 +72,10 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
 
     public async Task<Circle> Of(Player who, string edition)
     {
-        long[] ids = await All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId)
-            .Union(All.Where(a => a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).Select(static a => a.PlayerId)).ToArrayAsync().ConfigureAwait(false);
+        var own = All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId);
+        var asking = All.Where(a => a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded) && !own.Contains(a.PlayerId))
+            .OrderByDescending(a => db.Trusted.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostAsking);
+        long[] ids = [.. await own.ToListAsync().ConfigureAwait(false), .. await asking.ToListAsync().ConfigureAwait(false)];
         var people = await players.Of(who.Id, ids).ConfigureAwait(false);
         long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];
         var seen = await db.Records.Where(r => friends.Contains(r.PlayerId)).GroupBy(static r => r.PlayerId)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kobura.Protocol.Accounts;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
@@ -13,6 +14,9 @@ public sealed class WebDesk(
 {
     private const int PixelsAtOnce = 60_000_000, PixelsInMinute = 30_000_000;
 
+    /// <summary>Milliseconds in a minute for which a device may have the server work. Beyond that it comes behind all others of its network.</summary>
+    private const int MostWork = 5000;
+
     private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
     public async Task<string> Answer(HttpContext http, string edition)
@@ -21,11 +25,12 @@ public sealed class WebDesk(
         IDisposable? turn = null;
         try
         {
-            // First of all, so that a flood costs nothing. It keeps out nobody who plays already.
+            // First of all, so that a flood costs nothing. It keeps out nobody who plays already or who comes just now.
             string address = http.Connection.RemoteIpAddress.Network();
-            string? known = http.Features.Get<Caller>()?.Device;
+            var caller = http.Features.Get<Caller>();
+            string? known = caller?.Device;
             bool isFlooded = !pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1));
-            if (isFlooded && known is null)
+            if (isFlooded && known is null && caller?.AsksFirst() != true)
             {
                 throw new Refusal(Busy);
             }
@@ -37,7 +42,7 @@ public sealed class WebDesk(
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            if ((isFlooded && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
+            if ((isFlooded && known is not null && ask.Device != known) || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1))))
             {
                 throw new Refusal(Busy);
             }
@@ -50,7 +55,7 @@ public sealed class WebDesk(
             // Nobody's short requests wait for their own pictures.
             bool isSlow = ask.HasPicture || FormReader.IsLong(ask);
             using var own = ask.Device is { } who ? await turns.TakeOwn(who, isSlow, http.RequestAborted).ConfigureAwait(false) : null;
-            turn ??= await turns.Take(address, isSlow, http.RequestAborted).ConfigureAwait(false);
+            turn ??= await (MayWork(ask, 0) ? turns.Take(address, isSlow, http.RequestAborted) : turns.TakeLast(address, http.RequestAborted)).ConfigureAwait(false);
             string reply = await Run(action, ask, http).ConfigureAwait(false);
             if (action.IsLarge)
             {
@@ -74,6 +79,8 @@ public sealed class WebDesk(
             turn?.Dispose();
         }
     }
+
+    private bool MayWork(Ask ask, double cost) => ask.Device is null || pace.Allows($"work {ask.Device}", MostWork, MostWork, TimeSpan.FromMinutes(1), cost);
 
     private async Task<string> Run(WebActions.Entry action, Ask ask, HttpContext http)
     {
@@ -118,7 +125,11 @@ public sealed class WebDesk(
                 CheckRight(action.Who, ask.Player);
             }
 
-            return await answer.Run(ask).ConfigureAwait(false);
+            // Without the time for which it had to wait for others.
+            long begun = Stopwatch.GetTimestamp();
+            string reply = await answer.Run(ask).ConfigureAwait(false);
+            MayWork(ask, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            return reply;
         }
     }
 

@@ -221,6 +221,9 @@ public sealed class InteractionTests
         ui.Open<TestPage>(p => p.Make = () => new Column { Children = { first, leads } });
         world.Run(0.1f);
         Assert.Null(ui.Focused);
+        Push(Key.PadUp);
+        Assert.Same(first, ui.Focused);
+        ui.Focus(null);
         Push(Key.PadNorth);
         Assert.Same(leads, ui.Focused);
         leads.Visible = false;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game;
@@ -12,6 +13,8 @@ using Kobura.GameTests.Multiplayer;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;
@@ -233,6 +236,72 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         anns = Enter<CubeGround>(ann);
         await Until(() => anns.Cubes.Count == 1 && anns.IsHome);
         Assert.Equal([77L, 78L], CubeText.Read(anns.Text)!.Select(static c => c.Number));
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_when_the_room_is_long_over_leaves_nothing_in_the_players_land()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
+        var (bensCubes, bensThings) = (Enter<CubeGround>(ben), Enter(ben));
+        long bensAccount = ben.Me!.Account;
+        BuildingGround.Welcome(things.World, bensAccount, true);
+        _worlds.ForEach(static w => w.Step(0.02f));
+        cubes.Set(77, 1);
+        things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
+        await Until(() => bensCubes.Cubes.Count == 1 && cubes.IsHome);
+        bensCubes.Set(78, 1);
+        bensThings.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
+        await Until(() => cubes.Cubes.Count == 2 && things.Things.Count == 2);
+
+        // Another room on another day, where all of it is Ann's.
+        ben.Leave();
+        await Until(() => ann.Players.Count == 1);
+        ann.Leave();
+        await Until(() => ann.Room is null && cubes.IsAlone);
+        cubes.Object.Destroy();
+        things.Object.Destroy();
+        await Until(() => cubes.IsDestroyed && things.IsDestroyed);
+        ann.Create(new RoomSettings("Later", 4));
+        await Until(() => ann.Room is not null);
+        (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 2 && ann.Document(DocumentKind.Things).Count == 2);
+
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = bensAccount, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
+        Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
+    }
+
+    [Fact]
+    public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var alone = Lay(game.World);
+        game.World.Run(0.1f);
+        string[] home = [.. Enumerable.Range(0, 3).Select(i => alone.Place(ThingKind.Find("bench")!, new Vector3(i, 0f, 0f), Quaternion.Identity)!.Id)];
+        alone.Object.Destroy();
+        game.World.Run(0.1f);
+
+        // Ben knows the number of one of them from an earlier visit.
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(home[0], 16), 0, Encoding.UTF8.GetBytes($"{home[0]} flower-pot at=0,0,0"))]);
+        await Until(() => ann.Document(DocumentKind.Things).Count == 1);
+        var connections = rooms.Service<Connections>();
+        connections.Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
+        var anns = Enter(ann);
+        await Until(() => anns.IsHome && Benches(anns.Text) == 3 && anns.Things.Count == 0);
+        anns.Object.Destroy();
+        await Until(() => anns.IsDestroyed);
+
+        connections.Renew(new Player { Id = ann.Me.Account, Name = "Ann", NameKey = "Ann" });
+        anns = Enter(ann);
+        await Until(() => ben.Document(DocumentKind.Things).CountOf(ann.Me.Account) == 3);
+        Assert.Equal((3, 3), (Benches(anns.Text), anns.Things.Count));
+
+        static int Benches(string text) => text.Split(" bench ").Length - 1;
     }
 
     [Fact]

@@ -22,9 +22,10 @@ public sealed class PetsMenuTests : IDisposable
     public void A_fox_costs_the_last_points_once_and_comes_along_after_a_restart()
     {
         Open(AllStaticMemberVariable.GAME_SET.KX);
+        AllStaticMemberVariable.PLAYER_LOYALTY = 1000;
         _game.Web.Replies["subtractLoyalty"] = "OK†Kogarashi is yours†0";
         Assert.True(World.Interface.Click("buy-FOX"));
-        World.Interface.Click("buy-FOX");
+        Assert.True(World.Interface.Click("yes"));
         Assert.True(World.RunUntil(() => World.Interface.Find("follow-FOX") is not null));
         Assert.Equal("PET_FOX", Assert.Single(_game.Web.Asked, static a => a["func"] == "subtractLoyalty")["item"]);
         Assert.Equal(0, AllStaticMemberVariable.PLAYER_LOYALTY);

@@ -45,7 +45,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
             await Until(() => Told.Count > heard);
             World.Run(2f);
             Assert.Equal(offers == 0 ? null : ride.Saddles[1], Ben.Get<Rider>()!.Saddle);
-            World.Do(new OfferSeat(Ben.Get<Avatar>()!.Player, 1));
+            World.Do(new OfferSeat(Ben.Get<NetView>()!.Id, 1));
         }
 
         World.Run(1f);
@@ -174,7 +174,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         // Nobody puts her onto theirs unasked.
         var bens = BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
         await Until(() => World.All<Centipede>().Count == 2 && CanAsk("YOURS"));
-        void Offer() => BensGame.Call(CallTarget.All, "offer seat", [Avatar.Own(World)!.Player, 4]);
+        void Offer() => BensGame.Call(CallTarget.All, "offer seat", [Ann.Get<NetView>()!.Id, 4]);
         Offer();
         World.Run(1f);
         Assert.Null(Ann.Get<Rider>()!.Saddle);
@@ -182,6 +182,29 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Offer();
         await Until(() => Ann.Get<Rider>()!.Saddle is { Number: 4 });
         Assert.Equal($"ride {bens.Id}", Ann.Get<Rider>()!.Carrier!.Object.Get<RoomName>()!.Name);
+    }
+
+    [Fact]
+    public async Task Latecomers_hear_of_each_seat_that_was_offered()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        var cleo = await Another("Cleo");
+        cleo.Join(room);
+        await Until(() => cleo.Room is not null);
+        int cleos = cleo.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!.Id;
+        await Until(() => World.All<Avatar>().Count == 3);
+        Call("CENTIPEDE");
+        World.Do(new OfferSeat(Ben.Get<NetView>()!.Id, 1));
+        World.Do(new OfferSeat(cleos, 2));
+        await Until(() => Told.Count(static c => c.Name == "offer seat") == 2);
+
+        var dan = await Another("Dan");
+        List<int> seats = [];
+        dan.Called += c => seats.AddRange(c.Name == "offer seat" ? [(int)c.Arguments[1]!] : []);
+        dan.Join(room);
+        await Until(() => seats.Count == 2);
+        Assert.Equal([1, 2], seats);
     }
 
     [Fact]

@@ -110,6 +110,8 @@ public sealed class SmallMenuTests : IDisposable
         Assert.True(Screens.Click("tab-small-shop"));
         Wait(() => Screens.Find("buy-LOOT_BOX") is not null);
         Assert.True(Screens.Click("buy-LOOT_BOX"));
+        Assert.Empty(Asked("unlockItem"));
+        Assert.True(Screens.Click("yes"));
         Wait(() => Screens.Find<Button>("surprise") is { Text: "Open a surprise: 1 left" });
         Assert.True(Screens.Click("back"));
         Wait(() => Screens.Find("buy-LOOT_BOX") is not null);
@@ -145,6 +147,8 @@ public sealed class SmallMenuTests : IDisposable
         Screens.Find("board")!.Focus();
         Screens.Press(Key.Right);
         Screens.Press(Key.Right);
+        Screens.Press(Key.Right);
+        Assert.Equal("board", Screens.Focused?.Name);
         while (Screens.Focused?.Name != "present")
         {
             Assert.True(Screens.Press(Key.Down));

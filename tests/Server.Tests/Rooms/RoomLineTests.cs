@@ -1,5 +1,8 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
@@ -30,5 +33,41 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         }
 
         Task<RoomRefusal> Say(object text) => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack([text, "Blue"]), true);
+    }
+
+    [Fact]
+    public async Task Where_a_network_has_said_all_that_the_disk_can_keep_each_player_is_still_heard()
+    {
+        await using var own = new RoomsFixture();
+        await own.InitializeAsync();
+        var ann = await own.Enter("ann", "much QZ");
+        Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Much talk", 4, "", true, true, [], [])));
+        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (await Say(), await Say()));
+
+        // As others have left it.
+        own.Server.Services.GetRequiredService<Pace>().Allows("lines 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 200_000_000);
+        Assert.Equal((RoomRefusal.None, RoomRefusal.TooFast), (await Say(), await Say()));
+
+        Task<RoomRefusal> Say() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Hello", "Blue"]), true);
+    }
+
+    [Fact]
+    public async Task Who_opens_rooms_all_the_time_leaves_few_names_here()
+    {
+        var uma = await rooms.Enter("Uma", "names QZ");
+        for (int i = 1; i <= 40; i++)
+        {
+            Assert.Equal(RoomRefusal.None, await uma.Ask(nameof(IRoomsHub.Create), new RoomRequest($"Room {i}", 4, "", true, true, [], [])));
+            await uma.Ask(nameof(IRoomsHub.Leave));
+        }
+
+        using var scope = rooms.Server.Services.CreateScope();
+        var names = scope.ServiceProvider.GetRequiredService<KoburaDb>().RoomNames.Where(static r => r.Name.StartsWith("names QZ"));
+        while (!names.Any(static r => r.Name.EndsWith("Room 40")))
+        {
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal(30, names.Count());
     }
 }

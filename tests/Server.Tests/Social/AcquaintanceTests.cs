@@ -54,6 +54,27 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Accounts_that_were_made_for_it_hide_nobody_who_asks()
+    {
+        var (ann, friend, ben) = (await Person(), await Person(), await Person());
+        await Add(ann, friend);
+        await using (var scope = web.Server.Services.CreateAsyncScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            Player[] made = [.. Enumerable.Range(0, 300).Select(static i => new Player { Name = $"Thrown away {i}", NameKey = $"thrown away {i}" })];
+            db.AddRange(made);
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+            db.AddRange(made.Select(p => new Acquaintance { PlayerId = p.Id, OtherId = ann.Id, Since = DateTime.UtcNow }));
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        }
+
+        await web.Trust(ben.Device);
+        await Add(ben, ann);
+        var known = (await CircleOf(ann)).People;
+        Assert.Equal((true, true, 101), (known.Exists(p => p.Player.Id == friend.Id), known.Exists(p => p.Player.Id == ben.Id), known.Count));
+    }
+
+    [Fact]
     public async Task Nobody_pushes_out_what_others_wrote()
     {
         var (ann, friend, quiet, blocked) = (await Person(), await Person(), await Person(), await Person());

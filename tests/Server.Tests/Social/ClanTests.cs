@@ -52,6 +52,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann.Device, "updateRank", Player(cleo), ("new_rank", "1"));
         Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
         Assert.Equal((true, false), ((await Home(cleo))!.IsMine, (await Home(ben))!.IsMine));
+        Assert.Contains("You are the president", await web.Ask(cleo.Device, "getLogs"));
 
         // Who follows stays president, however highly somebody else is honoured.
         await web.Ask(cleo.Device, "updateRank", Player(ben), ("new_rank", "1"));

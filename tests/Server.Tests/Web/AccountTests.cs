@@ -5,6 +5,7 @@ using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Identity;
@@ -127,6 +128,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
         await there.Start();
+        await there.Ask(nameof(IRoomsHub.EnterLobby), "ghosts QZ");
         Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
         Assert.Equal(guestName, await web.Name(guest));
@@ -181,6 +183,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string kana = "かえで" + Random.Shared.Next(1_000_000);
         Assert.Equal("OK†" + kana, await web.Ask(device, "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
+        Assert.Equal("OK†未オ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才" + number[1..])));
     }
 
     [Theory]
@@ -241,16 +245,17 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("0", await Confirmed());
         using var http = new HttpClient();
-        await http.GetStringAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}");
+        await http.PostAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}", null, TestContext.Current.CancellationToken);
+        Assert.Contains("<button>", await http.GetStringAsync(link, TestContext.Current.CancellationToken));
         Assert.Equal("0", await Confirmed());
-        await http.GetStringAsync(link);
+        await http.PostAsync(link, null, TestContext.Current.CancellationToken);
         Assert.Equal("1", await Confirmed());
         Assert.True((await web.Profile(device)).GetProperty("af").GetBoolean());
 
         // One inbox speaks for one player, or it would do so for any number of accounts.
         string second = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "M.ira+2@example.org")));
-        await http.GetStringAsync(await Link());
+        await http.PostAsync(await Link(), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
         // The old address stays until the new one is confirmed too.
@@ -269,6 +274,21 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+    }
+
+    [Fact]
+    public async Task Who_uses_up_the_mails_of_a_network_leaves_one_to_each_who_played_there_before()
+    {
+        await using var school = new WebFixture();
+        await school.Restart(options => options.Mail = Path.Combine(school.Folder, "outbox"));
+        string device = await school.NewPlayer();
+        school.Server.Services.GetRequiredService<Pace>().Allows("any mail from 127.0.0.1", 200, 200, TimeSpan.FromDays(1), 400);
+        Assert.StartsWith("FAIL†There were many mails", await Confirm());
+        await school.Change(device, static p => p.Created = p.Created.AddDays(-1));
+        Assert.Equal("OK", await Confirm());
+        Assert.StartsWith("FAIL†There were many mails", await Confirm());
+
+        Task<string> Confirm() => school.Ask(device, "changeEmail", ("user_email", "mira@example.org"));
     }
 
     /// <summary>For some seconds, unless the connection ends.</summary>

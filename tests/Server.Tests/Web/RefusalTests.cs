@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Kobura.Protocol.Accounts;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Microsoft.Extensions.DependencyInjection;
@@ -140,6 +141,26 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(isSamePlayer, await waits > 50);
     }
 
+    [Fact]
+    public async Task Accounts_that_have_the_server_work_all_the_time_keep_no_classmate_waiting()
+    {
+        string classmate = await web.NewPlayer();
+        string[] many = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.NewPlayer()));
+        using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
+        {
+            foreach (string device in many)
+            {
+                // As its last questions have left it.
+                web.Server.Services.GetRequiredService<Pace>().Allows($"work {DeviceKey.Hash(device)}", 1, 1, TimeSpan.FromHours(1), 10_000);
+                _ = web.Send(Form("incrementHug", device));
+            }
+
+            Assert.Equal("OK", (await web.Send(Form("checkInternet", classmate)).WaitAsync(TimeSpan.FromSeconds(20))).Reply);
+        }
+
+        static SpoiltForm Form(string func, string device) => new(field => field == "func" ? func : device);
+    }
+
     [Theory]
     [InlineData("127.0.0.0/8", "CREATING_PROFILE")]
     [InlineData("10.0.0.2", Effort.Wanted)]
@@ -160,7 +181,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else()
+    public async Task Who_tries_passwords_for_a_name_all_the_time_keeps_its_owner_out_nowhere_else_nor_from_their_own_device()
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.TrustedProxies = "127.0.0.0/8");
@@ -183,12 +204,15 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.InRange(++tried, 0, 4);
         }
 
+        Assert.Equal("OK", await strict.Ask(owner, "logmeout"));
+        Assert.Equal("OK", await LogIn(home, "correct horse", owner));
+
         static HttpClient From(string address) => new() { DefaultRequestHeaders = { { "X-Forwarded-For", address } } };
 
-        async Task<string> LogIn(HttpClient http, string password)
+        async Task<string> LogIn(HttpClient http, string password, string? device = null)
         {
             using var form = new FormUrlEncodedContent(
-                [new("func", "loginSurvival"), new("user_phone_id", $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
+                [new("func", "loginSurvival"), new("user_phone_id", device ?? $"{Guid.NewGuid():N}"), new("user_name", name), new("user_password", password)]);
             using var response = await http.PostAsync(strict.Server.Address + WebFixture.QZ, form);
             return await response.Content.ReadAsStringAsync();
         }
@@ -299,7 +323,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Who_floods_the_server_shuts_out_no_classmates_who_play()
+    public async Task Who_floods_the_server_shuts_out_no_classmates()
     {
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.AddressRate = 5);
@@ -316,6 +340,10 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
             }
 
             Assert.Equal("OK", await strict.Ask(device, "checkInternet"));
+            using var newcomer = new HttpClient();
+            using var welcome = await newcomer.PostAsync(
+                strict.Server.Address + WebFixture.QZ, new FormUrlEncodedContent([new("func", "getBasicInformationV3"), new("user_phone_id", $"{Guid.NewGuid():N}")]));
+            Assert.StartsWith("{", await welcome.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
         }
     }
 

@@ -28,6 +28,7 @@ internal static class SmallAvatarStops
         g.Watch(1f);
         g.Picture("small-shop");
         g.Click("buy-UNLOCK_OUTFIT");
+        g.Click("yes");
         g.Watch(1.5f);
         g.Picture("small-shop-bought");
         g.Click("Treasure wheel");

@@ -52,6 +52,24 @@ public sealed class CreepTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_creep_is_after_fends_it_off_with_bare_hands_and_is_left_alone_after_a_fall()
+    {
+        Enter(students: 0);
+        var life = Player.Get<Life>()!;
+        var creep = Creep.Let(World, Player.Transform.Position + new Vector3(0f, 0f, 3f), []);
+        Assert.True(World.RunUntil(() => KeyHints.Of(Player).Contains(("Strike", "Fend off the creep")), 5f));
+        Assert.True(World.RunUntil(() => life.Left < Life.Full, 15f));
+        Player.Get<Hands>()!.Use();
+        World.Run(0.5f);
+        Assert.True(creep.IsCross);
+
+        life.Take(new Hit(99, creep.Object));
+        Assert.True(World.RunUntil(() => !life.IsOut, 10f));
+        World.Run(15f);
+        Assert.Equal(Life.Full, life.Left);
+    }
+
+    [Fact]
     public void A_creep_right_before_the_feet_can_be_hit()
     {
         Enter(students: 0);

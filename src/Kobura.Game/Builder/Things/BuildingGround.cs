@@ -56,6 +56,9 @@ public sealed class BuildingGround : SharedGround
     // What the room hasn't taken, with all that was placed together with it.
     private readonly Dictionary<string, string[]> _onlyHere = [];
 
+    // What stands at home and not in the own room, since somebody was there first or it is too much for others.
+    private readonly Dictionary<string, PlacedThing> _atHome = [];
+
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
 
@@ -297,7 +300,7 @@ public sealed class BuildingGround : SharedGround
         (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
-    protected override string Write() => Things.ToText();
+    protected override string Write() => PlacedThings.ToText(_atHome.Values.Concat(Things.Where(t => !_atHome.ContainsKey(t.Id)).OrderBy(t => !IsMine(t))));
 
     protected override bool Begin(string? text)
     {
@@ -306,13 +309,30 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        return Begin(things);
+        PlacedThing[] left = IsComingHome ? [.. Things] : [];
+        Begin(things);
+        Array.ForEach(left, t => _atHome[t.Id] = t);
+        return true;
+    }
+
+    protected override void BringAlong()
+    {
+        // What somebody else has under the same number would be theirs.
+        var there = Client!.Document(Kind);
+        PlacedThing[] left = [.. _atHome.Values.Select(t => there[NumberOf(t.Id)] is null ? t : t with { Id = PlacedThing.NewId() })];
+        _atHome.Clear();
+        Bring(left);
+        foreach (var thing in left.Where(t => Things[t.Id] is null))
+        {
+            _atHome[thing.Id] = thing;
+        }
     }
 
     private bool Begin(PlacedThings things)
     {
         _hasCome = true;
         Things = things;
+        _atHome.Clear();
         Version++;
         _waiting.Clear();
         _isWaiting.Clear();
@@ -350,11 +370,24 @@ public sealed class BuildingGround : SharedGround
 
             if (value.Length == 0)
             {
+                if (IsCreators && maker == 0 && Things[IdOf(number)] is { } own)
+                {
+                    // Nobody has taken it away: the room has no place for it.
+                    _atHome[own.Id] = own;
+                }
+
                 Things.Take(IdOf(number));
             }
             else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
             {
-                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
+                // What the player has brought along, others may have built there at another time.
+                bool isBrought = maker == Builder && thing.Maker != 0;
+                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker });
+                if (_atHome.TryGetValue(thing.Id, out var old) && (maker == Builder || maker == old.Maker))
+                {
+                    _atHome.Remove(thing.Id);
+                }
+
                 _hasCome = true;
             }
             else if (!_hasToldOthers && !Acquaintances.Instance.IsBlocked(maker) && !Shows(maker) && Client?.Players.FirstOrDefault(p => p.Account == maker) is { } guest)
@@ -425,7 +458,15 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The walls of whom the player blocks are gone at once, be it that they stand around the player.</summary>
     private void HeedTies()
     {
-        foreach (long maker in Client?.Document(Kind).All.Select(static e => e.Maker).ToHashSet() ?? [])
+        // What they left in the player's own file is the player's to take away.
+        var told = Client?.Document(Kind);
+        TakeAway([.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)]);
+        foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
+        {
+            _atHome.Remove(left.Id);
+        }
+
+        foreach (long maker in told?.All.Select(static e => e.Maker).ToHashSet() ?? [])
         {
             if (Shows(maker) != Things.Any(t => t.Maker == maker))
             {

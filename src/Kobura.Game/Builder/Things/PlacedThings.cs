@@ -47,10 +47,12 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         return things;
     }
 
-    public string ToText()
+    public string ToText() => ToText(this);
+
+    public static string ToText(IEnumerable<PlacedThing> things)
     {
         var text = new StringBuilder(Head).Append('\n');
-        foreach (var thing in this)
+        foreach (var thing in things)
         {
             text.Append(thing.ToText()).Append('\n');
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
@@ -15,6 +16,10 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 {
     // Percent of the usual size below which nobody can be hit.
     private const int Smallest = 85;
+
+    // Metres between who is back in play and others, and how often a place is drawn for that.
+    private const float Apart = 6f;
+    private const int Tries = 20;
 
     // Seconds after a hit in which no other one counts: time to take cover, as blasters hit several times a second.
     private const float Safe = 2.25f;
@@ -39,7 +44,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public bool IsIn { get; private set; }
 
-    /// <summary>How many others it has beaten since it came in.</summary>
+    /// <summary>How many others it has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
     /// <summary>Whether the own player has just hit them, who then can have been beaten, once.</summary>
@@ -123,6 +128,21 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         _wasOut = isOut;
     }
 
+    /// <summary>Where it is back in play: by chance, but not beside others if there is another place.</summary>
+    internal SceneObject? WayBack()
+    {
+        SceneObject? spot = null;
+        for (int i = 0; i < Tries && (spot is null || IsTaken(spot)); i++)
+        {
+            spot = AllStaticMemberVariable.FindRandomSpot();
+        }
+
+        return spot;
+
+        bool IsTaken(SceneObject at) =>
+            World.Live<ArenaPlayer>().Any(p => p != this && Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
+    }
+
     /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing.</summary>
     private void Explain(Hit hit)
     {
@@ -150,7 +170,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         World.Interface.Notice((IsOwn, isIn) switch
         {
             (true, true) when World.Room is null => "The paint arena is for several players: in a room others can join you",
-            (true, true) => "You are in the paint arena: aim, and don't get hit",
+            (true, true) => $"You are in the paint arena. Whoever first beats others {WinMatch.Wins} times wins the match",
             (true, false) => "You have left the arena",
             (false, true) => $"\"{name}\" is in the paint arena",
             _ => $"\"{name}\" has left the arena",

@@ -39,6 +39,10 @@ public sealed record BeOut(int Winner) : RoomDeed
             AudioManagerArchive.Instance.playAudioSucess();
             QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, by.Avatar.Name);
             by.World.Interface.Screen<ArenaBoard>()?.Won();
+            if (own.Wins >= WinMatch.Wins)
+            {
+                by.World.Do(new WinMatch());
+            }
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -25,9 +26,10 @@ internal static class Raiding
             Insists = true, Rests = 2.5f,
         };
 
+    /// <summary>Who has just got up is left alone for a while.</summary>
     private static SceneObject? Prey(Mind mind, float within) =>
         Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within)
-            && player.Get<Life>() is { IsOut: false } ? player : null;
+            && player.Get<Life>() is { IsOut: false } && player.Get<Respite>() is not { IsOn: true } ? player : null;
 
     private static IEnumerable<Wait> GoOn(Mind mind)
     {

@@ -90,7 +90,7 @@ public sealed class HandmadeMenu : SideMenu
                     Children =
                     {
                         _tabs,
-                        new Button("", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" },
+                        new Button("Build", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" },
                     },
                 },
                 _alone,

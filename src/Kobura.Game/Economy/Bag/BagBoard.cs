@@ -62,6 +62,8 @@ internal sealed class BagBoard : Widget
 
     public override bool CanFocus => _items.Count > 0;
 
+    protected override Rect FocusArea => _marked is not { } item || AreaOf(item) is not { } area ? Area : item.Place == BagPlace.Bag ? area.Common(Bag) : area;
+
     protected override bool TakesPointer => true;
 
     protected override bool KeepsDrag => true;
@@ -150,7 +152,7 @@ internal sealed class BagBoard : Widget
         }
     }
 
-    /// <summary>The arrow keys go from thing to thing and, where there is none that way, on to the buttons; Enter uses one.</summary>
+    /// <summary>The arrow keys go from thing to thing; Enter uses one. Only a new press up or down, where there is none that way, leads on to the buttons.</summary>
     protected override bool OnKey(KeyPress key)
     {
         if (key.Key is Key.Enter or Key.KeypadEnter && _marked is not null)
@@ -167,9 +169,14 @@ internal sealed class BagBoard : Widget
             Key.Up => -Vector2.UnitY,
             _ => Vector2.Zero,
         };
-        if (way == Vector2.Zero || Next(way) is not { } next)
+        if (way == Vector2.Zero)
         {
             return false;
+        }
+
+        if (Next(way) is not { } next)
+        {
+            return way.X != 0f || key.Repeats;
         }
 
         Chosen?.Invoke(next);

@@ -256,18 +256,22 @@ public sealed partial class BagMenu : SideMenu
 
     private void Buy(string offer, int price, Widget pressed)
     {
-        Interface.Ask("Buy this?", Price == Currency.Loyalty ? $"It costs {price} loyalty points." : $"It costs {price} gems.", "Buy it", () =>
+        if (Price == Currency.Loyalty)
         {
-            pressed.Enabled = false;
-            if (Price == Currency.Loyalty)
+            Purse.Offer(World, "Buy this?", $"It costs {price} loyalty points.", price, () =>
             {
+                pressed.Enabled = false;
                 Purse.Buy(this, "unlockItem", [new("optionItem", offer)], Bought);
-            }
-            else
+            });
+        }
+        else
+        {
+            SmallShop.Offer(World, "Buy this?", Price, price, () =>
             {
+                pressed.Enabled = false;
                 SmallShop.Buy(this, offer, Bought);
-            }
-        }, "Not yet").IsGrave = true;
+            });
+        }
 
         void Bought(bool isBought)
         {

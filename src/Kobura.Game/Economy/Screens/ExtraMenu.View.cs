@@ -19,8 +19,8 @@ public sealed partial class ExtraMenu
 
     protected override Widget Content()
     {
-        _content.Children.Add(new Row { Gap = 10f, Children = { new Icon(Currency.Points.Icon, 22f), _points, _earn } });
-        _content.Children.Add(new Row { Gap = 10f, Children = { new Icon(Currency.Spins.Icon, 22f), _spins, _convert } });
+        _content.Children.Add(new Row { Gap = 10f, Tip = Currency.Points.Use, Children = { new Icon(Currency.Points.Icon, 22f), _points, _earn } });
+        _content.Children.Add(new Row { Gap = 10f, Tip = Currency.Spins.Use, Children = { new Icon(Currency.Spins.Icon, 22f), _spins, _convert } });
         _content.Children.Add(new ScrollView { Grow = 1f, Children = { _list } });
         return new Widget { Children = { _content, _state } };
     }

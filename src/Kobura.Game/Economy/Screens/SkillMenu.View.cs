@@ -6,7 +6,7 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class SkillMenu
 {
-    private readonly Label _balance = new() { Name = "balance", Rich = true, Bold = true };
+    private readonly Label _balance = Currency.Loyalty.Balance("balance");
     private readonly ScrollView _skills = new() { Grow = 1f };
     private readonly Widget _state = new();
 

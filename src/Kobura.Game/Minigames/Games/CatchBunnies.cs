@@ -22,7 +22,7 @@ public class CatchBunnies : GameRound
         8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.",
         120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
-        Cheering = 5f,
+        Cheering = 5f, NeedsSpeed = true,
     };
 
     // After so many somebody says something.

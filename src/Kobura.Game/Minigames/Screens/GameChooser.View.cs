@@ -9,7 +9,7 @@ public sealed partial class GameChooser
 {
     protected override Widget Build()
     {
-        var games = new ScrollList { RowHeight = 92f, Gap = 10f };
+        var games = new ScrollList { RowHeight = 92f, Gap = 10f, Grow = 1f };
         var field = World.First<GameField>();
         var all = field?.Games ?? [];
         games.Show(all, Row);
@@ -61,7 +61,10 @@ public sealed partial class GameChooser
             Gap = 2f,
             Children =
             {
-                others.Length == 0 ? null : new Label($"In rooms of their own, chosen by \"What for\": {string.Join(", ", others)}", Roles.Caption),
+                others.Length == 0 ? null : new Label(
+                    AllStaticMemberVariable.BUILD_KX
+                        ? $"In rooms of their own (start menu, Rooms, Open a room): {string.Join(", ", others)}"
+                        : $"In rooms of \"Tokaze High\", one of the other games: {string.Join(", ", others)}", Roles.Caption),
                 World.First<ArenaField>() is null ? null : new Label("The paint arena is across the street: who goes through its gate plays along.", Roles.Caption),
             },
         };

@@ -19,7 +19,7 @@ public sealed class RoomDeeds : WorldSystem
     private const float Ahead = 3f;
 
     private readonly Dictionary<(int Player, string Deed), double> _next = [];
-    private readonly Dictionary<(int Player, string Deed), RemoteCall> _early = [];
+    private readonly Dictionary<(int Player, string Deed, int Thing), RemoteCall> _early = [];
     // The last of each that stays, and whether the room has heard it.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
@@ -213,7 +213,7 @@ public sealed class RoomDeeds : WorldSystem
         else if (kind.Rule.Stays)
         {
             // Of what stays the last one counts, so it must not get lost.
-            _early[(call.Sender.Number, call.Name)] = call;
+            _early[(call.Sender.Number, call.Name, call.ObjectId)] = call;
         }
     }
 

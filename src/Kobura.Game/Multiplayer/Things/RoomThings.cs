@@ -244,7 +244,7 @@ public sealed class RoomThings : Component
     /// <summary>Who calls a ride steers it, and only whom they have offered a seat sits behind them, whatever others claim.</summary>
     private static bool IsOfCaller(SceneObject thing, Avatar who) =>
         thing.Get<Saddle>() is { Carrier: Ride { Caller: { } caller } ride } saddle && caller.Number != who.Player && !who.IsOwn
-        && (saddle.Number == 0 || !ride.Guests.Contains(who.Player));
+        && (saddle.Number == 0 || !ride.Guests.Contains(who.Object.Get<NetView>()?.Id ?? 0));
 
     /// <summary>Where an avatar has such a thing; there is room for one.</summary>
     private static object PlaceOf(SceneObject thing) =>

@@ -21,7 +21,7 @@ public sealed partial class PetsMenu
     {
         _list.Children.Clear();
         _claim.Visible = tab == 0;
-        _note.Text = "";
+        (_note.Text, _note.Tip) = ("", null);
         switch (tab)
         {
             case 0:
@@ -196,7 +196,7 @@ public sealed partial class PetsMenu
             Interface.Notice(reply.Message, Roles.Success);
             PetCorner.Of(World)?.Hatch(egg.idForMe, pet, reply[4]);
             _list.Children.Clear();
-            _note.Text = "";
+            (_note.Text, _note.Tip) = ("", null);
             // In the start menu one watches it come out.
             _afterHatching = World.Time.Now + (PetCorner.Of(World) is null ? 0d : 6d);
         }, [new("eggId", Text(egg.id))], status =>

@@ -27,7 +27,7 @@ public sealed partial class PetsMenu
 
     private void ShowShop()
     {
-        _note.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
+        (_note.Text, _note.Tip) = (Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY), Currency.Loyalty.Use);
         _list.Children.Clear();
         if (Following.Count > 1)
         {
@@ -40,7 +40,7 @@ public sealed partial class PetsMenu
         }
     }
 
-    private void Buy(string key, Widget pressed)
+    private void Buy(string key, int price, Widget pressed) => Purse.Offer(World, "Buy it?", $"It costs {price} loyalty points and stays yours.", price, () =>
     {
         pressed.Enabled = false;
         Purse.Buy(this, "subtractLoyalty", [new("item", "PET_" + key)], isBought =>
@@ -52,7 +52,7 @@ public sealed partial class PetsMenu
                 ShowShop();
             }
         });
-    }
+    });
 
     private void ToggleFollow(string key)
     {

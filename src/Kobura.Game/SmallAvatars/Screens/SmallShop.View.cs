@@ -12,7 +12,8 @@ public sealed partial class SmallShop
 {
     private const string NextUniform = "UNLOCK_OUTFIT";
 
-    private readonly Label _gold = Balance("gold"), _gems = Balance("gems"), _surprises = Balance("surprises");
+    private readonly Label _gold = Currency.Gold.Balance("gold"), _gems = Currency.Gems.Balance("gems"),
+        _surprises = new() { Name = "surprises", Rich = true, Verbatim = true, Bold = true, Wrap = false, Tip = "Surprises: open them in your bag" };
     private readonly Column _rows = new() { Gap = 8f };
     private readonly Roulette _roulette = new() { Name = "roulette", Grow = 1f };
     private readonly Label _won = new("", Roles.Heading) { Name = "won", TextAlign = Align.Center, MinHeight = 30f };
@@ -56,10 +57,11 @@ public sealed partial class SmallShop
     {
         bool isSold = item.levelMax > 0 && item.levelCurrent >= item.levelMax;
         int price = item.levelMax == 0 ? item.price : item.price * (item.levelCurrent + 1);
+        var paid = item.gemPurchaseTypeIcon == "gem" ? Currency.Gems : Currency.Gold;
         string text = item.levelMax == 0 ? item.textDescribtion : $"{item.levelCurrent} / {item.levelMax}";
         var card = GoodCard.Of(PictureOf(item), item.textTitle, item.textDescribtion, isSold
             ? null
-            : GoodCard.PriceButton(item.optionItem, item.gemPurchaseTypeIcon == "gem" ? Currency.Gems : Currency.Gold, price, pressed => Buy(item, pressed)));
+            : GoodCard.PriceButton(item.optionItem, paid, price, pressed => Offer(World, item.textTitle, paid, price, () => Buy(item, pressed))));
         if (item.levelMax > 0)
         {
             card.Find<Column>()!.Children.Add(new Label(text, Roles.Caption) { Name = "levels-" + item.optionItem, Verbatim = true });
@@ -78,6 +80,4 @@ public sealed partial class SmallShop
             : new Icon(item.icon, 28f);
 
     private static Panel Tip(string icon, string title, string text) => GoodCard.Of(icon, title, text, new Widget());
-
-    private static Label Balance(string name) => new() { Name = name, Rich = true, Verbatim = true, Bold = true, Wrap = false };
 }

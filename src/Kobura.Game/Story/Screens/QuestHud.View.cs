@@ -86,8 +86,6 @@ public sealed partial class QuestHud
                             {
                                 Name = "end-visit", Grow = 1f, MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
                             },
-
-                            // The list of quests begins with the same button.
                             _showsPad ? KeyMark.All(World.Input, "Quests") : [],
                         },
                     } : null,

@@ -436,6 +436,19 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Devices");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Data.FormerDevice", b =>
+                {
+                    b.Property<string>("KeyHash");
+
+                    b.Property<long>("PlayerId");
+
+                    b.HasKey("KeyHash", "PlayerId");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("FormerDevice");
+                });
+
             modelBuilder.Entity("Kobura.Server.Data.OwnedGear", b =>
                 {
                     b.Property<long>("Id")
@@ -1325,6 +1338,15 @@ namespace Kobura.Server.Data.Migrations
                         .HasForeignKey("HomePlayerId")
                         .OnDelete(DeleteBehavior.SetNull);
 
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Data.FormerDevice", b =>
+                {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
                         .HasForeignKey("PlayerId")

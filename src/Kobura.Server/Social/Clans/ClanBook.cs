@@ -82,15 +82,20 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             await letters.Send(leaver, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
         }
 
-        var left = await Own(leaver).ConfigureAwait(false);
-        if (left is { IsApproved: false })
+        if (await Own(leaver).ConfigureAwait(false) is not { } left)
+        {
+            return;
+        }
+
+        if (!left.IsApproved)
         {
             await letters.Withdraw(await President(left.ClanId).ConfigureAwait(false), leaver, ClanRules.Request).ConfigureAwait(false);
         }
 
-        bool led = left is not null && await IsPresident(left).ConfigureAwait(false);
-        await Members.Where(m => m.PlayerId == leaver).ExecuteDeleteAsync().ConfigureAwait(false);
-        if (led && await President(left!.ClanId).ConfigureAwait(false) is > 0 and var next)
+        bool led = await IsPresident(left).ConfigureAwait(false);
+        Members.Remove(left);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+        if (led && await President(left.ClanId).ConfigureAwait(false) is > 0 and var next)
         {
             await letters.Send(next, null, Letter.Notice, $"You are the president of \"{left.Clan.Name}\" now").ConfigureAwait(false);
         }

@@ -158,8 +158,10 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     /// <summary>Takes the player's look back, with its votes; false if there is none.</summary>
     public async Task<bool> Withdraw(Player who, Contest contest)
     {
-        await Votes.Where(v => Entries.Any(e => e.Id == v.LookId && e.ContestId == contest.Id && e.PlayerId == who.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
-        return await Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id).ExecuteDeleteAsync().ConfigureAwait(false) > 0;
+        var own = Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id);
+        long look = await own.Select(static e => e.Id).SingleOrDefaultAsync().ConfigureAwait(false);
+        await Votes.Where(v => v.ContestId == contest.Id && v.LookId == look).ExecuteDeleteAsync().ConfigureAwait(false);
+        return await own.ExecuteDeleteAsync().ConfigureAwait(false) > 0;
     }
 
     /// <summary>A look of a finished contest, without what the player may not wear.</summary>

@@ -48,10 +48,11 @@ public sealed partial class MotionTextCanvas : Screen
         // What menus cover at the sides stays free.
         float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
-        _regions[MotionTextPlace.Center].Margin = new Edges(0f, 0f, 0f, MathF.Min(Raised, Interface.Size.Y - (2f * (Interface.NoticesEnd + Drifting))));
-        _regions[MotionTextPlace.UpperCenter].Margin = new Edges(0f, MathF.Max(Interface.NoticeMargin.Top + Drifting, Interface.NoticesEnd + BelowNotices), 0f, 0f);
-        _regions[MotionTextPlace.UpperLeft].Margin = new Edges(
-            Edge, MathF.Max(Corner, (Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f) + Stacked), 0f, 0f);
+        var (upper, center) = (_regions[MotionTextPlace.UpperCenter], _regions[MotionTextPlace.Center]);
+        upper.Margin = new Edges(0f, Interface.NoticeMargin.Top + Drifting, 0f, 0f);
+        upper.Ceiling = MathF.Max(Interface.NoticeMargin.Top, Interface.NoticesEnd);
+        center.Ceiling = MathF.Max(upper.Ceiling, upper.End);
+        _regions[MotionTextPlace.UpperLeft].Ceiling = Interface.Screens.OfType<ICornerCard>().LastOrDefault()?.Covered?.Bottom ?? 0f;
         foreach (var region in _regions.Values)
         {
             region.Advance(World.Time.RealDelta);

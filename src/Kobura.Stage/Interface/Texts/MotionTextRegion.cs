@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 
 /// <summary>
 /// One place of the window where texts begin, drift upwards and fade. A new text pushes the earlier ones up, so that no
-/// two lie over each other.
+/// two lie over each other. Where they can't go on, it waits below them.
 /// </summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {
@@ -25,6 +25,12 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     /// <summary>Seconds that a short text stays; long ones stay longer.</summary>
     public float Lasts { get; set; } = 3f;
+
+    /// <summary>Where something else stands above, from the top of the window: no text goes higher.</summary>
+    public float Ceiling { get; set; }
+
+    /// <summary>Where its lowest text ends, from the top of the window; 0 without one.</summary>
+    public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
     /// <summary>What it shows, the oldest first.</summary>
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
@@ -63,7 +69,7 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
     /// <summary>Moves all texts on by that many seconds.</summary>
     public void Advance(float seconds)
     {
-        float free = 0f;
+        float free = float.MinValue;
         for (int i = _texts.Count - 1; i >= 0; i--)
         {
             var text = _texts[i];
@@ -76,8 +82,17 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
             text.Risen = MathF.Max(text.Risen + (Speed * seconds), free);
             free = text.Risen + text.Label.Area.Height + Gap;
-            text.Label.Shift = new Vector2(0f, -text.Risen - (text.Label.Area.Height * Raise));
             text.Label.Opacity = Math.Clamp(MathF.Min(text.Age / FadeIn, (text.Lasts - text.Age) / FadeOut), 0f, 1f);
+        }
+
+        float top = Ceiling + Gap;
+        foreach (var text in _texts.Where(static t => t.Label.Area.Height > 0f))
+        {
+            var area = text.Label.Area;
+            float foot = area.Bottom - (area.Height * Raise);
+            text.Risen = MathF.Min(text.Risen, foot - area.Height - top);
+            text.Label.Shift = new Vector2(0f, -text.Risen - (area.Height * Raise));
+            top = foot - text.Risen + Gap;
         }
     }
 

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Dressing;
 public sealed partial class OutfitShop
 {
     private readonly Tabs _filter = new(["All", "Girls", "Boys"]) { Grow = 1f };
-    private readonly Label _coins = new("") { Name = "coins", Rich = true, Bold = true, Tip = "Loyalty points" };
+    private readonly Label _coins = Currency.Loyalty.Balance("coins");
     private readonly Button _buy = new("", null, Roles.Primary) { Name = "buy", Grow = 1f };
     private readonly Button _wear = new("Wear it", null, Roles.Primary) { Name = "wear", Grow = 1f };
     private readonly Button _photograph = new("", null, Roles.Button, "camera") { Name = "photograph", Tip = "Take new pictures of all outfits, for everybody" };

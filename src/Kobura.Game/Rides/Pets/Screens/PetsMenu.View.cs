@@ -115,7 +115,7 @@ public sealed partial class PetsMenu
         {
             Name = "try-" + key, Padding = 3f, Tip = "Look at it", Children = { PictureOf(key) },
         }, name, text, !SaveGame.Instance.isPetInMiyanesPossesion(key)
-        ? GoodCard.PriceButton(key, Currency.Loyalty, price, button => Buy(key, button))
+        ? GoodCard.PriceButton(key, Currency.Loyalty, price, button => Buy(key, price, button))
         : new Button(Following.Contains(key) ? "Leave at home" : "Take along", () => ToggleFollow(key), Following.Contains(key) ? Roles.Button : Roles.Primary)
         {
             Name = "follow-" + key,

@@ -19,7 +19,7 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     {
         string name = Names.Key(ask.Text("user_name"));
         string password = ask.Text("user_password");
-        CheckPace(name, ask);
+        await CheckPace(name, ask).ConfigureAwait(false);
 
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name).ConfigureAwait(false);
         if (!passwords.IsRight(player?.PasswordHash, password))
@@ -40,10 +40,10 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     }
 
     /// <summary>
-    /// Guessing is hard work from one address, and slow for one name from all addresses together. A few attempts are everybody's own, or
-    /// whoever guesses all the time would keep the owner out.
+    /// Guessing is hard work from one address, and slow for one name from all addresses together. A few attempts are everybody's own, and
+    /// more of a device that has played with the account, or whoever guesses all the time would keep the owner out.
     /// </summary>
-    private void CheckPace(string name, Ask ask)
+    private async Task CheckPace(string name, Ask ask)
     {
         const string Many = "Too many attempts, please wait some minutes";
         var minute = TimeSpan.FromMinutes(1);
@@ -52,7 +52,8 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
             efforts.Expect(ask, Many);
         }
 
-        if (!pace.Allows($"login {name}", 100, 10, minute) && !pace.Allows($"own login {name} {ask.Address}", 3, 3, TimeSpan.FromHours(1)))
+        if (!pace.Allows($"login {name}", 100, 10, minute) && !pace.Allows($"own login {name} {ask.Address}", 3, 3, TimeSpan.FromHours(1))
+            && !(await accounts.HasLeft(ask.Device!, name).ConfigureAwait(false) && pace.Allows($"login {name} {ask.Device}", 5, 1, minute)))
         {
             throw new Refusal(Many);
         }

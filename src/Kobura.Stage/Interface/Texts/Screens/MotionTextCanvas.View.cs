@@ -11,14 +11,11 @@ public sealed partial class MotionTextCanvas
     // What lifts texts from the middle, and the room that they drift through below what stands at the top.
     private const float Raised = 330f, Drifting = 85f;
 
-    // How far below notices texts at the top begin with their foot.
-    private const float BelowNotices = 42f;
-
     // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
 
-    // Where those begin at least, and the room that the ones above them take.
-    private const float Corner = 190f, Stacked = 100f;
+    // Where those begin.
+    private const float Corner = 190f;
 
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
     {

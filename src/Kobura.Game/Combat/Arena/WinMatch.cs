@@ -1,0 +1,40 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Stage;
+using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A player in the paint arena has beaten enough others: all there read who has won, and the next match begins.</summary>
+[Deed("win match", InTurn = true, Every = 5f)]
+public sealed record WinMatch : RoomDeed
+{
+    /// <summary>How many others one has to beat.</summary>
+    public const int Wins = 3;
+
+    // Metres above the winner's feet.
+    private const float Cheer = 1.5f;
+
+    public override void Happen(Doer by)
+    {
+        // Others may see the last one a little later.
+        if (by.Avatar?.Object.Get<ArenaPlayer>() is not { IsIn: true, Wins: >= Wins - 1 }
+            || Avatar.Own(by.World)?.Object.Get<ArenaPlayer>() is not { IsIn: true } own)
+        {
+            return;
+        }
+
+        own.Wins = 0;
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", by.Avatar.Transform.Position + (Vector3.UnitY * Cheer));
+        by.World.Interface.Notice(by.IsMe ? "You have won the match. Congratulations!" : $"\"{by.Avatar.Name}\" has won the match. The next one begins",
+            by.IsMe ? Roles.Success : Roles.Notice);
+        if (by.IsMe)
+        {
+            AudioManagerArchive.Instance.Play("TCG_Game_Victory");
+            own.Object.Get<ThirdPersonCharacter>()?.Laugh();
+        }
+    }
+}
