@@ -11,7 +11,7 @@ namespace Kobura.Game.Minigames;
 public class CatchBunnies : GameRound
 {
     private const int All = 10;
-    private const float Reach = 1.5f;
+    private const float Reach = 1.9f;
 
     // So few are hard to find, and so are all once they have run so many metres.
     private const int Few = 3;
