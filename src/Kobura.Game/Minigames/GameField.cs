@@ -131,6 +131,11 @@ public sealed class GameField : Component
     {
         _isStarting &= !by.IsMe;
         double late = Now - start.At;
+        if (by.IsMe && late > Punctual)
+        {
+            World.Interface.Notice("The server can't be reached. Try it again", Roles.Failure);
+        }
+
         if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Find(start.At) is not null
             || (!by.IsMe && RestOf(by.Player) > Hurry))
         {

@@ -54,6 +54,9 @@ public abstract class GameRound : Component
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;
 
+    // Metres a second up to which somebody stands: feet need a moment.
+    private const float Still = 0.35f;
+
     private const int Nobody = -1;
 
     // Who stand side by side at the start.
@@ -264,6 +267,11 @@ public abstract class GameRound : Component
 
     /// <summary>The own player stands at the start of their place, and the time runs.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
+
+    /// <summary>What the player does counts, not who runs into them.</summary>
+    protected static bool Moves(SceneObject player) =>
+        player.Get<CharacterBody>()?.Walk.Length() > Still
+        || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
 
     /// <summary>Gives the own player something for this round, such as a tool.</summary>
     protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
