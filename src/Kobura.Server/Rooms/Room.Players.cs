@@ -10,8 +10,8 @@ public sealed partial class Room
     private readonly SortedDictionary<int, Member> _members = [];
     private readonly Dictionary<long, long> _putOut = [];
 
-    // By the network from which somebody was put out: since when, and until when.
-    private readonly Dictionary<string, (DateTime Since, long Until)> _putOutFrom = [];
+    // By the network from which somebody was put out: since when, until when, and how many.
+    private readonly Dictionary<string, (DateTime Since, long Until, int Players)> _putOutFrom = [];
     private int _lastNumber;
     private int _master;
 
@@ -29,7 +29,7 @@ public sealed partial class Room
                 : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
                 : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Account) > Now || IsBackAsSomebodyElse(who) ? RoomRefusal.PutOut
+                : _putOut.GetValueOrDefault(who.Account) > Now || (!isHome && IsBackAsSomebodyElse(who)) ? RoomRefusal.PutOut
                 : IsForVerified && !who.IsVerified && !isHome ? RoomRefusal.NotVerified
                 : number > 0 ? RoomRefusal.None
                 : !_open && !isHome ? RoomRefusal.RoomClosed
@@ -70,9 +70,12 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>An account is made in a second. Those in the same house who had one before are welcome.</summary>
-    private bool IsBackAsSomebodyElse(Visitor who) =>
-        _putOutFrom.TryGetValue(who.Network, out var last) && last.Until > Now && who.Created > last.Since;
+    /// <summary>
+    /// An account is made in a second. Those in the same house who had one before are welcome, until a second one of them had to go: somebody
+    /// could have many. Who is where the room was opened is no stranger.
+    /// </summary>
+    private bool IsBackAsSomebodyElse(Visitor who) => _putOutFrom.TryGetValue(who.Network, out var last) && last.Until > Now
+        && (who.Created > last.Since || (last.Players > 1 && who.Network != Network));
 
     /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
@@ -131,7 +134,9 @@ public sealed partial class Room
         }
 
         long until = _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
-        _putOutFrom[other.Visitor?.Network ?? ""] = (_time.GetUtcNow().UtcDateTime, until);
+        string from = other.Visitor?.Network ?? "";
+        int before = _putOutFrom.TryGetValue(from, out var last) && last.Until > Now ? last.Players : 0;
+        _putOutFrom[from] = (_time.GetUtcNow().UtcDateTime, until, before + 1);
         Remove(other, RoomExit.PutOut);
         return RoomRefusal.None;
     });
