@@ -138,9 +138,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             // With accounts made for it somebody could take the places of all others.
+            int ofNetwork = _all.Count(r => r.Network == who.Network && !r.IsClosed);
             var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
             var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || neighbours.Length >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || ofNetwork >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
@@ -203,6 +204,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             if (_all.Any(r => r.IsClosed))
             {
                 _all = [.. _all.Where(r => !r.IsClosed)];
+            }
+
+            foreach (var neighbours in _all.GroupBy(static r => r.Network))
+            {
+                bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
+                foreach (var room in neighbours)
+                {
+                    room.MostKept = isTooMuch ? options.KeptOfNetwork / options.RoomsOfNetwork : long.MaxValue;
+                }
             }
         }
     }
