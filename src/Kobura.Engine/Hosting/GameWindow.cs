@@ -297,11 +297,11 @@ public sealed class GameWindow : IDisposable
         Gl.ReleaseCompiler();
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         (_needed, _lookAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
-
+        _renderer.Tidy();
         GiveBack();
     }
 
-    /// <summary>The copies in the graphics card go some frames after what they show.</summary>
+    /// <summary>Drivers let go of what they were told to free some frames later.</summary>
     private void GiveBack()
     {
         _hasGaps = false;

@@ -29,6 +29,9 @@ public sealed class GameField : Component
     // Others may have seen a player come back that much later.
     private const double Hurry = 2;
 
+    // Seconds for which nobody hears of the games of whom they have left alone in one.
+    private const double Quiet = 300;
+
     // Who was busy when a game started still joins in when they are free so many seconds later.
     private const int Late = 15;
 
@@ -37,8 +40,9 @@ public sealed class GameField : Component
     private readonly HashSet<PartyGame> _refused = [];
     private readonly List<GameRound> _rounds = [];
 
-    // When each player has come back from a game, or another one has started it.
-    private readonly Dictionary<int, double> _back = [];
+    // When each player has come back from a game, or another one has started it; and until when they take the own player into none. By accounts,
+    // for who comes back to the room has another number.
+    private readonly Dictionary<long, double> _back = [], _quietUntil = [];
     private GameRound? _missed;
     private bool _isStarting;
     private bool _rests;
@@ -127,6 +131,11 @@ public sealed class GameField : Component
     {
         _isStarting &= !by.IsMe;
         double late = Now - start.At;
+        if (by.IsMe && late > Punctual)
+        {
+            World.Interface.Notice("The server can't be reached. Try it again", Roles.Failure);
+        }
+
         if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Find(start.At) is not null
             || (!by.IsMe && RestOf(by.Player) > Hurry))
         {
@@ -147,11 +156,11 @@ public sealed class GameField : Component
         if (by is { IsMe: false, Player: { } starter })
         {
             // A game that never comes back doesn't start the next one at once.
-            _back[starter.Number] = Now;
+            _back[starter.Account] = Now;
         }
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
-        if (by is { IsMe: false, Avatar: { } other } && Prank.IsAvoided(other))
+        if (!by.IsMe && ((by.Avatar is { } other && Prank.IsAvoided(other)) || Now < _quietUntil.GetValueOrDefault(by.Player?.Account ?? 0)))
         {
             return;
         }
@@ -195,6 +204,7 @@ public sealed class GameField : Component
     internal void Hear(PlayGame word, Doer by)
     {
         int player = by.Player?.Number ?? 0;
+        long account = by.Player?.Account ?? 0;
         var round = Find(word.Start);
         double late = Now - word.Start;
         if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
@@ -202,7 +212,7 @@ public sealed class GameField : Component
             && (by.IsMe || RestOf(by.Player) <= Hurry))
         {
             // Or a single player could tell of one round after the other, and no ground would ever be free.
-            _back[player] = Now;
+            _back[account] = Now;
             round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter);
             Announce(game, $"\"{by.Player?.Name}\" is playing it. You can join the next game");
         }
@@ -221,15 +231,25 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
         if (!word.IsIn && !by.IsMe)
         {
-            _back[player] = Now;
+            _back[account] = Now;
         }
     }
 
     /// <summary>The own player has come back from a game and needs a rest.</summary>
     internal void ComeBack()
     {
-        _back[Me?.Number ?? 0] = Now;
+        _back[Me?.Account ?? 0] = Now;
         _rests = Rest > 0f;
+    }
+
+    /// <summary>The own player didn't want to come along.</summary>
+    internal void Refuse(int starter)
+    {
+        if (World.Room?.Players.FirstOrDefault(p => p.Number == starter) is { } who && who != Me)
+        {
+            _quietUntil[who.Account] = Now + Quiet;
+            World.Interface.Notice($"\"{who.Name}\" takes you into no game for some minutes");
+        }
     }
 
     /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>
@@ -310,7 +330,7 @@ public sealed class GameField : Component
     private float RestOf(RoomPlayer? player) =>
         (player is null ? AllStaticMemberVariable.IS_ADMIN : player.IsAdmin)
             ? 0f
-            : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Number ?? 0, double.MinValue) + Pause - Now);
+            : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Account ?? 0, double.MinValue) + Pause - Now);
 
     /// <summary>The first ground from a wanted one on where nobody plays.</summary>
     private int? FreeGround(int wanted)

@@ -45,11 +45,17 @@ public abstract class GameRound : Component
 
     private const float Farewell = 15f;
 
+    // Who leaves in the first seconds didn't want to play.
+    private const float Trial = 20f;
+
     // For so long the server's word of the own place is worth waiting for.
     private const float Patience = 1.5f;
 
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;
+
+    // Metres a second up to which somebody stands: feet need a moment.
+    private const float Still = 0.35f;
 
     private const int Nobody = -1;
 
@@ -262,6 +268,11 @@ public abstract class GameRound : Component
     /// <summary>The own player stands at the start of their place, and the time runs.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
+    /// <summary>What the player does counts, not who runs into them.</summary>
+    protected static bool Moves(SceneObject player) =>
+        player.Get<CharacterBody>()?.Walk.Length() > Still
+        || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
+
     /// <summary>Gives the own player something for this round, such as a tool.</summary>
     protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
 
@@ -449,9 +460,15 @@ public abstract class GameRound : Component
             }
         }
 
+        bool isRefused = Player is not null && Time < Trial;
         (Player, _guest, _isPlaced) = (null, null, false);
         if (!IsDestroyed && !Field.IsDestroyed)
         {
+            if (isRefused)
+            {
+                Field.Refuse(Starter);
+            }
+
             Field.ComeBack();
             Tell(isIn: false);
         }

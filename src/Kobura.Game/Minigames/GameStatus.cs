@@ -13,6 +13,7 @@ namespace Kobura.Game.Minigames;
 public sealed partial class GameStatus : Screen
 {
     private static readonly (string, string)[] Keys = [("Games", "Party games")];
+    private static readonly (string, string)[] RunKeys = [("Run", "Run")];
     private static readonly (string, string)[] JumpKeys = [("Run", "Run"), ("Jump", "Jump")];
 
     [Listed(Order = 11)]
@@ -20,6 +21,7 @@ public sealed partial class GameStatus : Screen
     {
         { Round: null } => Keys,
         { Round.Game.NeedsJumps: true } => JumpKeys,
+        { Round.Game.NeedsSpeed: true } => RunKeys,
         _ => null,
     });
 

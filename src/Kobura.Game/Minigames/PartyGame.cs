@@ -28,6 +28,9 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>Nobody gets far without a good jump, so its keys are named.</summary>
     public bool NeedsJumps { get; init; }
 
+    /// <summary>Who only walks is too slow for it, so the key for running is named.</summary>
+    public bool NeedsSpeed { get; init; }
+
     /// <summary>What a room has to be for, so that it is played there; empty for the games of the evening fair.</summary>
     public string Play { get; init; } = "";
 

@@ -22,6 +22,11 @@ public sealed class RoomSky : Component
     /// <summary>How many times as fast as usual time runs there.</summary>
     private const string PaceKey = "pace";
 
+    /// <summary>Account of who let it run faster last, and until when they can't do so again because somebody else didn't want it.</summary>
+    private const string HasteKey = "haste", CalmKey = "calm";
+
+    private const double Calm = 300d;
+
     private const string WeatherKey = "weather";
 
     private const float LookEvery = 1f;
@@ -35,13 +40,30 @@ public sealed class RoomSky : Component
     private RoomsClient Client { get; set; } = null!;
 
     /// <summary>For the master: sets the pace at which time runs for all, if it can.</summary>
-    internal void Run(float pace)
+    /// <param name="pace">How many times as fast as usual.</param>
+    /// <param name="by">Who wants it; null if the room has become too full.</param>
+    internal void Run(float pace, RoomPlayer? by = null)
     {
-        if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
+        if (Client.Room is not { } room || (pace > FastTime.Usual && FastTime.WhyNot(World, by) is not null))
         {
-            Tell(!SchoolClock.Instance.Passes, Possible(pace));
+            return;
         }
+
+        if (pace > FastTime.Usual)
+        {
+            Client.ChangeRoom(new Dictionary<string, object?> { [HasteKey] = by?.Account, [CalmKey] = null });
+        }
+        else if (by is not null && PaceOf(room) > FastTime.Usual && !by.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)))
+        {
+            Client.ChangeRoom(new Dictionary<string, object?> { [CalmKey] = Client.ServerTime + Calm });
+        }
+
+        Tell(!SchoolClock.Instance.Passes, Possible(pace));
     }
+
+    /// <summary>Whether somebody else has just set back what that player did; who opened the room decides for all.</summary>
+    internal bool IsUnwanted(RoomPlayer who) => Client.Room is { } room && who.Account != room.Creator
+        && who.Account.Equals(room.Properties.GetValueOrDefault(HasteKey)) && room.Properties.GetValueOrDefault(CalmKey) is double until && Client.ServerTime < until;
 
     protected override void OnWake() => Client = World.First<RoomWorld>()!.Client;
 

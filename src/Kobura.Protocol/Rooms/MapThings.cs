@@ -12,6 +12,9 @@ public static class MapThings
     /// <summary>Templates of those objects.</summary>
     public const string Thing = "room/thing", Student = "room/student";
 
+    /// <summary>Whether a student follows who moves them: the last byte of <see cref="ObjectState.Extra"/> says so.</summary>
+    public static bool Follows(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
+
     /// <summary>What it is, and where it stood when the map began.</summary>
     public static string NameOf(string what, Vector3 at) => string.Create(CultureInfo.InvariantCulture, $"{what} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}");
 

@@ -125,9 +125,14 @@ public sealed class AccountBook(
     public Task<bool> IsTaken(string name, long but = 0) =>
         db.Players.Where(p => p.Id != but).Select(static p => p.NameKey).AnyAsync(Names.ReadsLike(name));
 
-    /// <summary>Gives the player another name, and remembers the old one; false if someone has it. Refuses bad words.</summary>
+    /// <summary>Gives the player another name, five times a day at most, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
+        if (!pace.Allows($"name {player.Id}", 5, 5, TimeSpan.FromDays(1)))
+        {
+            throw new Refusal("You have changed your name often today, try again tomorrow");
+        }
+
         if (wording.IsBadName(name))
         {
             throw new Refusal("There is a bad word in this name. Choose another one");

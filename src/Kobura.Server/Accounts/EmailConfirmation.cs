@@ -19,7 +19,14 @@ internal static class EmailConfirmation
     /// <summary>The player's confirmed address stays until the link is opened.</summary>
     public static void Await(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
-    public static void MapEmailConfirmation(this WebApplication app) => app.MapGet(Path, static async (HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns) =>
+    public static void MapEmailConfirmation(this WebApplication app)
+    {
+        // Programs that look through mails open each link: that alone must not give anybody's address to whoever wrote it into their account.
+        app.MapGet(Path, static () => Guide.Show("Is this your address?", "<form method=\"post\"><button>Yes, confirm it</button></form>"));
+        app.MapPost(Path, Confirm);
+    }
+
+    private static async Task<string> Confirm(HttpContext http, string? code, KoburaDb db, ChangeGate gate, Turns turns)
     {
         using var turn = await turns.Take(http.Connection.RemoteIpAddress.Network(), isSlow: false, http.RequestAborted).ConfigureAwait(false);
         const string Old = "This link is no longer valid.";
@@ -43,7 +50,7 @@ internal static class EmailConfirmation
         player.Verified |= !await IsOfAnother(db, player).ConfigureAwait(false);
         await db.SaveChangesAsync().ConfigureAwait(false);
         return "Your e-mail address is confirmed. Have fun!";
-    });
+    }
 
     /// <summary>What stands behind a "+" leads to the same inbox, and dots do at the largest providers.</summary>
     public static string Inbox(string address)

@@ -15,11 +15,11 @@ public sealed partial class Names
     // From a syllable of the one script to the same of the other.
     private const int ToKatakana = 'ァ' - 'ぁ';
 
-    // What players read over, or take for each other, in a key. Small syllables look like large ones.
+    // What players read over, or take for each other, in a key. Small syllables look like large ones, and some signs like others.
     private static readonly (string Read, string As)[] Lookalikes =
     [
         (" ", ""), (".", ""), ("-", ""), ("_", ""), ("l", "i"), ("1", "i"), ("0", "o"), ("rn", "m"), ("vv", "w"),
-        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
+        .. "ァアィイゥウェエォオッツャヤュユョヨヮワヵカヶケ才オ末未土士巳己入人烏鳥".Chunk(2).Select(static pair => (pair[0].ToString(), pair[1].ToString())),
     ];
 
     // Also beside another name, as in "Admin Rin".
@@ -36,7 +36,7 @@ public sealed partial class Names
     ];
 
     // Japanese names have no gaps.
-    private static readonly string[] JapaneseOffices = ["運営", "管理者", "管理人", "公式"];
+    private static readonly string[] JapaneseOffices = [.. new[] { "運営", "管理者", "管理人", "公式" }.Select(Read)];
 
     /// <summary>Both words of the names in each language; the first language is for all who speak none of them.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
@@ -72,14 +72,14 @@ public sealed partial class Names
     }
 
     /// <summary>Whether players would take its bearer for somebody who looks after the game.</summary>
-    public static bool IsOfStaff(string name) => Array.Exists(JapaneseOffices, name.Contains)
+    public static bool IsOfStaff(string name) => Array.Exists(JapaneseOffices, Read(name).Contains)
         || Readings(name).Any(static n => OfStaff.Contains(n) || Offices.Contains(n)) || name.Split(' ', '.', '-', '_').SelectMany(Readings).Any(Offices.Contains);
 
     /// <summary>A digit can stand for a letter or for nothing.</summary>
     private static string[] Readings(string name) => [Read(string.Concat(name.Where(char.IsLetter))), Read(name.TrimEnd([.. "0123456789"]))];
 
     /// <summary>A name as players read it.</summary>
-    private static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
+    public static string Read(string name) => Lookalikes.Aggregate(Key(name), static (text, l) => text.Replace(l.Read, l.As, StringComparison.Ordinal));
 
     /// <summary>A friendly name such as "SunnyOtter48213", in the player's language ("de") if there are words for it.</summary>
     public string Make(string language = "")

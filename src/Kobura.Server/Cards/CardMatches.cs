@@ -4,6 +4,7 @@ using Kobura.Protocol.Cards;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -14,12 +15,12 @@ namespace Kobura.Server.Cards;
 /// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it
 /// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
-public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, TimeProvider time)
+public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, Pace pace, TimeProvider time)
 {
     public const int GiftsADay = 3;
 
     private const string Gifts = "cardGifts", Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
-    private const int KeyLength = 6;
+    private const int KeyLength = 6, MostInHour = 60;
 
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
@@ -46,6 +47,12 @@ public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accou
         if (reward != WinReward.GLORY && await GiftsLeft(player).ConfigureAwait(false) <= 0)
         {
             throw new Refusal("No gifts are left today: play for the glory");
+        }
+
+        // Nobody plays more, and each battle is kept.
+        if (!pace.Allows($"battle {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
+        {
+            throw new Refusal("Wait a moment, then try it again");
         }
 
         await accounts.Of(player.Id).ConfigureAwait(false);

@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -12,9 +13,9 @@ namespace Kobura.Server.Cards;
 /// Trades of one card for another. The opener offers a card, the partner answers with one, the opener closes the trade; then both cards
 /// change hands at once or not at all. Call all of it inside a transaction.
 /// </summary>
-public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, TimeProvider time)
+public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, Pace pace, TimeProvider time)
 {
-    private const int Shown = 100, MostOpen = 20, LongestName = 40;
+    private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -48,7 +49,8 @@ public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollectio
             throw new Refusal("Trade Partner cannot be empty");
         }
 
-        if (await All.CountAsync(t => t.OpenerId == player.Id && !t.IsArchived).ConfigureAwait(false) >= MostOpen)
+        if (await All.CountAsync(t => t.OpenerId == player.Id && !t.IsArchived).ConfigureAwait(false) >= MostOpen
+            || !pace.Allows($"trade {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Finish some of your trades first");
         }

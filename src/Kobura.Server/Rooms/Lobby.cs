@@ -1,4 +1,5 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
@@ -6,6 +7,9 @@ namespace Kobura.Server.Rooms;
 internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
+
+    // Which room has a title in the list, by what players read.
+    private readonly Dictionary<string, string> _bearers = [];
 
     public string Name { get; } = version;
 
@@ -31,12 +35,15 @@ internal sealed class Lobby(string version)
         {
             if (room.Listing is { } row)
             {
-                _listed[room.Name] = row;
-                changed.Add(row);
+                changed.Add(_listed[room.Name] = Distinct(row));
             }
             else if (_listed.Remove(room.Name))
             {
                 gone.Add(room.Name);
+                foreach (string title in _bearers.Where(b => b.Value == room.Name).Select(static b => b.Key).ToArray())
+                {
+                    _bearers.Remove(title);
+                }
             }
 
             if (room.IsClosed)
@@ -58,5 +65,20 @@ internal sealed class Lobby(string version)
                 visitor.Tell(c => c.RoomsListed(false, [.. changed], [.. gone]), changed.Count * RoomLimits.ListedBytes);
             }
         }
+    }
+
+    /// <summary>Nobody brings players to their room by calling it like another one: the later one has a number behind its title.</summary>
+    private RoomRow Distinct(RoomRow row)
+    {
+        Values.TryUnpackTable(row.Properties, out var properties);
+        string title = properties.GetValueOrDefault(RoomKeys.Title) as string ?? row.Name, shown = title;
+        for (int i = 2; _bearers.TryGetValue(Names.Read(shown), out string? bearer) && bearer != row.Name; i++)
+        {
+            shown = $"{title} ({i})";
+        }
+
+        _bearers[Names.Read(shown)] = row.Name;
+        properties[RoomKeys.Title] = shown;
+        return shown == title ? row : row with { Properties = Values.PackTable(properties) };
     }
 }

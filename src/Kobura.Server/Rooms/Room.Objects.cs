@@ -58,6 +58,12 @@ public sealed partial class Room
             return RoomRefusal.NotYours;
         }
 
+        refusal = WeighNewcomer(member, thing);
+        if (refusal != RoomRefusal.None)
+        {
+            return refusal;
+        }
+
         // Every game in the room has to build it.
         if ((IsCalled(thing) && made.Owner != 0 && !who.Calls.Take()) || (IsLedByGuest(thing) && !who.Students.Take()))
         {
@@ -172,7 +178,7 @@ public sealed partial class Room
     {
         // However much others keep, each player has room for an avatar and what belongs to it.
         int own = member.KeptBytes + bytes;
-        if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
+        if (own > RoomLimits.KeptBytesOfPlayer || ((_keptBytes + bytes > RoomLimits.KeptBytes || Kept > MostKept) && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {
             return false;
         }

@@ -15,6 +15,9 @@ public sealed partial class Room
     // Of the room's students a guest can lead one in so many, or a few where there aren't many.
     private const int ShareOfStudents = 3, FewStudents = 2;
 
+    // Students whom a guest can bring along.
+    private const int MostBrought = 4;
+
     // Where things lie whose last mover has left the room.
     private readonly Dictionary<string, Vector3> _left = [];
 
@@ -29,13 +32,35 @@ public sealed partial class Room
         var told = _things.Values.Where(t => t.Template == wanted.Template && t.MapName == name).ToArray();
         if (wanted.Template == MapThings.Student)
         {
-            // They come from afar to whoever wants something of them, but not away from somebody else.
-            return !Array.Exists(told, t => t.Owner != member.Number && IsNear(PlaceOf(t.Owner), t.Place) && !IsNear(own, t.Place));
+            return !Array.Exists(told, t => IsWithAnother(member, own, t));
         }
 
         Vector3?[] places = [MapThings.PlaceIn(name), _left.TryGetValue(name, out var left) ? left : null, .. told.Select(static t => (Vector3?)t.Place)];
         return _left.Count >= MostLeft || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
+
+    /// <summary>They come from afar to whoever wants something of them, but not away from somebody else; and whoever follows somebody goes with no other guest.</summary>
+    private bool IsWithAnother(Member member, Vector3? own, Thing student)
+    {
+        int leader = student.Owner == 0 ? _master : student.Owner;
+        return leader != member.Number && IsNear(PlaceOf(leader), student.Place)
+            && (student.Follows ? !MayTidy(member) : student.Owner != 0 && !IsNear(own, student.Place));
+    }
+
+    /// <summary>Whether a guest brings somebody whom the room doesn't have, such as for a quest: a few, and only where guests may change something.</summary>
+    private RoomRefusal WeighNewcomer(Member member, Thing thing)
+    {
+        if (!IsLedByGuest(thing) || IsOfRoom(thing))
+        {
+            return RoomRefusal.None;
+        }
+
+        return _properties[RoomKeys.NoBuilding] is true && !MayRule(member) ? RoomRefusal.NotMaster
+            : _things.Values.Count(t => t.Owner == thing.Owner && t.Template == MapThings.Student && !IsOfRoom(t)) >= MostBrought ? RoomRefusal.TooMuch
+            : RoomRefusal.None;
+    }
+
+    private bool IsOfRoom(Thing student) => _things.Values.Any(t => t is { Template: MapThings.Student, Owner: 0 } && t.MapName == student.MapName);
 
     /// <summary>Who moved it before does so no more.</summary>
     private void TakeFromOthers(Thing taken)

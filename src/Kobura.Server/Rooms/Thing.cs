@@ -18,6 +18,9 @@ internal sealed class Thing(ObjectRow made)
 
     public Vector3 Place => ObjectState.Read(State).Position;
 
+    /// <summary>Whether it is a student who follows somebody.</summary>
+    public bool Follows => Template == MapThings.Student && MapThings.Follows(ObjectState.Read(State).Extra.Span);
+
     public byte[] State { get; set; } = made.State;
 
     public long StateTime { get; set; }

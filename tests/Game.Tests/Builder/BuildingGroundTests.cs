@@ -239,6 +239,43 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Who_is_blocked_when_the_room_is_long_over_leaves_nothing_in_the_players_land()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
+        var (bensCubes, bensThings) = (Enter<CubeGround>(ben), Enter(ben));
+        long bensAccount = ben.Me!.Account;
+        BuildingGround.Welcome(things.World, bensAccount, true);
+        _worlds.ForEach(static w => w.Step(0.02f));
+        cubes.Set(77, 1);
+        things.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
+        await Until(() => bensCubes.Cubes.Count == 1 && cubes.IsHome);
+        bensCubes.Set(78, 1);
+        bensThings.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
+        await Until(() => cubes.Cubes.Count == 2 && things.Things.Count == 2);
+
+        // Another room on another day, where all of it is Ann's.
+        ben.Leave();
+        await Until(() => ann.Players.Count == 1);
+        ann.Leave();
+        await Until(() => ann.Room is null && cubes.IsAlone);
+        cubes.Object.Destroy();
+        things.Object.Destroy();
+        await Until(() => cubes.IsDestroyed && things.IsDestroyed);
+        ann.Create(new RoomSettings("Later", 4));
+        await Until(() => ann.Room is not null);
+        (cubes, things) = (Enter<CubeGround>(ann), Enter(ann));
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 2 && ann.Document(DocumentKind.Things).Count == 2);
+
+        game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = bensAccount, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        game.World.RunUntil(static () => Acquaintances.Instance.Circle is not null, 5f);
+        await Until(() => ann.Document(DocumentKind.Cubes).Count == 1 && ann.Document(DocumentKind.Things).Count == 1);
+        Assert.Equal((1, 1), (cubes.Cubes.Count, things.Things.Count));
+    }
+
+    [Fact]
     public async Task What_a_player_has_built_at_home_outlasts_guests_who_come_to_the_room_first_and_whatever_the_room_refuses()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -85,7 +85,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Fact]
-    public async Task Two_who_start_at_once_have_a_round_each_and_whoever_is_busy_stays()
+    public async Task Two_who_start_at_once_have_a_round_each_and_whoever_is_busy_joins_once_they_are_free()
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
@@ -102,6 +102,8 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.NotEqual(anns.Round!.Game, bens.Round!.Game);
         Assert.Null(cleos.Round);
         Assert.All(_worlds, static w => Assert.Equal(2, w.First<GameField>()!.Rounds.Select(static r => r.Ground).Distinct().Count()));
+        Engagements.Of(Avatar.Own(cleos.World)!.Object).End(Engagements.Reading);
+        await Until(() => cleos.Round is { Player: not null });
     }
 
     [Fact]

@@ -74,6 +74,13 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
     /// <summary>Somebody else who looks for a room.</summary>
     protected Task<RoomsClient> Another(string name) => _rooms.Enter(name, LobbyVersion.Now);
 
+    /// <summary>The same, if they look after the game.</summary>
+    protected Task<RoomsClient> AnAdmin(string name)
+    {
+        _rooms.Token(name, "Admin");
+        return Another(name);
+    }
+
     /// <summary>Puts Ben somewhere, as Ann's game sees it a little later.</summary>
     /// <param name="shown">What his avatar shows; nothing new if that is left out.</param>
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());

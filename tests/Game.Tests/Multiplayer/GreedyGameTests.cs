@@ -9,6 +9,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Island;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
@@ -43,6 +44,41 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.True(free > taken, $"{free} {taken}");
 
         void Start() => Claim("start game", 1, "01", 1, BensGame.ServerTime, 0);
+    }
+
+    [Fact]
+    public async Task Nobody_is_taken_into_one_game_after_the_other_against_their_will()
+    {
+        await Meet(Fair);
+        var field = World.First<GameField>()!;
+        string room = BensGame.Room!.Name;
+        Start(BensGame);
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        BensGame.Leave();
+        await Until(() => World.Room!.Players.Count == 1);
+        BensGame.Join(room);
+        await Until(() => BensGame.Room is not null);
+        await For(1f, () => Start(BensGame));
+        Assert.Null(field.Round);
+
+        // Who looks after the game needs no rest between two.
+        var nora = await AnAdmin("Nora");
+        nora.Join(room);
+        await Until(() => nora.Room is not null);
+        Start(nora);
+        await Until(() => field.Round is not null);
+        Engagements.Of(Ann).TakeWayOut("CANCEL");
+        var before = field.Rounds.ToArray();
+        await Until(() =>
+        {
+            Start(nora);
+            return field.Rounds.Except(before).Any();
+        });
+        World.Run(1f);
+        Assert.Null(field.Round);
+
+        static void Start(RoomsClient who) => who.Call(CallTarget.All, "start game", [1, "01", 1, who.ServerTime, 0]);
     }
 
     [Fact]

@@ -219,16 +219,23 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return frames++ > 60;
         });
         Assert.Equal(0, Ann.Get<ArenaPlayer>()!.Wins);
-        Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
-        await Until(() =>
+        for (int wins = 1; wins <= WinMatch.Wins; wins++)
         {
-            ClaimToBeBeaten();
-            return Ann.Get<ArenaPlayer>()!.Wins == 1;
-        });
+            Assert.DoesNotContain(Told, static c => c.Name == "win match");
+            Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
+            await Until(() =>
+            {
+                ClaimToBeBeaten();
+                return Ann.Get<ArenaPlayer>()!.Wins == wins;
+            });
+        }
+
+        // All hear who has won the match, and the next one begins.
+        await Until(() => Told.Exists(static c => c.Name == "win match") && Ann.Get<ArenaPlayer>()!.Wins == 0);
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));
         await Until(() => life is { IsOut: false, Left: Life.Full });
-        await Until(() => Record == "Won: 4, out: 6");
+        await Until(() => Record == "Won: 6, out: 6");
 
         // In a room a trap doesn't end the stay either.
         life.Take(new Hit(Life.Full));

@@ -1,6 +1,7 @@
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
+using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -38,6 +39,36 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
         FastTime.Run(World, FastTime.Fast);
         World.Run(2f);
         Assert.Equal(1f, World.Time.Scale);
+    }
+
+    [Fact]
+    public async Task Whose_haste_somebody_else_has_ended_lets_time_run_faster_no_more()
+    {
+        await Meet(Meadow);
+        string room = BensGame.Room!.Name;
+        var cleo = await Another("Cleo");
+        cleo.Join(room);
+        await Until(() => cleo.Room is not null);
+        BensGame.Leave();
+        await Until(() => AnnsRoom.IsMaster);
+        await Run(2f, wanted: 2f);
+        FastTime.Run(World, FastTime.Usual);
+        await Until(() => World.Time.Scale == 1f);
+        await Run(2f, wanted: 1f);
+        FastTime.Run(World, FastTime.Fast);
+        await Until(() => World.Time.Scale == 2f);
+
+        async Task Run(float pace, float wanted)
+        {
+            // Others hear of one in some seconds.
+            World.Run(4f);
+            cleo.Call(CallTarget.Master, "run-time", [pace]);
+            bool hasCome = false;
+            AnnsRoom.Called += call => hasCome |= call.Name == "run-time";
+            await Until(() => hasCome);
+            World.Run(1.5f);
+            await Until(() => World.Time.Scale == wanted);
+        }
     }
 
     private RoomsClient AnnsRoom => World.Room!;

@@ -52,11 +52,14 @@ public sealed class RoomsFixture : IAsyncLifetime
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
-    public Func<Task<string?>> Token(string name)
+    /// <param name="name">Whose account it is; made now if there is none.</param>
+    /// <param name="role">What they do for the game from now on; null if that stays as it is.</param>
+    public Func<Task<string?>> Token(string name, string? role = null)
     {
         using var scope = _server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         var player = db.Players.SingleOrDefault(p => p.NameKey == name) ?? db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
+        player.Role = role ?? player.Role;
         db.SaveChanges();
         string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
         return () => Task.FromResult<string?>(token);

@@ -59,6 +59,28 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_shows_one_long_animation_after_the_other_has_them_read_with_pauses()
+    {
+        var player = Avatar.Get<AnimationPlayer>()!;
+        var frames = Enumerable.Repeat(new KeyFrame { Pose = KeptPose.Of(Editor) }, KeptAnimation.Most).ToArray();
+        player.Play(Shown(50));
+        Assert.True(SpinWait.SpinUntil(() => Sees(50), 20_000));
+        player.Play(Shown(60));
+        Assert.False(Sees(60) || Sees(60));
+        await Task.Delay(1000, TestContext.Current.CancellationToken);
+        Assert.False(Sees(60) || Sees(60));
+        Assert.True(SpinWait.SpinUntil(() => Sees(60), 20_000));
+
+        byte[] Shown(int speed) => new KeptAnimation { Frames = frames, Speed = speed }.Pack();
+
+        bool Sees(int speed)
+        {
+            World.Step(0.02f);
+            return player.Playing?.Speed == speed;
+        }
+    }
+
+    [Fact]
     public void A_frame_of_one_bone_leaves_the_others_to_their_own_frames()
     {
         var head = BodyJoint.Find("Head")!;

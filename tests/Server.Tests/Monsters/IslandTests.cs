@@ -67,10 +67,17 @@ public sealed class IslandTests : IClassFixture<WebFixture>
         Assert.Equal(($"OK†{skin}†{skin}", "OK†0†0"), (await Applied(ann), await Applied(ben)));
         await _web.Ask(ann, "clearCustomizedWeapon", ("weapon", "RIFLE"));
         Assert.Equal("OK†0†0", await Applied(ann));
+
+        // Names that no blaster has would fill the disk.
+        int made = 0;
+        while ((await Put(ann, skin, "0", $"MADE_UP_{made}")).StartsWith("OK†", StringComparison.Ordinal))
+        {
+            Assert.InRange(++made, 0, 200);
+        }
     }
 
-    private Task<string> Put(string player, string skin, string side) =>
-        _web.Ask(player, "applyStreamingWeaponTexture", ("id", skin), ("weapon", "RIFLE"), ("weapon_index", side));
+    private Task<string> Put(string player, string skin, string side, string blaster = "RIFLE") =>
+        _web.Ask(player, "applyStreamingWeaponTexture", ("id", skin), ("weapon", blaster), ("weapon_index", side));
 
     private Task<string> Applied(string player) => _web.Ask(player, "loadMyAppliedStreamingWeaponTextures", ("weapon", "RIFLE"));
 }

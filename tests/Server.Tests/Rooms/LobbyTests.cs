@@ -34,6 +34,31 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Fact(Timeout = 30_000)]
+    public async Task A_room_that_is_called_like_another_one_has_a_number()
+    {
+        string version = Guid.NewGuid().ToString();
+        await Open("Ann", "Ann's Hill", []);
+        var visitor = await rooms.Enter("Dan", version);
+        await Until(() => visitor.Listed.ContainsKey("Ann's Hill"));
+        await Open("Ben", "Ann's HiII", []);
+        await Open("Cleo", "Room", new() { [RoomKeys.Title] = "Ann's Hill" });
+        await Until(() => visitor.Listed.Count == 3);
+        Assert.Equal([null, "Ann's HiII (2)", "Ann's Hill (3)"], new[] { "Ann's Hill", "Ann's HiII", "Room" }.Select(name =>
+            Values.TryUnpackTable(visitor.Listed[name].Properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) : "?"));
+
+        async Task Open(string who, string name, Dictionary<string, object?> properties) => Assert.Equal(RoomRefusal.None, await (await rooms.Enter(who, version)).Ask(
+            nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, Values.PackTable(properties), [RoomKeys.Title])));
+
+        static async Task Until(Func<bool> holds)
+        {
+            while (!holds())
+            {
+                await Task.Delay(5, TestContext.Current.CancellationToken);
+            }
+        }
+    }
+
+    [Fact(Timeout = 30_000)]
     public async Task One_network_fills_no_list_but_all_its_rooms_can_be_found_by_name()
     {
         string version = Guid.NewGuid().ToString();

@@ -401,6 +401,37 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Guests_bring_few_students_along_and_lead_nobody_away_who_follows_somebody()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
+        int made = 1;
+        byte[] calm = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes(), follows = new ObjectState(Vector3.Zero, Quaternion.Identity, new byte[] { 1 }).ToBytes();
+        await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, 1), 2, LookRecord.Avatar, [], calm));
+        await cleo.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(3, 1), 3, LookRecord.Avatar, [], calm));
+        Assert.Equal(None, await Take(ann, 1, 0, "Mia", calm));
+        Assert.Equal(None, await Take(ben, 2, 2, "Mia", calm));
+        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", follows));
+        Assert.Equal(NotYours, await Take(ben, 2, 2, "Mia", calm));
+        Assert.Equal(None, await Take(ann, 1, 1, "Mia", calm));
+
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.Equal(i < 4 ? None : TooMuch, await Take(ben, 2, 2, $"Stranger {i}", calm));
+        }
+
+        await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null));
+        Assert.Equal(NotMaster, await Take(cleo, 3, 3, "Somebody", calm));
+        Assert.Equal(None, await Take(cleo, 3, 3, "Mia", calm));
+
+        Task<RoomRefusal> Take(RawClient who, int number, int owner, string student, byte[] state) =>
+            who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.Student, Values.Pack([student]), state));
+    }
+
+    [Fact]
     public async Task Nobody_comes_and_goes_all_the_time()
     {
         string version = Guid.NewGuid().ToString();
@@ -529,6 +560,29 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Rooms_of_one_network_fill_no_memory()
+    {
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        long most = options.KeptOfNetwork;
+        options.KeptOfNetwork = 1000;
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        int built = 0;
+        while (built < 100 && await Put(built, 1) == None)
+        {
+            built++;
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        }
+
+        Assert.InRange(built, 1, 99);
+        Assert.Equal(None, await Put(0));
+        options.KeptOfNetwork = most;
+
+        Task<RoomRefusal> Put(long number, params byte[] cube) =>
+            ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, cube)]));
+    }
+
+    [Fact]
     public async Task Nobody_can_use_up_what_all_share()
     {
         string version = Guid.NewGuid().ToString();
@@ -560,7 +614,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
         int most = options.RoomsOfNetwork;
         options.RoomsOfNetwork = 2;
-        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("One more")));
+        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", "any other")).Ask(nameof(IRoomsHub.Create), Request("One more")));
         options.RoomsOfNetwork = most;
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));

@@ -183,6 +183,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string kana = "かえで" + Random.Shared.Next(1_000_000);
         Assert.Equal("OK†" + kana, await web.Ask(device, "updateUsername", ("user_name", kana)));
         Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", kana.Replace("かえで", "カ工デ"))));
+        Assert.Equal("OK†未オ" + number[1..], await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "未オ" + number[1..])));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "末才" + number[1..])));
     }
 
     [Theory]
@@ -243,16 +245,17 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("0", await Confirmed());
         using var http = new HttpClient();
-        await http.GetStringAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}");
+        await http.PostAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}", null, TestContext.Current.CancellationToken);
+        Assert.Contains("<button>", await http.GetStringAsync(link, TestContext.Current.CancellationToken));
         Assert.Equal("0", await Confirmed());
-        await http.GetStringAsync(link);
+        await http.PostAsync(link, null, TestContext.Current.CancellationToken);
         Assert.Equal("1", await Confirmed());
         Assert.True((await web.Profile(device)).GetProperty("af").GetBoolean());
 
         // One inbox speaks for one player, or it would do so for any number of accounts.
         string second = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "M.ira+2@example.org")));
-        await http.GetStringAsync(await Link());
+        await http.PostAsync(await Link(), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
         // The old address stays until the new one is confirmed too.

@@ -68,19 +68,14 @@ internal sealed class DeviceStore : IDisposable
     public void Tidy()
     {
         _frame++;
-        for (int i = 0; i < 32 && _copies.Count > 0; i++)
-        {
-            _next = _next >= _copies.Count ? 0 : _next;
-            if (_copies[_next].Original.IsAlive)
-            {
-                Rest(_copies[_next++].Copy as TextureCopy);
-                continue;
-            }
+        Tidy(32);
+    }
 
-            _copies[_next].Copy.Dispose();
-            _copies[_next] = _copies[^1];
-            _copies.RemoveAt(_copies.Count - 1);
-        }
+    /// <summary>Looks at all at once. After a collection many originals are gone, and what comes next can lie where their copies were.</summary>
+    public void TidyAll()
+    {
+        _next = 0;
+        Tidy(_copies.Count);
     }
 
     public void Dispose()
@@ -100,6 +95,23 @@ internal sealed class DeviceStore : IDisposable
         }
 
         _copies.Clear();
+    }
+
+    private void Tidy(int count)
+    {
+        for (int i = 0; i < count && _copies.Count > 0; i++)
+        {
+            _next = _next >= _copies.Count ? 0 : _next;
+            if (_copies[_next].Original.IsAlive)
+            {
+                Rest(_copies[_next++].Copy as TextureCopy);
+                continue;
+            }
+
+            _copies[_next].Copy.Dispose();
+            _copies[_next] = _copies[^1];
+            _copies.RemoveAt(_copies.Count - 1);
+        }
     }
 
     private void Rest(TextureCopy? copy)

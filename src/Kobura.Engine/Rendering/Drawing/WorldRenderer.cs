@@ -45,6 +45,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>How many drawing programs the graphics card has finished so far: each one holds up a frame.</summary>
     internal int Programs => _painter.Finished;
 
+    /// <summary>Frees what the graphics card holds of things that a collection has just cleared away.</summary>
+    internal void Tidy() => _store.TidyAll();
+
     /// <summary>Draws all cameras: first those with a texture of their own, then the window's picture.</summary>
     /// <param name="width">Of the window, in pixels.</param>
     /// <param name="height">Of the window, in pixels.</param>

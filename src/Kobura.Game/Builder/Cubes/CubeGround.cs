@@ -29,6 +29,9 @@ public sealed class CubeGround : SharedGround
     // What others than friends took away from the player's land, and who did. The room goes on without it; the land at home doesn't.
     private readonly Dictionary<long, (byte Cube, long By)> _taken = [];
 
+    // Cubes that others put up in the player's land, so that they can go later with who did.
+    private readonly Dictionary<long, (byte Cube, long By)> _given = [];
+
     private Circle? _circle;
     private float _untilLook;
 
@@ -43,7 +46,8 @@ public sealed class CubeGround : SharedGround
 
     /// <summary>The player's land. Anybody can take away any cube, so what is gone by strangers stands there again next time.</summary>
     private IEnumerable<DocumentEntry> Land => _taken.Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube]))
-        .Concat(Entries.Where(c => !_taken.ContainsKey(c.Number))).Take(CubeGrid.Most).OrderBy(static c => c.Number);
+        .Concat(Entries.Where(c => !_taken.ContainsKey(c.Number))).Take(CubeGrid.Most).Select(c => c with { Maker = GiverOf(c.Number, c.Value[0]) })
+        .OrderBy(static c => c.Number);
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -60,6 +64,7 @@ public sealed class CubeGround : SharedGround
     /// <summary>Puts a cube up, or takes one away with 0. In a room the first of two gets the place.</summary>
     public void Set(int number, byte cube)
     {
+        _given.Remove(number);
         if (Client is not null)
         {
             Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
@@ -99,6 +104,12 @@ public sealed class CubeGround : SharedGround
         }
 
         _taken.Clear();
+        if (text is not null || !IsCreators)
+        {
+            _given.Clear();
+            cubes.ForEach(NoteGiver);
+        }
+
         foreach (var (number, cube) in Cubes.All.ToArray())
         {
             if (IsComingHome)
@@ -156,6 +167,7 @@ public sealed class CubeGround : SharedGround
 
     private void Remember(DocumentEntry told)
     {
+        NoteGiver(told);
         byte here = Cubes[told.Number];
         bool isWelcome = told.Maker == Client!.Me!.Account || Acquaintances.Instance.Friends.Any(f => f.Id == told.Maker);
         if (!told.IsGone && (isWelcome || (_taken.TryGetValue(told.Number, out var taken) && taken.Cube == told.Value[0])))
@@ -172,16 +184,42 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <summary>Whomever the player blocks leaves nothing behind in the player's land, and no holes.</summary>
+    private void NoteGiver(DocumentEntry told)
+    {
+        if (!told.IsGone && told.Maker != 0 && told.Maker != Client?.Me?.Account)
+        {
+            _given[told.Number] = (told.Value[0], told.Maker);
+        }
+    }
+
+    /// <summary>Account of somebody else who has put up such a cube there; 0 for nobody.</summary>
+    private long GiverOf(long number, byte cube) => _given.TryGetValue(number, out var given) && given.Cube == cube ? given.By : 0;
+
+    /// <summary>Whomever the player blocks leaves nothing behind in the player's land, and no holes; also when the room is long over.</summary>
     private void UndoOfBlocked()
     {
-        if (IsCreators)
+        if (!IsAlone && !IsCreators)
         {
-            Tell(
-            [
-                .. Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).Select(static c => c with { Value = [] }),
-                .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
-            ]);
+            return;
+        }
+
+        foreach (long number in _taken.Where(t => Acquaintances.Instance.IsBlocked(GiverOf(t.Key, t.Value.Cube))).Select(static t => t.Key).ToArray())
+        {
+            _taken.Remove(number);
+        }
+
+        DocumentEntry[] undone =
+        [
+            .. Entries.Where(c => Acquaintances.Instance.IsBlocked(GiverOf(c.Number, c.Value[0]))).Select(static c => c with { Value = [] }),
+            .. _taken.Where(static t => Acquaintances.Instance.IsBlocked(t.Value.By)).Select(static t => new DocumentEntry(t.Key, 0, [t.Value.Cube])),
+        ];
+        if (IsAlone)
+        {
+            Hear(undone);
+        }
+        else
+        {
+            Tell(undone);
         }
     }
 

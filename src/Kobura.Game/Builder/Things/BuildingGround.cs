@@ -380,7 +380,9 @@ public sealed class BuildingGround : SharedGround
             }
             else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
             {
-                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
+                // What the player has brought along, others may have built there at another time.
+                bool isBrought = maker == Builder && thing.Maker != 0;
+                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = isBrought ? thing.Maker : maker });
                 if (_atHome.TryGetValue(thing.Id, out var old) && (maker == Builder || maker == old.Maker))
                 {
                     _atHome.Remove(thing.Id);
@@ -456,7 +458,15 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The walls of whom the player blocks are gone at once, be it that they stand around the player.</summary>
     private void HeedTies()
     {
-        foreach (long maker in Client?.Document(Kind).All.Select(static e => e.Maker).ToHashSet() ?? [])
+        // What they left in the player's own file is the player's to take away.
+        var told = Client?.Document(Kind);
+        TakeAway([.. Things.Where(t => Acquaintances.Instance.IsBlocked(t.Maker) && (told is null || told[NumberOf(t.Id)]?.Maker == Builder)).Select(static t => t.Id)]);
+        foreach (var left in _atHome.Values.Where(static t => Acquaintances.Instance.IsBlocked(t.Maker)).ToArray())
+        {
+            _atHome.Remove(left.Id);
+        }
+
+        foreach (long maker in told?.All.Select(static e => e.Maker).ToHashSet() ?? [])
         {
             if (Shows(maker) != Things.Any(t => t.Maker == maker))
             {

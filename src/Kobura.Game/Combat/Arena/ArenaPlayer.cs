@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
@@ -15,6 +16,10 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 {
     // Percent of the usual size below which nobody can be hit.
     private const int Smallest = 85;
+
+    // Metres between who is back in play and others, and how often a place is drawn for that.
+    private const float Apart = 6f;
+    private const int Tries = 20;
 
     // Seconds after a hit in which no other one counts: time to take cover, as blasters hit several times a second.
     private const float Safe = 2.25f;
@@ -121,6 +126,21 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         }
 
         _wasOut = isOut;
+    }
+
+    /// <summary>Where it is back in play: by chance, but not beside others if there is another place.</summary>
+    internal SceneObject? WayBack()
+    {
+        SceneObject? spot = null;
+        for (int i = 0; i < Tries && (spot is null || IsTaken(spot)); i++)
+        {
+            spot = AllStaticMemberVariable.FindRandomSpot();
+        }
+
+        return spot;
+
+        bool IsTaken(SceneObject at) =>
+            World.Live<ArenaPlayer>().Any(p => p != this && Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
     /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing.</summary>

@@ -141,7 +141,7 @@ public sealed class Dizziness : AvatarPart, IShown
         }
 
         Engagements.End(Kind);
-        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } && AllStaticMemberVariable.FindRandomSpot() is { } spot)
+        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } player && player.WayBack() is { } spot)
         {
             Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
             World.First<FollowCamera>()?.GoBehind(Transform);

@@ -29,7 +29,6 @@ public sealed class GreenLight : GameRound
 
     // Feet need a moment to stand.
     private const float Mercy = 0.35f;
-    private const float Still = 0.35f;
 
     [Listed(Order = 1)]
     private static readonly PartyGame Rules = new(
@@ -175,11 +174,6 @@ public sealed class GreenLight : GameRound
     }
 
     private static void Prepare() => Array.ForEach([Garden, .. Owl.Props], static p => p.Prepare());
-
-    /// <summary>What the player does counts, not who runs into them.</summary>
-    private static bool Moves(SceneObject player) =>
-        player.Get<CharacterBody>()?.Walk.Length() > Still
-        || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
 
     private static Vector3 Gate(int hedge) => new((hedge % 2 == 0 ? 1f : -1f) * (Side - (Gap / 2f)), 0f, FirstHedge + (hedge * Lane));
 

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
@@ -12,27 +14,44 @@ namespace Kobura.Game.Minigames;
 public sealed class HideAndSeek : GameRound
 {
     private const float HidingTime = 30f;
-    private const float Sight = 5f;
+
+    // Metres from which the seeker sees who keeps still, and who doesn't: or one could run from them for ever.
+    private const float Sight = 5f, SightOfMoving = 12f;
+
+    // Metres from the start within which one hides, and seconds for the way back.
+    private const float Range = 60f, Grace = 10f;
+
+    // Metres at which the seeker is told that somebody is near.
+    private const float Warm = 25f, Hot = 10f;
 
     // The seeker looks ahead: a little more than a quarter of a circle to each side.
     private const float Ahead = 0.1f;
 
     [Listed(Order = 20)]
     private static readonly PartyGame Rules = new(
-        20, "Hide & Seek", "eye", "Who starts it counts and seeks. All others hide until the time is up.", 240f, null, static () => new HideAndSeek())
+        20, "Hide & Seek", "eye", "Who starts it counts and seeks. All others hide nearby and keep still until the time is up.", 240f, null, static () => new HideAndSeek())
     {
-        Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true,
+        Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true, NeedsSpeed = true,
     };
 
     private readonly List<Avatar> _hidden = [];
     private bool _isSought, _hasHidden;
+    private float _astray;
 
     public override bool SeesNothing => Seeks && Time is > 0f and < HidingTime;
 
     public override string Hint => Time < HidingTime ? (Seeks ? $"Count to {(int)HidingTime}: {(int)Time}" : $"Hide! {(int)MathF.Ceiling(HidingTime - Time)}")
-        : Seeks ? $"{_hidden.Count} left" : $"\"{Avatar.Of(World, Starter)?.Name}\" is looking for you";
+        : !Seeks ? $"\"{Avatar.Of(World, Starter)?.Name}\" is looking for you. Keep still!"
+        : Nearest < Hot ? $"{_hidden.Count} left. Hot!"
+        : Nearest < Warm ? $"{_hidden.Count} left. Warm"
+        : $"{_hidden.Count} left. Cold";
+
+    public override Color? HintColor => Seeks && Time > HidingTime && Nearest < Hot ? Palette.Red : null;
 
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
+
+    /// <summary>Metres from the player to the next one who hides.</summary>
+    private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
 
     protected override void Build() { }
 
@@ -79,6 +98,13 @@ public sealed class HideAndSeek : GameRound
             return;
         }
 
+        // Neither who seeks nor who hides gets any further by magic.
+        player.Get<Unseen>()?.Lift();
+        if (!Seeks && IsAstray(player, seconds))
+        {
+            Lose("You have run too far away");
+        }
+
         if (Time < HidingTime)
         {
             return;
@@ -123,10 +149,23 @@ public sealed class HideAndSeek : GameRound
 
     private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
 
+    /// <summary>Whether somebody has been too far away for too long.</summary>
+    private bool IsAstray(SceneObject player, float seconds)
+    {
+        bool wasNear = _astray == 0f;
+        _astray = Vector3.Distance(player.Transform.Position, Transform.Position) > Range ? _astray + seconds : 0f;
+        if (wasNear && _astray > 0f)
+        {
+            World.Interface.Notice($"Too far away: come back within {Grace} s");
+        }
+
+        return _astray > Grace;
+    }
+
     private bool IsSeen(SceneObject player, Avatar seeker)
     {
         var (eyes, head) = (HeadOf(seeker.Object), HeadOf(player));
-        return Vector3.Distance(eyes, head) < Sight
+        return Vector3.Distance(eyes, head) < (Moves(player) ? SightOfMoving : Sight)
             && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > Ahead
             && World.IsInSight(eyes, head);
     }

@@ -21,7 +21,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
     private static readonly PartyGame Rules = new(
         9, "Maze runners", "search", "Find the coins in all dead ends of the maze.", 300f, DoStats.MAZE_RUNNERS, static () => new MazeRunners(8, 0.1f))
     {
-        Call = "MiniGamesSound_0036_MazeRunner", Cheering = 5f,
+        Call = "MiniGamesSound_0036_MazeRunner", Cheering = 5f, NeedsSpeed = true,
     };
 
     [Listed(Order = 10)]

@@ -34,8 +34,8 @@ public sealed class SharedStudent : Component
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // How she moves, and the blaster of somebody who fights at a player's side.
-    private readonly byte[] _now = new byte[MovementCode.Length + 1];
+    // How she moves, the blaster of somebody who fights at a player's side, and whether she follows who plays here.
+    private readonly byte[] _now = new byte[MovementCode.Length + 2];
     private NetView? _view;
     private MovementCode _body = null!;
     private SceneObject? _student;
@@ -107,9 +107,9 @@ public sealed class SharedStudent : Component
         {
             _shown = View.Extra;
             _body.Show(_shown.Span);
-            if (_shown.Span[^1] > 0 || student.Get<HeldBlaster>() is not null)
+            if (_shown.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
             {
-                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^1]);
+                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2]);
             }
         }
 
@@ -137,7 +137,8 @@ public sealed class SharedStudent : Component
         {
             Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
             _body.Note(_now);
-            _now[^1] = student.Get<HeldBlaster>()?.Told ?? 0;
+            _now[^2] = student.Get<HeldBlaster>()?.Told ?? 0;
+            _now[^1] = FollowsMe(student) ? (byte)1 : (byte)0;
             if (!View.Extra.Span.SequenceEqual(_now))
             {
                 View.Extra = _now.ToArray();
@@ -169,13 +170,15 @@ public sealed class SharedStudent : Component
         }
     }
 
+    private bool FollowsMe(SceneObject student) => Engagements.Of(student).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(World)?.Object;
+
     private bool IsNowhere(Vector3 place) => World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(place, out _, OffGround);
 
     protected override void OnDestroy()
     {
         if (Student is { } student)
         {
-            if (IsTakenFromMe && Engagements.Of(student).Find(Favours.Follows)?.With == Avatar.Own(World)?.Object)
+            if (IsTakenFromMe && FollowsMe(student))
             {
                 World.Interface.Notice($"\"{Who}\" is busy now");
             }

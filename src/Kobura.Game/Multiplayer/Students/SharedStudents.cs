@@ -59,6 +59,13 @@ public sealed class SharedStudents : Component
     private bool IsLeftOut(Mind mind)
     {
         _untied.TryAdd(mind, World.Time.Now);
-        return mind.Nature == Nature.Student && World.Time.Now > _untied[mind] + Patience;
+        if (mind.Nature != Nature.Student || World.Time.Now <= _untied[mind] + Patience)
+        {
+            return false;
+        }
+
+        // The room may not want them: then they are here alone.
+        _untied[mind] = World.Time.Now;
+        return true;
     }
 }

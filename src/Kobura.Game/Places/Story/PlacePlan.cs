@@ -117,6 +117,15 @@ public sealed partial class PlacePlan
         }
     }
 
+    /// <summary>The same, unless the player was there lately.</summary>
+    public void ForgetUnvisited()
+    {
+        if (_areas is { IsValueCreated: true, Value.IsVisited: false })
+        {
+            _areas.Value.Forget();
+        }
+    }
+
     /// <summary>Adds what one sees of the place, and its spots.</summary>
     public IEnumerable<float> Build(Scene scene)
     {

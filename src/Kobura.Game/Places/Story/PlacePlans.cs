@@ -75,6 +75,24 @@ public static class PlacePlans
         }
     }
 
+    /// <summary>Frees all that was modelled ahead once the player is in another place than those of the story.</summary>
+    private static void LeaveFor(Scene next)
+    {
+        if (next.Name == AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)
+        {
+            return;
+        }
+
+        next.World.SceneEntered -= LeaveFor;
+        if (!Read.Value.ContainsKey(next.Name))
+        {
+            foreach (var plan in Read.Value.Values.Where(static p => p.IsValueCreated))
+            {
+                plan.Value.ForgetUnvisited();
+            }
+        }
+    }
+
     private static IEnumerable<string> Behind(PlacePlan place) =>
         place.Doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).OfType<string>();
 
@@ -135,6 +153,8 @@ public static class PlacePlans
 
             StartRoutine(LookAhead());
         }
+
+        protected override void OnDestroy() => World.SceneEntered += LeaveFor;
 
         private IEnumerable<Wait> LookAhead()
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Stage;
@@ -11,8 +12,12 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>Seconds in which a body comes into the first pose.</summary>
     private const float Coming = 0.3f;
 
+    /// <summary>So many times as long as it took to read one the next has to wait: somebody may show long ones all the time.</summary>
+    private const float Pauses = 9f;
+
     private bool _hasBegun;
     private Clip? _clip;
+    private byte[]? _unread;
     private Routine? _reads;
 
     /// <summary>What moves it now; null once it only holds still, or goes its own way.</summary>
@@ -26,7 +31,7 @@ public sealed class AnimationPlayer : AvatarPart
     /// <param name="clip">The same as a movement, if somebody has made that already.</param>
     public void Play(KeptAnimation animation, Clip? clip = null)
     {
-        _reads?.Stop();
+        _unread = null;
         Editor.Freeze();
         if (Editor.IsStill)
         {
@@ -42,17 +47,36 @@ public sealed class AnimationPlayer : AvatarPart
     /// <param name="packed">As <see cref="KeptAnimation.Pack()"/> writes it, or anything else, which shows nothing.</param>
     public void Play(byte[] packed)
     {
-        _reads?.Stop();
-        _reads = StartRoutine(Read());
+        _unread = packed;
+        if (_reads is null or { IsDone: true })
+        {
+            _reads = StartRoutine(Read());
+        }
 
         IEnumerable<Wait> Read()
         {
-            var read = Task.Run(() => KeptAnimation.Unpack(packed) is { } animation ? (Animation: animation, Clip: animation.ToClip()) : default);
-            yield return Wait.For(read);
-            if (read is { IsCompletedSuccessfully: true, Result: { Animation: not null } it })
+            while (_unread is { } next)
             {
-                _reads = null;
-                Play(it.Animation, it.Clip);
+                var took = TimeSpan.Zero;
+                var read = Task.Run(() =>
+                {
+                    long began = Stopwatch.GetTimestamp();
+                    var animation = KeptAnimation.Unpack(next);
+                    var clip = animation?.ToClip();
+                    took = Stopwatch.GetElapsedTime(began);
+                    return (Animation: animation, Clip: clip);
+                });
+                yield return Wait.For(read);
+                if (_unread == next)
+                {
+                    _unread = null;
+                    if (read is { IsCompletedSuccessfully: true, Result: { Animation: not null } it })
+                    {
+                        Play(it.Animation, it.Clip);
+                    }
+                }
+
+                yield return Wait.RealSeconds(Pauses * (float)took.TotalSeconds);
             }
         }
     }
@@ -60,7 +84,7 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>The body stays as it is at this moment.</summary>
     public void Stop()
     {
-        _reads?.Stop();
+        _unread = null;
         End();
     }
 

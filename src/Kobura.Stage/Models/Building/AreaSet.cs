@@ -25,6 +25,9 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>True once all is modelled.</summary>
     public bool IsReady => Work().IsCompletedSuccessfully;
 
+    /// <summary>Whether the player was there lately.</summary>
+    public bool IsVisited => Kept.Contains(this);
+
     /// <summary>Begins to model, unless that was done before.</summary>
     public void Begin() => Work();
 
