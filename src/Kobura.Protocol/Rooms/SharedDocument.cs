@@ -16,6 +16,9 @@ public sealed class SharedDocument
 
     public int Count { get; private set; }
 
+    /// <summary>Of memory, about.</summary>
+    public int Bytes { get; private set; }
+
     public IEnumerable<DocumentEntry> All => _pieces.SelectMany(static p => p.Values);
 
     public DocumentEntry? this[long number] => _pieces[PieceOf(number)].TryGetValue(number, out var entry) ? entry : null;
@@ -32,6 +35,7 @@ public sealed class SharedDocument
         if (piece.TryGetValue(entry.Number, out var old))
         {
             _ofMaker[old.Maker]--;
+            Bytes -= SizeOf(old);
         }
 
         if (entry.IsGone)
@@ -42,6 +46,7 @@ public sealed class SharedDocument
         {
             piece[entry.Number] = entry;
             _ofMaker[entry.Maker] = CountOf(entry.Maker) + 1;
+            Bytes += SizeOf(entry);
         }
 
         Count += piece.Count;
@@ -62,6 +67,8 @@ public sealed class SharedDocument
         Array.ForEach(news, Put);
         return news;
     }
+
+    private static int SizeOf(DocumentEntry entry) => entry.Value.Length + 100;
 
     /// <summary>The piece in which that number stands.</summary>
     public static int PieceOf(long number) => (int)((ulong)number % Pieces);

@@ -178,7 +178,7 @@ public sealed partial class Room
     {
         // However much others keep, each player has room for an avatar and what belongs to it.
         int own = member.KeptBytes + bytes;
-        if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
+        if (own > RoomLimits.KeptBytesOfPlayer || ((_keptBytes + bytes > RoomLimits.KeptBytes || Kept > MostKept) && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {
             return false;
         }

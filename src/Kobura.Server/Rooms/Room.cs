@@ -53,6 +53,12 @@ public sealed partial class Room
     /// <summary>False if its network has so many rooms in the list that this one is found by its name alone.</summary>
     internal bool IsListed { get; set; } = true;
 
+    /// <summary>Bytes of all that it keeps.</summary>
+    internal long Kept { get; private set; }
+
+    /// <summary>What it may keep now. Only who takes away gets on where there is more.</summary>
+    internal long MostKept { get; set; } = long.MaxValue;
+
     /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
     internal bool IsClosed { get; private set; }
 
@@ -96,6 +102,8 @@ public sealed partial class Room
 
         return refusal;
     }
+
+    internal long Creator => _creator;
 
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
@@ -157,6 +165,7 @@ public sealed partial class Room
                 KeepOrGiveUp(member, now);
             }
 
+            Kept = _keptBytes + _documents.Values.Sum(static d => (long)d.Bytes);
             SendStates(now);
             TellPieces();
         }

@@ -89,6 +89,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
+    public long CreatorOf(string? lobby, string room)
+    {
+        lock (_gate)
+        {
+            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: false } open ? open.Creator : 0;
+        }
+    }
+
     public void Tick()
     {
         foreach (var room in _all)
@@ -130,9 +138,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
 
             // With accounts made for it somebody could take the places of all others.
+            int ofNetwork = _all.Count(r => r.Network == who.Network && !r.IsClosed);
             var neighbours = lobby.Rooms.Values.Where(r => r.Network == who.Network && !r.IsClosed).ToArray();
             var own = Array.FindAll(neighbours, r => r.IsHostedBy(who.Account));
-            if (lobby.Rooms.Count >= options.RoomsOfLobby || neighbours.Length >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
+            if (lobby.Rooms.Count >= options.RoomsOfLobby || ofNetwork >= options.RoomsOfNetwork || own.Length >= options.RoomsOfPlayer)
             {
                 return RoomRefusal.TooMuch;
             }
@@ -195,6 +204,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             if (_all.Any(r => r.IsClosed))
             {
                 _all = [.. _all.Where(r => !r.IsClosed)];
+            }
+
+            foreach (var neighbours in _all.GroupBy(static r => r.Network))
+            {
+                bool isTooMuch = neighbours.Sum(static r => r.Kept) > options.KeptOfNetwork;
+                foreach (var room in neighbours)
+                {
+                    room.MostKept = isTooMuch ? options.KeptOfNetwork / options.RoomsOfNetwork : long.MaxValue;
+                }
             }
         }
     }

@@ -33,8 +33,11 @@ public sealed class RoomsOptions
     /// <summary>Rooms of one lobby that somebody has opened and is in: one that they lost by a broken connection, and the next.</summary>
     public int RoomsOfPlayer { get; set; } = 2;
 
-    /// <summary>Rooms of one lobby that players in one network can have open.</summary>
+    /// <summary>Rooms that players in one network can have open.</summary>
     public int RoomsOfNetwork { get; set; } = 250;
+
+    /// <summary>Bytes that those may keep in all, of what is built there and told to latecomers. Each has its share, whatever the others hold.</summary>
+    public long KeptOfNetwork { get; set; } = 250_000_000;
 
     /// <summary>Those of them that the lobby lists: others would look for company among empty rooms of one player.</summary>
     public int ListedOfNetwork { get; set; } = 50;

@@ -560,6 +560,29 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     }
 
     [Fact]
+    public async Task Rooms_of_one_network_fill_no_memory()
+    {
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        long most = options.KeptOfNetwork;
+        options.KeptOfNetwork = 1000;
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        int built = 0;
+        while (built < 100 && await Put(built, 1) == None)
+        {
+            built++;
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        }
+
+        Assert.InRange(built, 1, 99);
+        Assert.Equal(None, await Put(0));
+        options.KeptOfNetwork = most;
+
+        Task<RoomRefusal> Put(long number, params byte[] cube) =>
+            ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, cube)]));
+    }
+
+    [Fact]
     public async Task Nobody_can_use_up_what_all_share()
     {
         string version = Guid.NewGuid().ToString();
@@ -591,7 +614,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
         int most = options.RoomsOfNetwork;
         options.RoomsOfNetwork = 2;
-        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("One more")));
+        Assert.Equal(TooMuch, await (await rooms.Enter("Uma", "any other")).Ask(nameof(IRoomsHub.Create), Request("One more")));
         options.RoomsOfNetwork = most;
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
