@@ -8,13 +8,14 @@ namespace Kobura.Game.Minigames;
 /// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
 /// <param name="tool">Its key in the table "equipment".</param>
 /// <param name="does">What the key does in this game, for the player.</param>
-internal sealed class GameTool(string tool, string does, Action<Vector3> struck) : Component, IInHands
+/// <param name="runs">Who only walks with it is too slow, so the key for running is named, too.</param>
+internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
     // Seconds until a swing lands, and until the next one.
     private const float Landing = 0.36f;
     private const float Pause = 0.62f;
 
-    private readonly (string, string)[] _keys = [("Strike", does)];
+    private readonly (string, string)[] _keys = runs ? [("Strike", does), ("Run", "Run")] : [("Strike", does)];
 
     private double _next;
 

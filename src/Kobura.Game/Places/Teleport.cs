@@ -21,6 +21,7 @@ public sealed class Teleport : AvatarPart
     /// <summary>Metres within which there is ground in every map's middle.</summary>
     private const float Farthest = 60f;
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
+    private const int Sides = 6;
 
     /// <summary>Who looks for a map finds its places here.</summary>
     [Listed(Order = 43)]
@@ -94,16 +95,33 @@ public sealed class Teleport : AvatarPart
         To(position);
     }
 
-    /// <summary>In a room everybody has a side of their own, so that friends who go to the same place stand next to each other.</summary>
+    /// <summary>
+    /// In a room everybody has a side of their own, so that friends who go to the same place stand next to each other; and nobody lands in
+    /// whoever stands there.
+    /// </summary>
     private Vector3 FreeAt(Vector3 position)
     {
-        var (sin, cos) = MathF.SinCos((Object.Get<Avatar>()?.Player ?? 0) * GoldenAngle);
-        var beside = World.Room is null ? position : position + (new Vector3(sin, 0f, cos) * Apart);
+        int side = Object.Get<Avatar>()?.Player ?? 0;
+        var beside = World.Room is null ? position : Beside(side);
+        for (int i = 1; i < Sides && IsTaken(beside); i++)
+        {
+            beside = Beside(side + i);
+        }
+
+        Vector3 Beside(int side)
+        {
+            var (sin, cos) = MathF.SinCos(side * GoldenAngle);
+            return position + (new Vector3(sin, 0f, cos) * Apart);
+        }
+
         var ways = World.Get<Navigation>();
         return ways.NearestPoint(beside, out var ground, 1f) || ways.NearestPoint(position, out ground, 2f) ? ground
             : ways.NearestPoint(position, out ground, Farthest) ? ground
             : World.Find("SPAWNING_POINT_PLAYER")?.Transform.Position ?? Transform.Position;
     }
+
+    private bool IsTaken(Vector3 spot) =>
+        World.All<ThirdPersonCharacter>().Any(p => p.Object != Object && Vector3.Distance(p.Transform.Position, spot) < Apart * 0.8f);
 
     private void Stay()
     {

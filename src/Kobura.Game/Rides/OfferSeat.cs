@@ -19,7 +19,15 @@ public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
             return;
         }
 
-        (RidingAlong.Of(host) as Ride)?.Guests.Add(Guest);
+        // Who comes late doesn't know yet which one the host rides.
+        foreach (Ride ride in by.World.Live<Ride>())
+        {
+            if (ride.Caller?.Number == host.Player)
+            {
+                ride.Guests.Add(Guest);
+            }
+        }
+
         if (!by.IsMe && Avatar.Own(by.World) is { } own && own.Object.Get<NetView>()?.Id == Guest)
         {
             own.Object.Get<SeatChoice>()?.Take(host, Seat);

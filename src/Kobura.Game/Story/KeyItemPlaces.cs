@@ -28,7 +28,7 @@ public sealed class KeyItemPlaces : Component
             thing.Tag = item.Conversation.Length > 0 ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : AllStaticMemberVariable.Tag.KEY_ITEM;
             if (item.Conversation.Length > 0)
             {
-                thing.Add<ConversationTrigger>(t => t.Conversation = item.Conversation);
+                thing.GetOrAdd<ConversationTrigger>().Conversation = item.Conversation;
             }
 
             if (thing.Get<Animal>() is not null)

@@ -103,6 +103,8 @@ public sealed partial class Room
         return refusal;
     }
 
+    internal long Creator => _creator;
+
     /// <summary>Whether that account has opened it and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {

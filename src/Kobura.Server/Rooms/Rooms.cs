@@ -89,6 +89,14 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
     }
 
+    public long CreatorOf(string? lobby, string room)
+    {
+        lock (_gate)
+        {
+            return _lobbies.GetValueOrDefault(lobby ?? "")?.Rooms.GetValueOrDefault(room) is { IsClosed: false } open ? open.Creator : 0;
+        }
+    }
+
     public void Tick()
     {
         foreach (var room in _all)

@@ -15,19 +15,25 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private const string BadWords = "badWords";
 
     /// <summary>
-    /// What all of a network who aren't verified can say to the whole school in a minute, as much as two of them: accounts made for it would
-    /// drown out everybody.
+    /// What verified players of a network can say to the whole school in a minute, and what all others of it can: accounts made for it would
+    /// drown out everybody. Nobody reads more than two lines a second.
     /// </summary>
-    private const int LinesOfNewcomers = 60;
+    private const int LinesOfNetwork = 120, LinesOfNewcomers = 60;
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
 
     /// <summary>
-    /// Whether the whole school has an ear for one more line of that player. One a minute is everybody's own, or two players could silence
-    /// their whole school.
+    /// Whether the whole school has an ear for one more line of that player. One in some minutes is everybody's own, or a few players could
+    /// silence their whole school.
     /// </summary>
-    public bool IsHeard(Ask ask) => ask.Player.IsTrusted || pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, TimeSpan.FromMinutes(1))
-        || pace.Allows($"newcomer says {ask.Player.Id}", 1, 1, TimeSpan.FromMinutes(1));
+    public bool IsHeard(Ask ask)
+    {
+        var minute = TimeSpan.FromMinutes(1);
+        return (ask.Player.IsTrusted
+                ? pace.Allows($"all say {ask.Address}", LinesOfNetwork, LinesOfNetwork, minute)
+                : pace.Allows($"newcomers say {ask.Address}", LinesOfNewcomers, LinesOfNewcomers, minute))
+            || pace.Allows($"own line of {ask.Player.Id}", 1, 1, 5 * minute);
+    }
 
     /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>

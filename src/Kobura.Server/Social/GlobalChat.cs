@@ -70,7 +70,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// "@Ann Lee hello" goes to Ann Lee alone: friends come first, then the longest name that fits. Says to whom it went, or null if
     /// nobody has such a name. Call it inside a transaction.
     /// </summary>
-    public async Task<string?> Whisper(Player who, string text, string edition)
+    public async Task<string?> Whisper(Player who, string text, string edition, string network)
     {
         string said = text[1..].TrimStart();
         string[] names = [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ').Select(i => Names.Key(said[..i]))];
@@ -85,7 +85,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
             return null;
         }
 
-        await letters.Send(other!.Id, who.Id, Letter.Message, wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false))).ConfigureAwait(false);
+        await letters.Send(other!.Id, who.Id, Letter.Message, wording.Soften(message, await db.StickersOf(who, edition).ConfigureAwait(false)), network).ConfigureAwait(false);
         return other.Name;
     }
 }

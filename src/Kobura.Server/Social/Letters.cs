@@ -19,6 +19,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
 
     private const int Shown = 100;
 
+    /// <summary>Messages that a player gets in a day from all of one network who aren't verified. Who is blocked could go on with the next new account.</summary>
+    private const int MostOfNewcomers = 30;
+
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
     /// <summary>Puts a letter into a player's inbox. Call it inside a transaction.</summary>
@@ -26,7 +29,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
     /// <param name="from">Null for the server.</param>
     /// <param name="kind">A word of <see cref="Letter"/>, or one that the game has an answer for.</param>
     /// <param name="text">Stands below the sender's name, if there is one.</param>
-    public async Task Send(long to, long? from, string kind, string text)
+    /// <param name="network">Where a message comes from.</param>
+    public async Task Send(long to, long? from, string kind, string text, string network = "")
     {
         var inbox = All.Where(l => l.PlayerId == to);
         var known = db.Set<Acquaintance>().Where(a => a.PlayerId == to);
@@ -35,7 +39,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players, Pace pace)
         {
             await Withdraw(to, from.Value, kind).ConfigureAwait(false);
             if (!isFriend && kind == Letter.Message
-                && await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share)
+                && (await inbox.CountAsync(l => l.FromId == from && l.Kind == kind && l.Sent > DateTime.UtcNow.AddDays(-1)).ConfigureAwait(false) >= Share
+                    || (network.Length > 0 && !await db.Trusted.AnyAsync(p => p.Id == from).ConfigureAwait(false)
+                        && !pace.Allows($"newcomers of {network} write to {to}", MostOfNewcomers, MostOfNewcomers, TimeSpan.FromDays(1)))))
             {
                 // Else a few harmless lines would push out a threat that a moderator should read.
                 throw new Refusal("That is enough for today, until this player adds you");

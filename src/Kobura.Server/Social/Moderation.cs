@@ -19,19 +19,25 @@ public sealed class Moderation(
     /// <summary>Letters of one line that a complaint keeps, and of all that was said. A moderator's game loads many complaints at once.</summary>
     private const int LettersOfLine = 200, LettersKept = 10_000;
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
 
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>Keeps a complaint together with what the other one said lately; the player can't make that up.</summary>
     public async Task Report(Player who, long about, ReportKind kind)
     {
-        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about).ConfigureAwait(false))
+        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
         {
             throw new Refusal("There is no such player");
         }
 
         CheckPace(pace, who);
+        if (kind == ReportKind.Picture && !pace.Allows($"{who.Id} reports {about} with {await ShownBy(about).ConfigureAwait(false)}", 1, 1, Month))
+        {
+            // Moderators may have let them pass since. Some players together would hide them again and again.
+            return;
+        }
+
         // Who complains again adds what happened since.
         await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
         Reports.Add(new Report
@@ -73,7 +79,7 @@ public sealed class Moderation(
         var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
 
         // Nobody does away with what is said about themselves, unless there is nobody above them.
-        if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin)
+        if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin || player.NameKey == Player.Nobody)
         {
             throw new Refusal("You may not do this");
         }
@@ -170,6 +176,14 @@ public sealed class Moderation(
         (await db.AvatarOf(player).ConfigureAwait(false)).Picture = "";
         await db.Set<Creation>().Where(c => c.PlayerId == player.Id && c.Kind == "slot").ExecuteDeleteAsync().ConfigureAwait(false);
         return "Your pictures broke the rules and were taken away.";
+    }
+
+    /// <summary>A text that changes with each new picture that a player shows.</summary>
+    private async Task<string> ShownBy(long player)
+    {
+        int version = await db.Avatars.Where(a => a.PlayerId == player).Select(static a => a.Version).FirstOrDefaultAsync().ConfigureAwait(false);
+        var kept = await db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == "slot").MaxAsync(static c => (DateTime?)c.Saved).ConfigureAwait(false);
+        return $"{version} {kept?.Ticks}";
     }
 
     /// <summary>What stands beside the name, on the page and in the lobby, then what was written to that player alone. Repeating a harmless line hides nothing.</summary>

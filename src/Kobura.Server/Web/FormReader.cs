@@ -45,7 +45,10 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, KoburaD
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;
-        if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
+
+        // Browsers say whose page sends it, games don't. A page that somebody looks at would fill the disk of the server in their own game.
+        if (request.Headers.Origin.Count > 0
+            || request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
         {
             throw new Refusal(Unreadable);
         }

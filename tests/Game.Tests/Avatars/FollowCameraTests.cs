@@ -222,6 +222,21 @@ public sealed class FollowCameraTests : IDisposable
     }
 
     [Fact]
+    public void Who_aims_between_blocks_sees_past_their_own_head()
+    {
+        foreach (float x in (ReadOnlySpan<float>)[19.2f, 20.8f])
+        {
+            _game.World.Create("block").Add<BoxCollider>(c => (c.Center, c.Size) = (new(x, 1f, 0f), new(1f, 2f, 6f)));
+        }
+
+        var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
+        Body.Position = new(20f, 0f, 0f);
+        (View.CloseUp, View.CloseAside) = (1.2f, 0.5f);
+        _game.World.Run(2f, Frame);
+        Assert.True(hat.Opacity < 0.5f);
+    }
+
+    [Fact]
     public void A_tree_before_the_lens_is_hidden_with_its_crown_until_the_avatar_has_gone_on()
     {
         Body.Position = new(20f, 0f, 0f);

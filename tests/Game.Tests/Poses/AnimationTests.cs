@@ -66,6 +66,7 @@ public sealed class AnimationTests : IDisposable
         player.Play(Shown(50));
         Assert.True(SpinWait.SpinUntil(() => Sees(50), 20_000));
         player.Play(Shown(60));
+        Assert.False(Sees(60) || Sees(60));
         await Task.Delay(1000, TestContext.Current.CancellationToken);
         Assert.False(Sees(60) || Sees(60));
         Assert.True(SpinWait.SpinUntil(() => Sees(60), 20_000));

@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -54,7 +55,8 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     [Fact]
     public async Task Who_opens_rooms_all_the_time_leaves_few_names_here()
     {
-        var uma = await rooms.Enter("Uma", "names QZ");
+        var (uma, there) = (await rooms.Enter("Uma", "names QZ"), await rooms.Enter("Uma", "names QZ"));
+        Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.Create), new RoomRequest("Fun", 4, "", true, true, [], [])));
         for (int i = 1; i <= 40; i++)
         {
             Assert.Equal(RoomRefusal.None, await uma.Ask(nameof(IRoomsHub.Create), new RoomRequest($"Room {i}", 4, "", true, true, [], [])));
@@ -69,5 +71,8 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         }
 
         Assert.Equal(30, names.Count());
+
+        // Moderators still find who opened the one that is open.
+        Assert.Equal(rooms.Account("Uma"), rooms.Server.Services.GetRequiredService<IRooms>().CreatorOf("names QZ", "Fun"));
     }
 }

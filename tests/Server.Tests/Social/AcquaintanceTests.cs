@@ -141,6 +141,23 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_is_blocked_goes_on_with_few_new_accounts()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        int written = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            written += await Write(await Person()) == "OK" ? 1 : 0;
+        }
+
+        Assert.Equal(30, written);
+        await web.Trust(ben.Device);
+        Assert.Equal("OK", await Write(ben));
+
+        Task<string> Write((string Device, long Id) from) => web.Ask(from.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "You again"));
+    }
+
+    [Fact]
     public async Task Letters_arrive_without_tricks_and_bad_words_and_are_read_once()
     {
         var (ann, ben) = (await Person(), await Person());

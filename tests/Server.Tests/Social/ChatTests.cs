@@ -4,6 +4,7 @@ using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
@@ -185,6 +186,11 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(said, 60, 90);
         string[] answers = [(await school.Say(ann, "Hello")).Status, (await school.Say(pupil, "Hello")).Status];
         Assert.Equal(["OK", "OK"], answers);
+
+        // Who waits some days has many verified ones.
+        busy.Server.Services.GetRequiredService<Pace>().Allows("all say 127.0.0.1", 1, 1, TimeSpan.FromMinutes(1), 1000);
+        answers = [(await school.Say(ann, "Apples")).Status, (await school.Say(ann, "Apples")).Status];
+        Assert.Equal(["OK", "WAIT"], answers);
     }
 
     [Fact]

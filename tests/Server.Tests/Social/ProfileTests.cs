@@ -45,23 +45,46 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((true, 1), await Pictures());
         await web.Ask(zed, "deleteFriend", ("player", await Number(ann)));
         await web.Trust(ann);
-        for (int i = 0; i < 3; i++)
+        string[] many = [await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()];
+        foreach (string by in many)
         {
             Assert.Equal((true, 1), await Pictures());
-            string by = await web.NewPlayer();
             await web.Trust(by);
-            Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
+            await Report(by);
         }
 
         Assert.Equal((false, 0), await Pictures());
         await web.Change(zed, static p => p.Role = "Moderator");
         Assert.Equal((true, 1), await Pictures());
 
+        // What a moderator has let pass the same players don't hide again, but new pictures.
+        Assert.Equal("OK", await web.Ask(zed, "decideAboutPlayer", ("player", await Number(ann)), ("verdict", $"{(int)Verdict.Nothing}")));
+        await web.Change(zed, static p => p.Role = "");
+        await Task.WhenAll(many.Select(Report));
+        Assert.Equal((true, 1), await Pictures());
+        await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
+        await Task.WhenAll(many.Select(Report));
+        Assert.Equal((false, 0), await Pictures());
+
+        async Task Report(string by) =>
+            Assert.Equal("OK", await web.Ask(by, "flagUsername", ("player", await Number(ann)), ("kind", $"{(int)ReportKind.Picture}")));
+
         async Task<(bool, int)> Pictures()
         {
             var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(zed, "getWallboard", ("player", await Number(ann))))!;
             return (page.Player.Picture > 0, page.Looks.Count);
         }
+    }
+
+    [Fact]
+    public async Task Nobody_complains_about_the_owner_of_what_comes_with_the_game_nor_renames_them()
+    {
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        string nobody = "";
+        await web.Change(judge, (p, db) => (p.Role, nobody) = ("Admin", $"{db.Players.Single(static o => o.NameKey == Player.Nobody).Id}"));
+        Assert.StartsWith("FAIL†", await web.Ask(ann, "flagUsername", ("player", nobody), ("kind", "0")));
+        Assert.StartsWith("FAIL†", await web.Ask(judge, "decideAboutPlayer", ("player", nobody), ("verdict", $"{(int)Verdict.NewName}")));
+        Assert.StartsWith("OK†", await web.Ask(ann, "deleteAccount"));
     }
 
     [Fact]

@@ -67,12 +67,14 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("application/json", "{}")]
     [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Dis")]
     [InlineData("application/x-www-form-urlencoded; charset=utf-7", "func=checkInternet")]
-    public async Task A_body_that_is_no_form_is_refused(string type, string body)
+    [InlineData("application/x-www-form-urlencoded", "func=checkInternet", "https://pictures.example.org")]
+    public async Task What_is_no_form_or_comes_from_a_page_is_refused(string type, string body, string? page = null)
     {
         using var content = new StringContent(body);
         content.Headers.Remove("Content-Type");
         content.Headers.TryAddWithoutValidation("Content-Type", type);
         using var http = new HttpClient();
+        http.DefaultRequestHeaders.Add("Origin", page is null ? [] : [page]);
         using var response = await http.PostAsync(web.Server.Address + WebFixture.QZ, content);
         Assert.Equal((HttpStatusCode.OK, true), (response.StatusCode, (await response.Content.ReadAsStringAsync()).StartsWith("FAIL†", StringComparison.Ordinal)));
     }

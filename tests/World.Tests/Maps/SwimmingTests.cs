@@ -41,4 +41,25 @@ public sealed class SwimmingTests : IDisposable
         world.Run(15f);
         Assert.InRange(body.Transform.Position.Y, -2.5f, 3f);
     }
+
+    [Fact]
+    public void Beside_the_bridge_stairs_lead_out_of_the_river_and_who_is_no_swimmer_goes_over_the_bridge()
+    {
+        var world = _game.World;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(1f);
+        var way = new List<NavCorner>();
+        Assert.Equal(NavPathState.Complete, world.Get<Navigation>().FindPath(new(-46f, 0f, -1.6f), new(-64f, 0f, -1.6f), way));
+        Assert.All(way, static corner => Assert.True(corner.Position.Y > -0.5f, $"through the water at {corner.Position}"));
+
+        var body = Avatar.Own(world)!.Object;
+        body.Transform.SetPositionAndRotation(new(-53f, -1.7f, -1.6f), Angles.Look(Vector3.UnitX));
+        world.First<FollowCamera>()!.GoBehind(body.Transform);
+        world.Run(1f);
+        Assert.True(body.Get<ThirdPersonCharacter>()!.m_Swimming);
+        world.Input.Press(Key.W);
+        Assert.True(world.RunUntil(() => body.Transform.Position is { X: > -48f, Y: > -0.1f }, 15f), $"still at {body.Transform.Position}");
+        Assert.False(body.Get<ThirdPersonCharacter>()!.m_Swimming);
+    }
 }

@@ -54,6 +54,23 @@ public sealed class AppointmentTests : IDisposable
         Assert.True(World.RunUntil(() => Acts.IsNear(who.Transform.Position, hall, 4f), 8f, 0.1f));
     }
 
+    [Fact]
+    public void Who_has_a_quest_to_give_waits_where_its_card_says()
+    {
+        SchoolClock.Instance.PassTo(10f);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+        foreach (string done in (string[])["First Day", "One Player Short", "The Lost Ending", "Notes on the Wind"])
+        {
+            QuestManager.Instance.setQuestSate("School/" + done, QuestState.success);
+        }
+
+        var (who, lounge) = (World.Find("Yaeko Maeda")!, World.Find("Place_Lounge")!.Transform.Position);
+        Assert.True(World.RunUntil(() => Acts.IsNear(who.Transform.Position, lounge, 4f), 60f, 0.1f));
+        World.Run(20f, 0.1f);
+        Assert.True(Acts.IsNear(who.Transform.Position, lounge, 4f));
+    }
+
     private bool Waits(Appointment one) =>
         World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f)
             && Place.AreInOneRoom(World, who.Transform.Position, World.Find(one.Place)!.Transform.Position)

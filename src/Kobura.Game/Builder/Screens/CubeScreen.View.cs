@@ -73,17 +73,10 @@ public sealed partial class CubeScreen
 
     private Widget HowTo() => !World.Input.UsesGamepad
         ? new Label("Click to put a cube, click with the right button to take one away", Roles.Caption) { Wrap = false, Grow = 1f }
-        : new Row
-        {
-            Gap = 8f,
-            Grow = 1f,
-            Across = Align.Center,
-            Children =
-            {
-                KeyMark.Of(Key.PadRightShoulder), new Label("Put a cube", Roles.Caption) { Wrap = false },
-                KeyMark.Of(Key.PadLeftShoulder), new Label("Take one away", Roles.Caption) { Wrap = false },
-            },
-        };
+        : new Row { Gap = 14f, Grow = 1f, Across = Align.Center, Children = { Named(Key.PadRightShoulder, "Put a cube"), Named(Key.PadLeftShoulder, "Take one away") } };
+
+    private static Row Named(Key key, string text) =>
+        new() { Gap = 6f, Across = Align.Center, Children = { KeyMark.Of(key), new Label(text, Roles.Caption) { Wrap = false } } };
 
     private void OpenThings()
     {

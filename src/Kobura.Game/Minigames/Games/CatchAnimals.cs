@@ -17,7 +17,7 @@ public sealed class CatchAnimals : CatchBunnies
         21, "Catch the Animals", "paw", "Catch all ten animals with your net. Each player has ten.",
         240f, DoStats.CATCH_THE_BUNNIES, static () => new CatchAnimals())
     {
-        Call = "GameStart8", Play = "Catch the Animals", Cheering = 5f, NeedsSpeed = true,
+        Call = "GameStart8", Play = "Catch the Animals", Cheering = 5f,
     };
 
     private readonly List<SceneObject> _waiting = [];

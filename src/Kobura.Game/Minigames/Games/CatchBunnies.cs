@@ -11,7 +11,7 @@ namespace Kobura.Game.Minigames;
 public class CatchBunnies : GameRound
 {
     private const int All = 10;
-    private const float Reach = 1.5f;
+    private const float Reach = 1.9f;
 
     // So few are hard to find, and so are all once they have run so many metres.
     private const int Few = 3;
@@ -22,7 +22,7 @@ public class CatchBunnies : GameRound
         8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net. Run after them: whoever darts away has to catch its breath.",
         120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
-        Cheering = 5f, NeedsSpeed = true,
+        Cheering = 5f,
     };
 
     // After so many somebody says something.
@@ -53,7 +53,7 @@ public class CatchBunnies : GameRound
 
     protected override void Build() { }
 
-    protected override void Begin(SceneObject player, int place) => Lend(new GameTool("NET", "Catch", Strike));
+    protected override void Begin(SceneObject player, int place) => Lend(new GameTool("NET", "Catch", Strike, runs: true));
 
     protected override void Play(SceneObject player, float seconds)
     {

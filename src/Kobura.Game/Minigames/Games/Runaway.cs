@@ -18,7 +18,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
 
     // Seconds that it needs to get its breath back, or nobody would ever catch it.
-    private const float Breath = 1f;
+    private const float Breath = 1.6f;
 
     // Metres on foot up to which a catcher follows it.
     private const float Detour = 30f;

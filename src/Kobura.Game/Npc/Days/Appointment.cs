@@ -31,8 +31,9 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         return null;
     }
 
-    /// <summary>Whether it holds here and now.</summary>
+    /// <summary>Whether it holds here and now. Who has the quest to give waits for a player who comes for it.</summary>
     public bool Holds(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
-        && QuestManager.Instance.getQuestState(Quest) == State;
+        && QuestManager.Instance.getQuestState(Quest) is var state
+        && (state == State || (state == QuestState.unassigned && State == QuestState.active && world.First<Timetable>()?.Sought == Who));
 }

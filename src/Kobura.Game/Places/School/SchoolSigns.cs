@@ -73,6 +73,7 @@ internal static class SchoolSigns
     {
         var at = wall + new Vector3(0f, High, side * (0.12f + (width / 2f)));
         m.Post(tone, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f).Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
+        m.Overhead(at + new Vector3(0f, 0.18f, 0f), new Vector3(0.1f, 0.4f, width));
         foreach (float turn in (ReadOnlySpan<float>)[-90f, 90f])
         {
             var text = new Model();

@@ -18,16 +18,18 @@ internal static class River
     /// <summary>Where hedge and floats end what one can reach.</summary>
     private const float North = 67f;
     private const float WaterLevel = -1.1f;
-    private const float Steps = 24f;
-    private const float StepsWidth = 1.8f;
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
+
+    // Where stairs lead into the water from both banks: beside the bridge, where everybody passes, and at the swimming place.
+    private const float StepsWidth = 2.4f, SwimmingPlace = 24f;
+    private static readonly float[] Steps = [BridgeMiddle + BridgeHalf + 1.1f, SwimmingPlace];
 
     /// <summary>Where one can swim.</summary>
     public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
     /// <summary>On the promenade, before the stairs into the water.</summary>
-    public static Vector3 WayIn => new(East + 1.8f, 0f, Steps + (StepsWidth / 2f));
+    public static Vector3 WayIn => new(East + 1.8f, 0f, SwimmingPlace + (StepsWidth / 2f));
 
     public static Model Draw()
     {
@@ -42,9 +44,15 @@ internal static class River
                 Vector3.UnitZ * (FarNorth - FarSouth), new Vector3(-inwards * 0.2f, 0f, 0f));
             m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, FarSouth), new Vector3(x + 0.35f, 0.12f, FarNorth), 0.03f);
             Railing(m, x - (inwards * 0.1f), -26f, BridgeMiddle - BridgeHalf);
-            Railing(m, x - (inwards * 0.1f), BridgeMiddle + BridgeHalf, Steps);
-            Railing(m, x - (inwards * 0.1f), Steps + StepsWidth, North);
-            WaterSteps(m, x, inwards);
+            float from = BridgeMiddle + BridgeHalf;
+            foreach (float z in Steps)
+            {
+                Railing(m, x - (inwards * 0.1f), from, z);
+                WaterSteps(m, x, inwards, z);
+                from = z + StepsWidth;
+            }
+
+            Railing(m, x - (inwards * 0.1f), from, North);
             m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, South), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, End));
         }
 
@@ -62,15 +70,24 @@ internal static class River
         return m;
     }
 
-    /// <summary>Stairs by which swimmers get in and out.</summary>
-    private static void WaterSteps(Model m, float x, float inwards)
+    /// <summary>Stairs by which swimmers get in and out, between two handrails.</summary>
+    private static void WaterSteps(Model m, float x, float inwards, float z)
     {
+        Ground.Path(m, new Vector2(x - (inwards * 1.1f), z + (StepsWidth / 2f)), new Vector2(x - (inwards * 0.35f), z + (StepsWidth / 2f)), StepsWidth);
         for (int i = 0; i < 6; i++)
         {
             var (from, to, top) = (x + (inwards * 0.4f * i), x + (inwards * 0.4f * (i + 1)), -0.28f * (i + 1));
-            var (min, max) = (new Vector3(MathF.Min(from, to), -2.1f, Steps), new Vector3(MathF.Max(from, to), top, Steps + StepsWidth));
+            var (min, max) = (new Vector3(MathF.Min(from, to), -2.1f, z), new Vector3(MathF.Max(from, to), top, z + StepsWidth));
             m.Paint(Palette.Stone.Vary(i, 0.05f)).Block(min, max, 0.02f);
             m.Solid(min, max);
+        }
+
+        foreach (float side in (ReadOnlySpan<float>)[z, z + StepsWidth])
+        {
+            var (top, end) = (new Vector3(x - (inwards * 0.1f), 1f, side), new Vector3(x + (inwards * 2f), -0.4f, side));
+            m.Post(Palette.Red, top.X, 0f, side, 0.18f, 1.1f, 0.18f, 0.02f);
+            m.Rod(Palette.Red, top, end, 0.045f, 8);
+            m.Rod(Palette.Red, end, end with { Y = -2f }, 0.045f, 8);
         }
     }
 
@@ -156,7 +173,11 @@ internal static class River
 
         m.Paint(Palette.LeafDeep).Block(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 1.3f, North + 0.9f), 0.25f);
         m.Solid(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 4f, North + 0.9f));
-        Signpost.Draw(m, new Vector3(East + 0.6f, 0f, Steps + StepsWidth + 0.6f), ("SWIMMING", 225f));
+        foreach (float z in Steps)
+        {
+            Signpost.Draw(m, new Vector3(East + 0.6f, 0f, z + StepsWidth + 0.6f), ("SWIMMING", 225f));
+        }
+
         Ground.Tufts(m, new Vector2(-45f, 0f), new Vector2(-39f, 66f), 50, 2600);
     }
 }

@@ -84,6 +84,8 @@ internal static class ShopHouse
             draft.Plate(at + new Vector3(0f, -0.42f, 1.2f), Vector3.UnitX * width, new Vector3(0f, -0.17f, 0f), Vector3.UnitZ * 0.03f);
             draft.Rod(at + new Vector3(width / 2f, -0.58f, 1.2f), at + new Vector3(width / 2f, -0.58f, 1.23f), width / 2f, 8);
         }
+
+        m.Overhead(new Vector3(0f, 2.48f, 0.75f), new Vector3(Width - 0.4f, 0.88f, 1.25f));
     }
 
     private static void Sign(Model m, ShopKind kind)

@@ -14,6 +14,9 @@ public sealed partial class FollowCamera
     // Nearer than this the avatar's head would fill the view, as at the turn behind a narrow door; a little further off it is seen again.
     private const float TooNear = 0.95f, Again = 0.12f;
 
+    // Half the width of a head with its hair, the part of the view's height from which on that hides what the player looks at, and what is left of it then.
+    private const float HalfHead = 0.27f, Large = 0.17f, Faint = 0.3f;
+
     // Who aims or holds the phone is seen from as near as that.
     private const float AtArmsLength = 0.55f;
 
@@ -21,6 +24,10 @@ public sealed partial class FollowCamera
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
     private const float Shoulder = 0.28f;
+
+    // The parts of the way at which it looks for a clearer place, over either shoulder, and how much clearer that must be.
+    private static readonly float[] Parts = [1f, 0.75f, 0.55f];
+    private const float Clearer = 0.1f;
 
     // How much further aside it looks, in parts of that, where it is so close that the own head would hide whom the avatar stands before.
     private const float Wider = 0.7f;
@@ -91,6 +98,10 @@ public sealed partial class FollowCamera
     private (float Far, float Aside, float View) _through;
     private int _untilSearch;
 
+    // At which part of the way it is clear before the lens, and whether over the other shoulder.
+    private (float Part, bool IsOther) _clearest = (1f, false);
+    private int _untilClearer;
+
     private float _distance = 3.6f;
     private float _distanceSpeed;
     private float _aside;
@@ -98,7 +109,7 @@ public sealed partial class FollowCamera
     private float _tightness;
     private float _closeness;
     private float _sinceSeen;
-    private bool _hidesAvatar;
+    private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
     private SceneObject? _trunk;
     private float _trunkAway;
@@ -122,6 +133,11 @@ public sealed partial class FollowCamera
         var shoulder = (Up * rise) + (right * aside);
         float soon = MathF.Min(Free(head + shoulder, back), Free(Soon(head) + shoulder, back));
         soon = MathF.Min(soon, InSight(head, shoulder + (back * soon)));
+        if (CloseUp <= 0f && !LooksAhead && soon > TooNear)
+        {
+            (soon, aside) = Clearest(head, Up * rise, right, back, turn, soon, aside);
+        }
+
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
         _closeness += (_tightness - _closeness) * Soft(seconds, 0.4f);
         _isCramped = soon < TooNear;
@@ -157,6 +173,11 @@ public sealed partial class FollowCamera
         if (inTheWay > 0f)
         {
             _walls.LookPast(Target.Position, head, place - (back * inTheWay), -back);
+            if (between > 0f && _walls.OpensThings(place, turn))
+            {
+                _walls.Leave();
+                place = Vector3.Lerp(head, place, MathF.Min(1f, hit.Distance / length));
+            }
         }
 
         return place;
@@ -189,6 +210,65 @@ public sealed partial class FollowCamera
         }
 
         return default;
+    }
+
+    /// <summary>A place from where nothing right before the lens takes much of the view: nearer, or over the other shoulder.</summary>
+    private (float Far, float Aside) Clearest(Vector3 head, Vector3 rise, Vector3 right, Vector3 back, Quaternion turn, float far, float aside)
+    {
+        if (--_untilClearer <= 0)
+        {
+            _untilClearer = FramesBetween;
+            var before = _clearest;
+            float least = FilledAt(before) - Clearer;
+            if (least + Clearer > (before == (1f, false) ? WallView.Filled : 0f))
+            {
+                foreach (float part in Parts)
+                {
+                    foreach (bool isOther in (ReadOnlySpan<bool>)[false, true])
+                    {
+                        float filled = (part * far) < TooNear + Again ? 1f : FilledAt((part, isOther)) + ((1f - part) * Clearer);
+                        (_clearest, least) = filled < least ? ((part, isOther), filled) : (_clearest, least);
+                    }
+                }
+            }
+            else if (before != (1f, false) && FilledAt((1f, false)) <= WallView.Filled / 2f)
+            {
+                _clearest = (1f, false);
+            }
+        }
+
+        return At(_clearest);
+
+        (float Far, float Aside) At((float Part, bool IsOther) way)
+        {
+            float by = way.IsOther ? -Aside(head, -right) : aside;
+            var shoulder = rise + (right * by);
+            float free = way.IsOther ? Free(head + shoulder, back) : far;
+            return (way.Part * (way.IsOther ? MathF.Min(free, InSight(head, shoulder + (back * free))) : far), by);
+        }
+
+        float FilledAt((float Part, bool IsOther) way)
+        {
+            var (away, by) = At(way);
+            return away < TooNear ? 1f : _walls.FilledAt(head + rise + (right * by) + (back * away), turn);
+        }
+    }
+
+    /// <summary>
+    /// Whether the back of the avatar's own head is large before the middle of the view, as where a block leaves no room beside it. Who
+    /// comes so near by the wheel wants to see it, and through a wall one looks from where it is in nobody's way.
+    /// </summary>
+    private bool IsHeadInTheWay()
+    {
+        if (IsBesidePanel || _through.Far > 0f || (CloseUp <= 0f && _distance > _wanted - Again) || Vector3.Dot(Target.Forward, _camera.Transform.Forward) < 0.3f)
+        {
+            return false;
+        }
+
+        var seen = _camera.ToView(_focus + (Up * _height), Wide);
+        float half = HalfHead / (MathF.Max(seen.Z, 0.1f) * 2f * MathF.Tan(float.DegreesToRadians(_camera.FieldOfView / 2f)));
+        float more = _isHeadInTheWay ? 1.2f : 1f;
+        return half * more > Large && new Vector2((seen.X - 0.5f) * Wide, seen.Y - 0.5f).Length() < half * more;
     }
 
     private bool IsBehindWall(Vector3 head, Vector3 eye) =>

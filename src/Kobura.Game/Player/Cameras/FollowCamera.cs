@@ -147,8 +147,10 @@ public sealed partial class FollowCamera : Component
         };
         _hidesAvatar = near <= (_hidesAvatar ? tooNear + Again : tooNear);
 
+        _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
+
         // A talk is seen from elsewhere.
-        Fading.Ask(Target.Object, this, _hidesAvatar && (View != CameraView.Shoulder || World.First<ConversationCamera>() is null) ? 0f : 1f);
+        Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? Faint : 1f);
     }
 
     protected override void OnDestroy()

@@ -20,6 +20,13 @@ internal sealed class WallView(Camera camera)
     // Metres up to which things are high that are no walls.
     internal const float Furniture = 2.2f;
 
+    // Metres within which a corner or an awning hides a part of the view.
+    private const float BeforeLens = 1f;
+
+    // Lower things are no sight when they are cut. The view is judged at so many places, and in so few of them one may look into furniture.
+    private const float Low = 0.9f;
+    private const int Columns = 7, Rows = 3, Bearable = 2;
+
     // Metres that furniture may stand out of a wall, and in which it is looked for, and by how much leaves and handles reach out of it.
     private const float Deep = 0.7f, Beside = 6f, Overhang = 0.2f;
 
@@ -32,6 +39,9 @@ internal sealed class WallView(Camera camera)
     // Metres from a cut to the head. Nobody leans on a wall so closely: who is nearer goes through its door.
     private const float Past = 0.06f;
 
+    /// <summary>The part of the view that may be taken by what stands right before the lens.</summary>
+    internal const float Filled = 0.2f;
+
     // Corners and edges of the view.
     private static readonly Vector2[] Rim = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
@@ -41,6 +51,9 @@ internal sealed class WallView(Camera camera)
 
     // What was cut away when it last saw the room alone.
     private readonly List<Plane> _last = [];
+
+    // What would be cut away together with the furniture at the walls, as far as one wouldn't see beside the room then.
+    private readonly List<Plane> _shown = [];
 
     private readonly List<Collider> _furniture = [];
 
@@ -100,10 +113,31 @@ internal sealed class WallView(Camera camera)
             }
         }
 
+        TakeFurnitureAlong(feet, head, eye, turn, view);
+        if (Opens(_shown, eye, turn, view) || (_shown.Count == 0 && FilledAt(eye, turn, view) > Filled))
+        {
+            return false;
+        }
+
         _last.Clear();
         _last.AddRange(_cuts);
         return true;
     }
+
+    /// <summary>The part of the view that is taken by what stands right before an eye.</summary>
+    public float FilledAt(Vector3 eye, Quaternion turn, float view = 0f)
+    {
+        int hidden = 0;
+        for (int i = 0; i < Columns * Rows; i++)
+        {
+            hidden += Physics.Raycast(eye, Across(i, turn, view), BeforeLens, Solid) ? 1 : 0;
+        }
+
+        return (float)hidden / (Columns * Rows);
+    }
+
+    /// <summary>Whether what is cut away now opens a shelf or a machine, so that one would look at the inside of it.</summary>
+    public bool OpensThings(Vector3 eye, Quaternion turn) => Opens(camera.Cuts, eye, turn, 0f);
 
     /// <summary>Whether what is cut away now still lies between the head and an eye.</summary>
     public bool AreBetween(Vector3 head, Vector3 eye) =>
@@ -113,21 +147,15 @@ internal sealed class WallView(Camera camera)
     public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
-        var up = Vector3.Normalize(head - feet);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
         // On its way from one eye to another it may see a little more, but never loses who is looked at.
         bool isAlone = Sees(feet, head, eye, turn);
         _cuts.Clear();
         _cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
+        TakeFurnitureAlong(feet, head, eye, turn, 0f);
         camera.Cuts.Clear();
-        camera.Cuts.AddRange(_cuts.Select(c => WithFurniture(c, feet, head)));
-        if (LooksPastWalls(head, eye, turn, up))
-        {
-            camera.Cuts.Clear();
-            camera.Cuts.AddRange(_cuts);
-        }
-
+        camera.Cuts.AddRange(_shown);
         camera.Retreat = eye - place;
         KeepGround(feet, head);
         if (!isAlone && IsHidden(head, eye, out hit))
@@ -174,22 +202,58 @@ internal sealed class WallView(Camera camera)
     }
 
     /// <summary>To a corner or an edge of the view.</summary>
-    private Vector3 ToRim(int i, Quaternion turn, float view)
+    private Vector3 ToRim(int i, Quaternion turn, float view) => Into(Rim[i] * Most, turn, view);
+
+    /// <param name="at">From -1 to 1 in the view, to the right and up.</param>
+    private Vector3 Into(Vector2 at, Quaternion turn, float view)
     {
-        float tall = Most * MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
-        return Vector3.Transform(Vector3.Normalize(new Vector3(Rim[i].X * tall * Wide, Rim[i].Y * tall, 1f)), turn);
+        float tall = MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
+        return Vector3.Transform(Vector3.Normalize(new Vector3(at.X * tall * Wide, at.Y * tall, 1f)), turn);
+    }
+
+    /// <summary>To one of the places that are spread over the view.</summary>
+    private Vector3 Across(int i, Quaternion turn, float view) =>
+        Into(new Vector2((i % Columns * 2f / (Columns - 1)) - 1f, (i / Columns * 2f / (Rows - 1)) - 1f) * 0.8f, turn, view);
+
+    private void TakeFurnitureAlong(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view)
+    {
+        _shown.Clear();
+        _shown.AddRange(_cuts.Select(c => WithFurniture(c, feet, head)));
+        if (LooksPastWalls(head, eye, turn, view, Vector3.Normalize(head - feet)))
+        {
+            _shown.Clear();
+            _shown.AddRange(_cuts);
+        }
+    }
+
+    private bool Opens(List<Plane> cuts, Vector3 eye, Quaternion turn, float view)
+    {
+        int opened = 0;
+        for (int i = 0; i < Columns * Rows && opened < Bearable; i++)
+        {
+            var way = Across(i, turn, view);
+            float entry = Camera.Entry(cuts, eye, way);
+            if (entry > 0f && float.IsFinite(entry))
+            {
+                _furniture.Clear();
+                Physics.OverlapSphere(eye + (way * (entry + Gap)), 0.01f, _furniture, Solid);
+                opened += _furniture.Exists(static f => f.Bounds.Size.Y is > Low and <= Furniture) ? 1 : 0;
+            }
+        }
+
+        return opened >= Bearable;
     }
 
     /// <summary>Whether so much is cut away that one sees beside the room.</summary>
-    private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, Vector3 up)
+    private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, float view, Vector3 up)
     {
         for (int i = 0; i < Rim.Length; i++)
         {
-            var way = ToRim(i, turn, 0f);
-            float entry = Camera.Entry(camera.Cuts, eye, way);
+            var way = ToRim(i, turn, view);
+            float entry = Camera.Entry(_shown, eye, way);
             var at = eye + (way * entry);
             if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall)
-                && camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
+                && _shown.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
             {
                 return true;
             }

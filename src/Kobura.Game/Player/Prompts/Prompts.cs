@@ -26,7 +26,7 @@ public static class Prompts
             IsInRoom = true,
             Extra = static girl => TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)),
         },
-        new(Tag.INFORMATION_ITEM, static (_, _) => HasJustTalked ? "" : "Look", static (r, item) => r.Investigate(item))
+        new(Tag.INFORMATION_ITEM, static (_, item) => HasJustTalked ? "" : QuestPapers.IsNote(item) ? "Read the note" : "Look", static (r, item) => r.Investigate(item))
         {
             Range = 3.5f, Height = 0.25f, Weight = 0.25f, IsInRoom = true,
         },

@@ -27,12 +27,13 @@ public sealed class TriggerSwimming : Component
     private SceneObject? _visitor;
     private float _pushes;
 
-    /// <summary>Fills a box with water; its upper side is the surface.</summary>
+    /// <summary>Fills a box with water; its upper side is the surface. Students and pets wade, and go round where it is deep.</summary>
     public static void AddTo(Scene scene, Vector3 min, Vector3 max)
     {
         var middle = (min + max) / 2f;
         var water = scene.Add("Water", middle with { Y = max.Y });
         water.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, middle.Y - max.Y, 0f), max - min, true));
+        water.Add<NavArea>(a => (a.Center, a.Size) = (new Vector3(0f, middle.Y - max.Y - (Standing / 2f), 0f), max - min - (Vector3.UnitY * Standing)));
         water.Add<TriggerSwimming>();
     }
 

@@ -39,12 +39,16 @@ internal static class QuestPapers
     });
 
     public const string NoteTemplate = "quests/note";
+    private const string BicycleNote = "quests/bicycle-note";
+
+    /// <summary>Whether it is a note to read, rather than something to look at.</summary>
+    public static bool IsNote(SceneObject thing) => thing.Template is NoteTemplate or BicycleNote;
 
     [Template(NoteTemplate)]
     public static void BuildNote(SceneObject it) => Build(it, Note);
 
     /// <summary>Lies in the basket of a bicycle and tells why nobody rides it.</summary>
-    [Template("quests/bicycle-note")]
+    [Template(BicycleNote)]
     public static void BuildBicycleNote(SceneObject it)
     {
         Note.Build(it.AddChild("Paper"));

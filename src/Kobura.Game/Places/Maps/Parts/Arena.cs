@@ -116,10 +116,14 @@ internal static class Arena
                 }
             }
 
+            var back = new Model();
+            Lettering.Write(back, "PAINT ARENA", new Vector3(0f, 0.85f, 0.46f), 0.6f, Palette.White);
+            m.Put(back, new Vector3(0f, 0f, z * (Half + 3.4f)), z > 0f ? 0f : 180f);
             for (int i = 0; i < 5; i++)
             {
                 var foot = new Vector3(-9.6f + (i * 4.8f), 0f, z * (Half + 4.2f));
                 m.Rod(Palette.White, foot, foot + new Vector3(0f, 4.6f, 0f), 0.05f, 6);
+                m.SolidPost(foot, 0.1f, 4.6f, 0.1f);
                 m.Paint(i % 2 == 0 ? Palette.Coral : Palette.Teal)
                     .Plate(foot + new Vector3(0.05f, 3.2f, 0f), new Vector3(1.1f, -0.06f, 0.2f), new Vector3(0f, 1.3f, 0f), new Vector3(0f, 0f, 0.03f));
             }

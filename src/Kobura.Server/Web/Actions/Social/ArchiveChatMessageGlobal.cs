@@ -45,7 +45,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             page.Status = Word(status);
             if (status == ChatStatus.Ok)
             {
-                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition)).ConfigureAwait(false);
+                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, ask.Address)).ConfigureAwait(false);
                 (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
             }
         }

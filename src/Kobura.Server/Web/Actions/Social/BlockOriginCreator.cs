@@ -10,11 +10,15 @@ namespace Kobura.Server.Web.Actions;
 /// Tells the moderators about a room in the lobby where the player is. If it is one of them who does, the player who opened it meets nobody for a day. Field:
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
-public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections) : WebAction
+public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        long creator = await RoomName.GiverOf(db, connections.LobbyOf(ask.Player.Id), ask.Text("room_name")).ConfigureAwait(false);
+        string? lobby = connections.LobbyOf(ask.Player.Id);
+        string room = ask.Text("room_name");
+
+        // Not who once gave the same name, as long as the room is open.
+        long creator = rooms.CreatorOf(lobby, room) is > 0 and var opened ? opened : await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false);
         if (!ask.Player.IsModerator)
         {
             await moderation.Report(ask.Player, creator, ReportKind.Room).ConfigureAwait(false);

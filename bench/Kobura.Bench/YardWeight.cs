@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Npc;
+using Kobura.Stage.People;
+
+namespace Kobura.Bench;
+
+/// <summary>What the school yard with 30 students weighs, and each further person who looks different from all others.</summary>
+/// <param name="isFirstStart">Begins with an empty folder, and so with all code made ready; else with what the first start left there.</param>
+/// <param name="goal">Megabytes of the yard once it is quiet.</param>
+internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
+{
+    private const int Students = 30;
+    private const int Looks = 24;
+
+    private static readonly string Folder = Path.Combine(Path.GetTempPath(), "kobura-bench-weight");
+
+    public IEnumerable<Row> Measure()
+    {
+        if (isFirstStart && Directory.Exists(Folder))
+        {
+            Directory.Delete(Folder, recursive: true);
+        }
+
+        using var game = new PlayedGame(Folder);
+        var world = game.World;
+        world.EnterScene("Quessa_QZ");
+        game.Play(1f);
+        var viewer = world.Create("Viewer").Add<Camera>(static c => c.Order = 1000);
+        viewer.Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
+
+        // The map brings students of its own.
+        for (int i = world.All<Mind>().Count(); i < Students; i++)
+        {
+            world.Spawn("people/student", Place(i));
+        }
+
+        game.Play(2f);
+        yield return new Row($"The school yard with {Students} students, just there", PlayedGame.Weight(), "MB");
+
+        // The game tidies up once the player has been at rest for a while.
+        game.Play(14f);
+        yield return new Row("... and after some quiet seconds", PlayedGame.Weight(), "MB", goal);
+        double before = game.WeightKept();
+        yield return new Row("The same, all cleared away that nobody needs", before, "MB");
+
+        var worn = world.All<Person>().Select(static p => p.Look.Outfit).ToHashSet();
+        string[] outfits = [.. world.Catalogue.TemplateNames.Where(n => n.StartsWith("uniforms/", StringComparison.Ordinal) && !worn.Contains(n[9..])).Take(Looks)];
+        for (int i = 0; i < outfits.Length; i++)
+        {
+            world.Spawn(outfits[i], Place(i));
+            game.Play(0.1f);
+        }
+
+        game.Play(1f);
+        double now = PlayedGame.Weight();
+        yield return new Row($"Each of {outfits.Length} further looks, just there", (now - before) / outfits.Length, "MB");
+        yield return new Row("The same, all cleared away that nobody needs", (game.WeightKept() - before) / outfits.Length, "MB", 3);
+    }
+
+    private static Vector3 Place(int i) => new((i % 6 * 1.6f) - 4f, 0f, 6f + (i / 6 * 2f));
+}
